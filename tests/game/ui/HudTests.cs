@@ -102,17 +102,20 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
         Run(seconds: 0.5f);
-        Look("THE GILT CHAPEL");
+        Look("ALMOST DEAD", "[Q] Heal", "THE GILT CHAPEL");
         Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 5f);
         Run(seconds: 0.5f);
         Look("STUNNED");
+        Assert.That(Reads("ALMOST DEAD"), Is.False, "one alarm at a time");
+        Game.overlay_stunned.BeginHidingOverlay();
+        Run(seconds: 0.5f);
+        Assert.That(Reads("ALMOST DEAD"));
 
-        void Look(string last)
+        void Look(params string[] below)
         {
-            var places = new[] { Database.list_tasks[0].Name, "ALMOST DEAD", "[Q] Heal", last }
-                .Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
+            var places = below.Prepend(Database.list_tasks[0].Name).Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
             for (int i = 1; i < places.Length; i++)
-                Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{last}: {i}");
+                Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), below[i - 1]);
         }
     }
 
@@ -153,16 +156,20 @@ public sealed class HudTests : GameTest
         float AlphaOfPanel() => panel.Object.Parent!.Get<UIGroup>()!.Alpha;
     }
 
-    /// <summary>The corner tells it, too.</summary>
+    /// <summary>It finds another place than before him. If he comes there, it goes: the corner tells it, too.</summary>
     [Test]
-    public void TheNameOfTheRoomGoesWhereAFoeIsBehindIt([Values] bool isBehind)
+    public void TheNameOfTheRoomHidesNoFoe()
     {
         Enter(heroes: 1);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
-        Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(isBehind ? -11.3f : 2f);
+        Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(-11.3f);
         Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
-        Run(seconds: 2f);
-        Assert.That(Reads("THE GILT CHAPEL"), Is.EqualTo(!isBehind));
+        Run(seconds: 0.5f);
+        var letters = MenuFitsTests.LettersOf(Engine.FindText("THE GILT CHAPEL")!);
+        Assert.That(letters.Contains(Camera.Main.ToPixel(foe.body.CenterPointPosition)), Is.False);
+        Camera.Main.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(letters.Centre);
+        Run(seconds: 1.4f);
+        Assert.That(Reads("THE GILT CHAPEL"), Is.False);
     }
 
     [Test]

@@ -54,8 +54,9 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override bool IsUrgentFor(Creature creature) => true;
 
-    public override string GetInteractableActionStringForCreature(Creature creature) =>
-        GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
+    /// <summary>The key alone, if the news at the upper edge say what it does: traps and foes are where he fell.</summary>
+    public override string GetInteractableActionStringForCreature(Creature creature) => game.yourHealthIsLow.TellsHowToHelp(creature.player) ? ""
+        : GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
 
     public override void OnCreaturePressedActionToInteract(Creature creature) => StartReceivingRevival(creature, sendNetworkMessage: true);
 

@@ -6,6 +6,7 @@ public sealed partial class DungeonRoom
     private const float NearHero = 4f; // units: what is farther away can be seen later
 
     [Own] private readonly List<Trap> traps = [];
+    [Own] private readonly List<DungeonRoomObject> gates = [];
 
     /// <summary>Whether a panel there would hide what is about to cut, burn or strike a hero beside it.</summary>
     /// <param name="area">In the world.</param>
@@ -35,6 +36,19 @@ public sealed partial class DungeonRoom
         foreach (var projectile in projectiles)
         {
             if (!projectile.FactionIsLight && area.Contains(projectile.Object.Position))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether words there would hide a door, or the mouth of a way: one looks for them from afar.</summary>
+    /// <param name="area">In the world.</param>
+    public bool HasWayOutIn(in Box area)
+    {
+        foreach (var gate in gates)
+        {
+            if (gate.Exists() && area.Overlaps(Box.Around(gate.Object.Position, new Vector2(Scale))))
                 return true;
         }
 

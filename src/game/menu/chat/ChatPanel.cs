@@ -84,7 +84,8 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
         availableRows.Return(row);
     }
 
-    private void ReturnAllVisibleRows()
+    /// <summary>Whoever opens the box reads them again.</summary>
+    public void ReturnAllVisibleRows()
     {
         while (currentRows.Count > 0)
             ReturnToPool(currentRows[^1]);

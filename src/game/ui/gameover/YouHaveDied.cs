@@ -56,6 +56,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.EndWhateverIsOpen();
+        game.chatPanel.ReturnAllVisibleRows(); // the end is told in the same place
 
         var score = new HighScore
         {

@@ -18,6 +18,7 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>Lies below everything of the display and over the room.</summary>
     private UICanvas screenEffects = null!;
+    private UIGroup lowHealthGroup = null!;
 
     /// <summary>Everything hangs on this point.</summary>
     private UIRect corner = null!;
@@ -87,6 +88,7 @@ public sealed partial class HUD_Singleplayer
         screenEffects = NewCanvas("low health", SortingLayers.ScreenTints);
         screenEffects.Object.Add<UIBackdrop>();
         screenEffects.Object.Active = false;
+        lowHealthGroup = screenEffects.Object.Add<UIGroup>();
         lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, "ui/low_health");
         lowHealthGradientOverlay.Object.Add<UIGroup>();
         outskirtCriticalParticles = ScreenEdges.Make(screenEffects.Rect, "outskirtCriticalParticles");

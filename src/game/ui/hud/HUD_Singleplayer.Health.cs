@@ -70,6 +70,14 @@ public sealed partial class HUD_Singleplayer
             severity != HealthSeverity.Critical ? 0f : density switch { ParticleDensity.High => 1f, ParticleDensity.Low => OutskirtRate_LowDensity, _ => 0f });
     }
 
+    /// <summary>Stun, low health and poison all colour its rim. Together they would hide the fight that brought them.</summary>
+    private void LetTheWorstFillTheScreen()
+    {
+        bool isStunned = !game.overlay_stunned.IsHidden;
+        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned ? 0f : 1f);
+        game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || isHealthLow ? 0f : 1f);
+    }
+
     private void SetOutskirtEmissionRate(float part)
     {
         foreach (var particles in outskirtCriticalParticles)

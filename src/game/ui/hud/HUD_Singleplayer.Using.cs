@@ -7,7 +7,7 @@ public sealed partial class HUD_Singleplayer
 
     private InteractableObject? lastInteractableObject;
     private Vector2 promptIsAt; // in the room
-    private (NetID, bool, InputDevice?, GameState?) circumstances;
+    private (NetID, bool, InputDevice?, GameState?, bool) circumstances;
     private readonly Timer fightTimer = new();
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
@@ -34,7 +34,8 @@ public sealed partial class HUD_Singleplayer
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
-        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
+        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState,
+            game.yourHealthIsLow.TellsHowToHelp(creature.player));
         if (usable == lastInteractableObject && now == circumstances)
             return;
         if (usable != lastInteractableObject)

@@ -125,16 +125,15 @@ public sealed class HudGround : CinderBehaviour
     }
 
     /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
-    private static bool SomebodyFights => Camera.Main.Exists() && game.GameState is { allowPlayerCreatureInput: true };
+    public static bool SomebodyFights => Camera.Main.Exists() && game.GameState is { allowPlayerCreatureInput: true };
 
     /// <param name="panel">What may cover him.</param>
     /// <param name="part">Of the panel, from 0 to 1.</param>
     /// <param name="seesFallFor">Seconds: whoever falls towards it sees where he lands.</param>
-    private static bool HeroIsBehind(UIRect panel, in Box part, float seesFallFor = 0f)
+    public static bool HeroIsBehind(UIRect panel, in Box part, float seesFallFor = 0f) => SomebodyFights && HeroIsIn(InRoom(panel, part), seesFallFor);
+
+    private static bool HeroIsIn(in Box covered, float seesFallFor)
     {
-        if (!SomebodyFights)
-            return false;
-        var covered = InRoom(panel, part);
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
@@ -160,14 +159,23 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
+    /// <summary>Heroes, foes, whatever hurts, and the ways out: also while the room opens, when nobody moves yet.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool AnythingIsBehind(UIRect panel, in Box part)
+    {
+        if (!Camera.Main.Exists())
+            return false;
+        var covered = InRoom(panel, part);
+        return game.dungeonRoom.HasWayOutIn(covered) || HeroIsIn(covered, seesFallFor: 0f) || FoeIsIn(covered);
+    }
+
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
     /// <summary>Whatever he does there, or spikes on which a hero could step next.</summary>
-    private static bool FoeIsBehind(UIRect panel, in Box part)
+    private static bool FoeIsBehind(UIRect panel, in Box part) => SomebodyFights && FoeIsIn(InRoom(panel, part));
+
+    private static bool FoeIsIn(in Box covered)
     {
-        if (!SomebodyFights)
-            return false;
-        var covered = InRoom(panel, part);
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds))

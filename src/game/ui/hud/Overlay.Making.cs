@@ -19,7 +19,7 @@ public sealed partial class Overlay
         words.Object.Add(new BelowNews(words));
         var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 50f));
-        GivesWay.AddTo(words, text);
+        GivesWay.AddTo(words, text, isAlarm: true);
         return canvas.Object.Add(new Overlay
         {
             languageString = languageString,

@@ -41,11 +41,19 @@ public sealed partial class Overlay : CinderBehaviour
     public Vector2 hiddenOffset, visibleOffset;
 
     private readonly Timer timer = new();
+    private float shown, strength = 1f;
 
     public Overlay() => Enabled = false;
 
     public OverlayState State { get; private set; }
     public bool IsHidden => State == Hidden;
+
+    /// <summary>Less than 1 while something worse fills the screen.</summary>
+    public float Strength
+    {
+        get => strength;
+        set => canvasGroup.Alpha = shown * (strength = value);
+    }
 
     /// <param name="timerLineDuration">How long the state lasts.</param>
     public void BeginShowingOverlay(float timerLineDuration)
@@ -125,7 +133,8 @@ public sealed partial class Overlay : CinderBehaviour
 
     private void Show(float part)
     {
-        canvasGroup.Alpha = part;
+        shown = part;
+        canvasGroup.Alpha = shown * strength;
         if (zoomTextInAtStart && State == BecomingVisible && textComponent != null)
             textComponent.Object.LocalScale = new Vector2(1.5f - 0.5f * part);
         var offset = Vector2.Lerp(hiddenOffset, visibleOffset, part);

@@ -16,7 +16,7 @@ public sealed class Banner : CinderClass
     private readonly UIRect place;
     private readonly UIText words;
 
-    public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height)
+    public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height, bool isAlarm = false)
     {
         place = UIRect.Make("place", parent);
         (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (anchor, anchor, Vector2.Zero, offset);
@@ -26,7 +26,7 @@ public sealed class Banner : CinderClass
         streak.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(LongestStreak, height));
         words = Widgets.Heading("words", container, fontSize);
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
-        GivesWay.AddTo(place, words);
+        GivesWay.AddTo(place, words, isAlarm);
     }
 
     /// <summary>How wide the screen is, as far as the player sees it, for what follows his UI scale. In canvas units.</summary>
@@ -76,8 +76,7 @@ public sealed class Banner : CinderClass
     public static float BelowNews(float usual, float halfHeight) =>
         MathF.Max(usual, MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom) + halfHeight);
 
-    /// <summary>Heroes, foes, whatever hurts.</summary>
-    public bool HidesSomebody => HudGround.AlphaOf(words.Rect, GivesWay.LettersOf(words)) < 1f;
+    public bool HidesAnything => HudGround.AnythingIsBehind(words.Rect, GivesWay.LettersOf(words));
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);
 

@@ -3,8 +3,8 @@ using static Cindervale.BigRoomNameState;
 namespace Cindervale;
 
 /// <summary>
-/// Where one is, in large letters, when a room comes into view. The first blow ends it, and so does whoever is behind it: nobody reads while he fights, and the
-/// corner tells the same.
+/// Where one is, in large letters, when a room comes into view: where no door, hero or foe is behind them, or not at all. The first blow ends it, and so does
+/// whoever comes there: nobody reads while he fights, and the corner tells the same.
 /// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
@@ -13,6 +13,7 @@ public sealed class BigRoomName : CinderBehaviour
     private const float FadeDuration = 0.9f, HurriedFade = 0.35f;
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
+    private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
 
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
@@ -20,6 +21,7 @@ public sealed class BigRoomName : CinderBehaviour
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
     private float lowest; // it doesn't jump up again when a hint above it is gone
+    private bool hasPlace;
 
     public BigRoomName() => Enabled = false;
 
@@ -41,8 +43,7 @@ public sealed class BigRoomName : CinderBehaviour
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
-        lowest = 0f;
-        Place();
+        (lowest, hasPlace) = (0f, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
         canvasGroup.Object.Active = Enabled = true;
@@ -57,6 +58,22 @@ public sealed class BigRoomName : CinderBehaviour
         float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(BelowEdge * scale, HalfHeight * scale));
         if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
+    }
+
+    /// <summary>The camera has arrived by now, and little of the room is seen yet.</summary>
+    private void FindPlace()
+    {
+        hasPlace = true;
+        float end = game.canvas_room.Rect.Height * Lowest;
+        for (Place(); banner.HidesAnything; Place())
+        {
+            lowest += Step;
+            if (lowest > end)
+            {
+                HideImmediately();
+                return;
+            }
+        }
     }
 
     /// <summary>There is something else to look at.</summary>
@@ -74,7 +91,12 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void Frame()
     {
-        Place(); // the rules come a frame later
+        if (!hasPlace && timer.SecondsElapsed > 0f)
+            FindPlace();
+        else
+            Place(); // the rules come a frame later
+        if (!Enabled)
+            return;
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
@@ -84,7 +106,7 @@ public sealed class BigRoomName : CinderBehaviour
             BeginFadingOutIfNeeded();
     }
 
-    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.IsVisible || banner.HidesSomebody;
+    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.IsVisible || HudGround.SomebodyFights && banner.HidesAnything;
 
     private void Enter(BigRoomNameState next, float duration)
     {

@@ -7,13 +7,20 @@ public sealed class GivesWay : CinderBehaviour
 
     private UIGroup group = null!;
     private UIText words = null!;
+    private bool isAlarm;
 
     /// <param name="whole">Fades with the words.</param>
     /// <param name="words">Their letters count, and not the room that they could take.</param>
-    public static void AddTo(UIRect whole, UIText words) => whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words });
+    /// <param name="isAlarm">Meant for a hero: his display and the rim of the screen tell the same, so he is not covered by it.</param>
+    public static void AddTo(UIRect whole, UIText words, bool isAlarm = false) =>
+        whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm });
 
-    public override void Late() =>
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(words.Rect, LettersOf(words)) ? Faint : 1f);
+    public override void Late()
+    {
+        var letters = LettersOf(words);
+        group.Alpha = HudGround.StepBack(
+            group.Alpha, isAlarm && HudGround.HeroIsBehind(words.Rect, letters) ? 0f : HudGround.FighterIsBehind(words.Rect, letters) ? Faint : 1f);
+    }
 
     /// <summary>The part of its rectangle that a line in its middle takes.</summary>
     public static Box LettersOf(UIText words) => Box.Around(new Vector2(0.5f), new Vector2(MathF.Min(1f, words.PreferredWidth / words.Rect.Width), 1f));

@@ -5,7 +5,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const int NameSize = 23;
-    private const float AlphaInFights = 0.5f;
+    private const float Pause = 1f; // seconds: it doesn't flicker while flyers pass
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -18,6 +18,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private UIText text_roomName = null!;
     private UIImage line = null!;
     private Look seen;
+    private readonly Timer hiddenTimer = new();
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
@@ -69,7 +70,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = MathF.Min(HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f), 1f - game.bigRoomName.Alpha); // it is read there
-        group.Alpha = HudGround.StepBack(group.Alpha, MathF.Min(game.fightWatch.IsOn ? AlphaInFights : 1f, HudGround.AlphaOf(game.canvas_room.Rect, Covered)));
+        if (HudGround.SomebodyFights && (game.fightWatch.IsOn || HudGround.AnythingIsBehind(game.canvas_room.Rect, Covered)))
+            hiddenTimer.SetNewDuration(Pause);
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.SomebodyFights && !hiddenTimer.IsDone ? 0f : 1f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)

@@ -25,8 +25,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private YourHealthIsLowState state;
 
     /// <summary>
-    /// The key for a potion, until the player has drunk one: newcomers die with all of theirs. Or what brings a friend back, until one stands over him and reads
-    /// it there.
+    /// The key for a potion, until the player has drunk one: newcomers die with all of theirs. Or what brings a friend back: where he lies, there may be a fight.
     /// </summary>
     private Tooltip hint = null!;
     private InputDevice? hintIsFor;
@@ -36,6 +35,9 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
     public bool IsVisible => canvas.Object.Active;
+
+    /// <summary>Whether it already stands here, with the keys of that player.</summary>
+    public bool TellsHowToHelp(Player? player) => IsVisible && told.Fallen == 1 && hint.Object.Active && hintIsFor == player?.inputDevice;
 
     /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
     public float Bottom => IsVisible
@@ -49,7 +51,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         lowered = UIRect.Make("lowered", canvas.Rect).Stretch();
         var shaken = UIRect.Make("shaken", lowered).Stretch();
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
-        banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f);
+        banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f, isAlarm: true);
         banner.SetColors(red, darkRed);
         var belowWords = UIRect.Make("hint", banner.container);
         (belowWords.SizeDelta, belowWords.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -BelowWords));
@@ -78,10 +80,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest)
-            canvas.Object.Active = false; // somebody reads, or watches
+        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest
+            || !game.overlay_stunned.IsHidden)
+        {
+            canvas.Object.Active = false; // somebody reads, or watches, or can do nothing about it before he comes to
+        }
         else
+        {
             Pulse();
+        }
     }
 
     private bool FindSomethingToTell(GameStruct run)
@@ -184,7 +191,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private void ShowHowToHelp()
     {
-        if (told.Fallen != 1 || Helper is not { } helper || helper.hud?.LastInteractableObject is CreatureReviveTrigger)
+        if (told.Fallen != 1 || Helper is not { } helper)
         {
             hint.Hide();
             return;
