@@ -244,6 +244,9 @@ public class Category : CinderClass
     /// <summary>Above that message.</summary>
     public virtual string? EmptyPicture => null;
 
+    /// <summary>Played below those words, across the whole frame; null leaves it to the watchers.</summary>
+    public virtual StageAct? EmptyAct => null;
+
     /// <summary>What the confirm button does as long as there are no rows.</summary>
     public virtual Action? EmptyAction => null;
     public virtual bool ShowLoadingSoul => false;

@@ -23,6 +23,7 @@ public sealed partial class CanvasMenu
         ShowHeadOfComparison(equippedItemStruct);
         comparison_modifierUIGroup.ProcessInventoryItemStruct(
             equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
+        StandBelowFacts(WidthOfComparison);
         if (playSoundEffect)
             sound_comparisonShow.PlaySoundEffect();
     }
@@ -62,8 +63,11 @@ public sealed partial class CanvasMenu
         if (!needToDisableModifierUIGroupContainer)
             return;
         needToDisableModifierUIGroupContainer = false;
+        if (!comparison_modifierUIGroupContainer.Object.Active)
+            return;
         comparison_modifierUIGroupContainer.Object.Active = false;
         SetWidthOfFacts(isBesideComparison: false);
+        StandBelowFacts(takenByComparison: 0f);
     }
 
     private void SetWidthOfFacts(bool isBesideComparison) =>

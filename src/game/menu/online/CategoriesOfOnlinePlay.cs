@@ -36,6 +36,7 @@ public abstract class Category_NeedsServer : Category
         : KnownServers.Any ? new Action_NetworkSetup_GetRelayServers()
         : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Servers.EmptyCategoryMessage;
+    public override StageAct EmptyAct => StageAct.WaitingWithFriend;
     public override bool ShowLoadingSoul => Servers.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
 
@@ -125,6 +126,7 @@ public sealed class Category_OnlineCoop_Join : Category
     public override Action EmptyAction =>
         !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? refresh : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Runs.EmptyCategoryMessage;
+    public override StageAct EmptyAct => StageAct.WaitingWithFriend;
     public override bool ShowLoadingSoul => Runs.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
     public override bool ShowRefreshButton => TotalItems > 0;

@@ -188,6 +188,23 @@ public sealed partial class CanvasMenu
         rightPanelEngraving.Rect.AnchoredPosition = new Vector2(-MathF.Max(Usual, width / 2f), EngravingY);
     }
 
+    /// <summary>Few facts leave room for the thing itself: it stands below them in its own colours. Behind many it stays engraved.</summary>
+    private void StandBelowFacts(float takenByComparison)
+    {
+        const float Air = 20f, Smallest = 150f; // canvas units
+        if (rightPanelMode != CanvasMenuRightPanelMode.InventoryItem || yourGold_container.Object.Active)
+            return;
+        EndOfPage.LayoutNow();
+        float end = (rightPanel_scrollableContent_topPoint.PixelBox.Max.Y - EndOfPage.PixelBox.Min.Y) / canvas.PixelsPerUnit;
+        float size = MathF.Min(LargestThing, rightPanelRectTransform.Height - end - 2f * Air);
+        rightPanelEngraving.Object.Active = size < Smallest;
+        rightPanelThing.Object.Active = size >= Smallest;
+        rightPanelThing.Object.LocalScale = new Vector2(size / LargestThing);
+        var place = rightPanelThing.Object.Get<UIRect>()!;
+        (place.AnchorMin, place.AnchorMax) = (Vector2.UnitY, Vector2.UnitY);
+        place.AnchoredPosition = new Vector2((rightPanelRectTransform.Width - takenByComparison) / 2f, -end - Air - size / 2f);
+    }
+
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
     {
         scheme ??= Rarity.Get(RarityID.Rarity1_Basic);
@@ -211,6 +228,10 @@ public sealed partial class CanvasMenu
         modifierUIGroup.ProcessInventoryItemStruct(itemStruct, creature, intention, isForBuyback);
         if (creature != null && intention is (InventoryActionIntention.Buying or InventoryActionIntention.Selling))
             ShowYourGold(creature);
+        rightPanelThing.ShowItem(itemStruct);
+        foreach (var part in rightPanelThing.parts)
+            part.Picture = part.Picture is { } small ? Pictures.Enlarge(small) : null;
+        StandBelowFacts(takenByComparison: 0f);
         ShowScrollbar(EndOfPage);
     }
 
@@ -329,7 +350,18 @@ public sealed partial class CanvasMenu
         rightPanel_emptyMessageContainer.SetPicture(CurrentCategory?.EmptyPicture);
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = true;
-        ShowWatchers();
+        var place = rightPanel_emptyMessageContainer.Object.Get<UIRect>()!;
+        place.AnchoredPosition = Vector2.Zero;
+        if (CurrentCategory?.EmptyAct is not { } act)
+        {
+            ShowWatchers();
+            return;
+        }
+
+        const float Middle = 96f, UpToFrame = 18f; // below the upper edge; and what a page with a list leaves to the scrollbar
+        rightPanel_viewport.Stretch(new UIEdges(0f, -UpToFrame, 0f, 0f));
+        place.AnchoredPosition = new Vector2(0f, rightPanelRectTransform.Height / 2f - Middle);
+        ShowStage(2f * Middle, act);
     }
 
     /// <summary>Behind whatever says that there is nothing; until the next page.</summary>

@@ -80,7 +80,7 @@ public sealed partial class CanvasMenu
         SetRightPanelSizes(showList);
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
-        rightPanelEngraving.Object.Active = false;
+        rightPanelEngraving.Object.Active = rightPanelThing.Object.Active = false;
         rightPanelPortal.Show(newMode == CanvasMenuRightPanelMode.GameMode);
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;

@@ -9,7 +9,7 @@ public sealed partial class CanvasMenu
     private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f, WidthOfComparison = 260f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
-    private const float EngravingSize = 330f, EngravingY = -268f;
+    private const float EngravingSize = 330f, EngravingY = -268f, LargestThing = 290f;
     private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
     private const float WidestSlider = 480f;
     private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
@@ -47,6 +47,9 @@ public sealed partial class CanvasMenu
 
     /// <summary>The thing itself, large and dull behind its facts.</summary>
     public UIImage rightPanelEngraving = null!;
+
+    /// <summary>The thing itself, below its facts, if they are few.</summary>
+    private InventoryItemIconObject rightPanelThing = null!;
 
     public UIRect modifierUIGroupContainer = null!;
     public ModifierUIGroup modifierUIGroup = null!;
@@ -160,6 +163,8 @@ public sealed partial class CanvasMenu
         (rightPanelEngraving.Rect.AnchorMin, rightPanelEngraving.Rect.AnchorMax) = (Vector2.One, Vector2.One);
         rightPanelEngraving.Rect.SizeDelta = new Vector2(EngravingSize);
         rightPanelEngraving.Object.Active = false;
+        rightPanelThing = InventoryItemIconObject.Make(content, Vector2.Zero, LargestThing);
+        rightPanelThing.Object.Active = false;
     }
 
     private void BuildHead(UIRect content)

@@ -49,6 +49,7 @@ public sealed partial class Action_ViewControllerInfo(bool forceShowAndroidList)
             text.Append(GetString("Controller_NoControllersAreConnected")).AddDoubleNewLine()
                 .Append("[h1]").Append(Language.Current.IsEnglish ? heading.InCapitals() : heading).Append("[/h1]").AddDoubleNewLine();
         }
+        text.Append(GetString("Controller_NearlyAllWorkOnComputers")).AddDoubleNewLine();
         text.Append(GetString("Controller_BelowIsAListOfSupportedControllersForPlatform").Replace("[platform]", "Android")).AddDoubleNewLine();
         if (Makers.Website.HasLength())
         {

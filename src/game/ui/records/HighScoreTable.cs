@@ -69,7 +69,8 @@ public sealed class HighScoreTable : CinderBehaviour
 
     /// <param name="boardID">Also of a board that nobody has made yet.</param>
     /// <param name="greenRowIndex">The place of the run that has just ended; another number for none.</param>
-    public void Show(HighScoreBoardID boardID, int greenRowIndex = -1)
+    /// <param name="isAfterRun">Somebody has just died, so if there is nothing, then only because that run doesn't count.</param>
+    public void Show(HighScoreBoardID boardID, int greenRowIndex = -1, bool isAfterRun = false)
     {
         var gameMode = GameMode.Get(boardID.gameModeID);
         var difficulty = DifficultyMode.Get(boardID.difficultyID);
@@ -79,7 +80,7 @@ public sealed class HighScoreTable : CinderBehaviour
         var board = game.account.GetHighScoreBoard(boardID);
         bool isEmpty = board is not { scores.Count: > 0 };
         noScoresYet.Object.Active = isEmpty;
-        noScoresYet.SetText(GetString("HighScore_NoScoresHaveBeenRecorded"));
+        noScoresYet.SetText(GetString(isAfterRun ? "HighScore_RunIsNotCounted" : "HighScore_NoScoresHaveBeenRecorded"));
         Enabled = !isEmpty && greenRowIndex >= 0 && greenRowIndex < board!.scores.Count;
         newLine.Object.Active = greenGlow.Object.Active = Enabled;
         heads.ShowHeads(endsInDeath: difficulty is { IsFeral: true } && gameMode?.GetRoomCapInclusive(difficulty) == 0);
