@@ -44,13 +44,15 @@ public static partial class Pictures
         return picture == Missing ? null : recolouring == null ? picture : Recolour(picture, recolouring);
     }
 
-    /// <summary>The same drawing in other colours, counted from those in which it was drawn.</summary>
+    /// <summary>The same drawing in other colours, counted from those that the picture has.</summary>
     public static Picture Recolour(Picture picture, Recolouring recolouring)
     {
-        if (picture == Missing)
+        if (picture == Missing || picture.Recolouring?.Name == recolouring.Name)
             return picture;
-        if (!recoloured.TryGetValue((picture, recolouring), out var variant))
-            recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring) { Original = picture });
+        if (recoloured.TryGetValue((picture, recolouring), out var variant))
+            return variant;
+        variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring.After(picture.Recolouring)) { Original = picture };
+        recoloured.Add((picture, recolouring), variant);
         return variant;
     }
 

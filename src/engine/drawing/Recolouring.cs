@@ -12,6 +12,7 @@ public sealed class Recolouring : IShared
 {
     private readonly Dictionary<string, string> colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly bool takesAllColors;
+    private readonly Recolouring? earlier;
 
     /// <summary>Six digits each, with or without the sign. All are exchanged at once, so two colours may change places.</summary>
     public Recolouring(string name, params ReadOnlySpan<(string From, string To)> colors)
@@ -21,7 +22,8 @@ public sealed class Recolouring : IShared
             this.colors[from.TrimStart('#')] = to.TrimStart('#');
     }
 
-    private Recolouring(string name, bool takesAllColors) => (Name, this.takesAllColors) = (name, takesAllColors);
+    private Recolouring(string name, bool takesAllColors, Dictionary<string, string>? colors = null, Recolouring? earlier = null) =>
+        (Name, this.takesAllColors, this.colors, this.earlier) = (name, takesAllColors, colors ?? this.colors, earlier);
 
     /// <summary>Leaves only light and dark.</summary>
     public static Recolouring Grey(string name) => new(name, takesAllColors: true);
@@ -30,8 +32,12 @@ public sealed class Recolouring : IShared
 
     public override string ToString() => Name;
 
+    /// <summary>Both, one after the other.</summary>
+    internal Recolouring After(Recolouring? earlier) => earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier);
+
     internal string Apply(string svg)
     {
+        svg = earlier?.Apply(svg) ?? svg;
         var byDigits = colors.GetAlternateLookup<ReadOnlySpan<char>>();
         var result = new StringBuilder(svg.Length);
         var rest = svg.AsSpan();

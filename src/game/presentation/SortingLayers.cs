@@ -12,16 +12,17 @@ public static class SortingLayers
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     // Blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it.
     public static readonly SortingLayer Block = Next("Block");
+    public static readonly SortingLayer Remains = Next("Remains"); // what is left of the slain, when it lies still: nothing in the room vanishes under a large head
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
-    // What is left of the slain, when it lies still: no chest may vanish under a large head.
-    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind");
+    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // blood and smoke behind the figures
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
     public static readonly SortingLayer ShieldLowered = Next("LightShieldLowered"); // a shield on the back
     public static readonly SortingLayer Creatures = Next("Creatures"); // bodies, soul groups
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");
     public static readonly SortingLayer HeldItems = Next("HeldItems"); // weapons, potions, carried keys
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
+    public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds, and whoever strikes next before the others
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
     public static readonly SortingLayer GibsFront = Next("Gibs_Front");

@@ -25,6 +25,14 @@ public sealed class PictureTests : EngineTest
     }
 
     [Test]
+    public void WhoWearsOtherColoursCanLoseThem()
+    {
+        var hostile = new Recolouring("hostile", ("ffffff", "ff0000"));
+        var lifeless = new Recolouring("lifeless", ("ff0000", "202020"));
+        Assert.That(lifeless.After(hostile).Apply("<path fill='#ffffff'/>"), Is.EqualTo("<path fill='#202020'/>"));
+    }
+
+    [Test]
     public void EveryPictureCanBeDrawn()
     {
         Assert.That(Pictures.Names, Has.Count.GreaterThan(1000));

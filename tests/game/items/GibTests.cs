@@ -59,10 +59,11 @@ public sealed class GibTests : GameTest
     public void RemainsLoseTheirLightWhereTheyLie()
     {
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
-        var head = Pieces.OfType<Gib_BodyPart>().First();
+        var head = Pieces.OfType<Gib_BodyPart>().Single(static piece => piece.profile.isHead);
         Assert.That(head.spriteRenderer.Tint, Is.EqualTo(Color.White));
+        Assert.That(head.spriteRenderer.Picture!.Name, Does.Contain("lifeless"), "its eyes");
         Run(seconds: 7f);
-        Assert.That((head.spriteRenderer.Tint.R, head.Enabled), Is.EqualTo((0.5f, false)));
+        Assert.That((head.spriteRenderer.Tint.R < 0.5f, head.Enabled), Is.EqualTo((true, false)));
     }
 
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, 4), TestCase(CreatureTemplateID.Enemy_Bloat, 5), TestCase(CreatureTemplateID.Enemy_PoisonSpitter, 4)]

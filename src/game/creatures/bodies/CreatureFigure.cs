@@ -15,6 +15,11 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>The face of whoever has to be helped up.</summary>
     public static readonly Recolouring fallen = Recolouring.Grey("fallen");
 
+    /// <summary>The head of whoever was slain: no light is left in the eyes, and nobody takes it for a foe.</summary>
+    public static Picture Lifeless(Picture head) => Pictures.Recolour(head, lifelessEyes);
+
+    private static readonly Recolouring lifelessEyes = new("lifeless", ("ff4a2e", Lid), ("ffe98a", Lid));
+
     private const string Lid = "6e3350";
 
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>

@@ -15,7 +15,7 @@ public partial class GibStruct
         velocity = gib.thisRigidbody?.Velocity ?? Vector2.Zero;
         angularVelocity = gib.thisRigidbody?.Spin ?? 0f;
         localRotationZ = gib.CanRotate ? gib.Object.LocalAngle : 0f;
-        useLayer_behind = gib.SortingLayerCanChange && gib.spriteRenderer.SortingLayer == SortingLayers.GibsBehind;
+        useLayer_behind = gib.SortingLayerCanChange && gib.spriteRenderer.SortingLayer == SortingLayers.Remains;
         isFacingEast = gib.CanFlipSideToSide && gib.Object.LocalScale.X > 0f;
     }
 
@@ -61,7 +61,7 @@ public partial class GibStruct
         newGib.OnValuesAreBeingAppliedFromGibStruct(this);
         ApplyRigidbodyValuesToGib(newGib);
         if (newGib.SortingLayerCanChange)
-            newGib.spriteRenderer.SortingLayer = useLayer_behind ? SortingLayers.GibsBehind : SortingLayers.GibsFront;
+            newGib.spriteRenderer.SortingLayer = useLayer_behind ? SortingLayers.Remains : SortingLayers.GibsFront;
         newGib.SetSpriteRendererOrders(netID);
     }
 

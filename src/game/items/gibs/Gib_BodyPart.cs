@@ -14,8 +14,9 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LightAtRest = 0.5f;
+    private const float LightAtRest = 0.42f;
     private const float LosesLightFor = 0.33f; // seconds
+    private const float GoesBehindAfter = 0.6f; // seconds: nobody fights behind what still rolls around
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
@@ -47,6 +48,8 @@ public class Gib_BodyPart : Gib
 
     public override void ShowPicture(Picture picture, float size, bool isMirrored = false)
     {
+        if (profile.isHead)
+            picture = CreatureFigure.Lifeless(picture);
         if (spriteRenderer.Picture == picture && spriteRenderer.Object.LocalScale.Y == size)
             return;
         base.ShowPicture(picture, size, isMirrored);
@@ -102,9 +105,9 @@ public class Gib_BodyPart : Gib
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
         bool isDone = disableTimer.IsDone;
-        if (isDone || disableTimer.SecondsElapsed > BleedsFor && !IsMoving)
-            spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
-        if (spriteRenderer.SortingLayer == SortingLayers.GibsBehind && light > LightAtRest)
+        if (isDone || disableTimer.SecondsElapsed > GoesBehindAfter)
+            spriteRenderer.SortingLayer = SortingLayers.Remains;
+        if (spriteRenderer.SortingLayer == SortingLayers.Remains && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
             Enabled = false;
