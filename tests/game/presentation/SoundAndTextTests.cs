@@ -79,6 +79,20 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
+    public void BlowsOnOneSpotAreOneNumber()
+    {
+        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
+        Strike(2f, "enemyReceivedDamage", 3);
+        Strike(2.5f, "enemyReceivedDamage_crit", 8);
+        Strike(9f, "enemyReceivedDamage", 4);
+        Run(seconds: 0.3f);
+        Strike(2f, "enemyReceivedDamage", 5);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 11, 4, 5 }));
+
+        static void Strike(float x, string kind, uint amount) => Game.ShowFloatingNumber(new Vector2(x, 2f), kind, '-', amount);
+    }
+
+    [Test]
     public void NothingHangsBeforeWhoeverIsAboutToStrike()
     {
         var ground = new TrainingGround("########", "#......#", "#......#", "#.h....#", "########");

@@ -6,6 +6,7 @@ public sealed class FloatingText : CinderBehaviour
     private const float Gravity = 11f; // units per second, each second, until it hangs
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
+    private const float RaisedFor = 0.25f; // seconds
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
@@ -20,6 +21,7 @@ public sealed class FloatingText : CinderBehaviour
     private Vector2 halfSize; // pixels, at its usual size
     private float size;
     private bool givesWay;
+    private float began; // in the time of the game
 
     private Vector2 goal; // where it will hang
     private Vector2 reach; // half of the room that it takes there, in units
@@ -50,6 +52,25 @@ public sealed class FloatingText : CinderBehaviour
         halfSize = new Vector2(uiText.PreferredWidth, uiText.FontSize * LettersOfLine) * 0.5f;
     }
 
+    /// <summary>0 if it is no number.</summary>
+    public uint Amount { get; set; }
+
+    /// <summary>The place in the world about which it tells.</summary>
+    public Vector2 Cause { get; set; }
+
+    /// <summary>It is still new: later blows have a number of their own.</summary>
+    public bool CanBeRaised(FloatingTextProfile wanted) =>
+        profile.addsUpWithin == wanted.addsUpWithin && Amount > 0 && !givesWay && Clock.Time - began < RaisedFor;
+
+    public void Raise(FloatingTextProfile newProfile, uint more, string text)
+    {
+        Amount += more;
+        Write(newProfile.fontSize > profile.fontSize ? newProfile : profile, text);
+        reach = halfSize * size / Camera.Main!.PixelsPerUnit;
+        if (state != FloatingTextState.Enlarging)
+            Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
+    }
+
     /// <summary>Half of the room that it takes, in pixels.</summary>
     /// <param name="share">Of the size that it has in this picture.</param>
     public Vector2 HalfSizeAt(float share) => halfSize * (share * SizeInPicture);
@@ -61,6 +82,7 @@ public sealed class FloatingText : CinderBehaviour
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
         (position, velocity, size, givesWay) = (at, newVelocity, share * SizeInPicture, false);
+        began = Clock.Time;
         (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         canvasGroup.Alpha = 1f;
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);

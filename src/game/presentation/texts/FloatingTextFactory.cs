@@ -46,12 +46,14 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="at">In the world.</param>
     /// <param name="profile">Its look.</param>
     /// <param name="text">In the player's language.</param>
-    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text)
+    /// <param name="amount">If it is a number.</param>
+    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0)
     {
         if (!IsWanted || !Camera.Main.Exists())
             return;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
+        (floating.Amount, floating.Cause) = (amount, at);
         taken.Look();
         if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
@@ -62,6 +64,18 @@ public sealed class FloatingTextFactory : CinderBehaviour
         if (floating.Object.Active)
             currentFloatingTexts.Add(floating);
         lookedIn = -1; // heroes and camera go on moving in this frame
+    }
+
+    /// <summary>One of the same kind that has just popped up for the same spot.</summary>
+    public FloatingText? FindNumber(Vector2 at, FloatingTextProfile profile)
+    {
+        foreach (var floating in currentFloatingTexts)
+        {
+            if (floating.CanBeRaised(profile) && Vector2.Distance(floating.Cause, at) < profile.addsUpWithin)
+                return floating;
+        }
+
+        return null;
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>

@@ -3,6 +3,8 @@ namespace Cindervale;
 /// <summary>How a kind of floating words looks, and how long it stays.</summary>
 public sealed class FloatingTextProfile(string color) : CinderClass, IShared
 {
+    private const float ReachOfBlow = 2f; // units
+
     public int fontSize { get; init; } = 20;
     public Color color { get; } = Color.Hex(color);
 
@@ -14,6 +16,12 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
 
     /// <summary>Sinks to the floor instead of rising, as what heroes lose does.</summary>
     public bool sinks { get; init; }
+
+    /// <summary>
+    /// Several at the same time, within so many units, become one number, or a crowd would vanish behind them. Kinds with the same reach add up with each
+    /// other, and look like the strongest.
+    /// </summary>
+    public float addsUpWithin { get; init; }
 
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
@@ -30,9 +38,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f },
-        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f },
-        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f },
+        ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f, addsUpWithin = ReachOfBlow },
+        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, addsUpWithin = ReachOfBlow },
+        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),

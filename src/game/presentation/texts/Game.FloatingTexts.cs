@@ -19,13 +19,20 @@ public sealed partial class Game
 
         if (!FloatingTextFactory.IsWanted)
             return;
-        if (!floatingNumbers.TryGetValue((sign, amount), out var text))
-        {
-            text = sign + NumberFormatter.FormatNumber(amount);
-            if (amount <= LargestKept)
-                floatingNumbers.Add((sign, amount), text);
-        }
+        var look = FloatingTextProfile.all[profile];
+        if (look.addsUpWithin > 0f && floatingTextFactory.FindNumber(at, look) is { } number)
+            number.Raise(look, amount, TextOf(number.Amount + amount));
+        else
+            floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount);
 
-        ShowFloatingText(at, profile, text);
+        string TextOf(uint shown)
+        {
+            if (floatingNumbers.TryGetValue((sign, shown), out var text))
+                return text;
+            text = sign + NumberFormatter.FormatNumber(shown);
+            if (shown <= LargestKept)
+                floatingNumbers.Add((sign, shown), text);
+            return text;
+        }
     }
 }
