@@ -93,6 +93,21 @@ public sealed class ParticleTests : EngineTest
     }
 
     [Test]
+    public void SharedBurstsLeaveSomethingToSee()
+    {
+        var system = Emitter("10", life: "9", how: "add front world shared");
+        for (int i = 0; i < 10; i++)
+            system.Emit(10, Vector2.Zero);
+        Step();
+        Assert.That(system.Count, Is.InRange(15, 40), "ten at once");
+        system.Clear();
+        Run(seconds: 0.5f);
+        system.Emit(10, Vector2.Zero);
+        Step();
+        Assert.That(system.Count, Is.EqualTo(10), "one alone");
+    }
+
+    [Test]
     public void TooManyCostThoseBehindTheFiguresFirst()
     {
         var behind = Emitter("1", life: "9", how: "add behind world");

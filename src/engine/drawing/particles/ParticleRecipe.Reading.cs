@@ -170,6 +170,7 @@ public sealed partial class ParticleRecipe
                 case "behind": IsBehind = true; break;
                 case "local": IsLocal = true; break;
                 case "lavish": IsLavish = true; break;
+                case "shared": IsShared = true; break;
                 case "normal" or "front" or "world": break;
                 case "sway" when digits > 0: Sway = value; break;
                 case "orbit" when digits > 0: Orbit = value; break;

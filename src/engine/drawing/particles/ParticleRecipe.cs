@@ -39,6 +39,9 @@ public sealed partial class ParticleRecipe : IShared
     /// <summary>Sparks, splinters and puffs: how many burst is up to the player.</summary>
     internal bool IsLavish { get; private set; }
 
+    /// <summary>Bursts that come at the same time share their light: the more have just burst, the fewer come, and a single one is smaller.</summary>
+    internal bool IsShared { get; private set; }
+
     internal Between Pause { get; private set; } // seconds from one to the next; 0 if there is a rate or nothing
     internal Picture[] Pictures { get; private set; } = []; // one that is likelier stands here several times
     internal Between Life { get; private set; }

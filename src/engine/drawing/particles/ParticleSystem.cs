@@ -6,6 +6,9 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class ParticleSystem : Drawable
 {
+    private const float FreshFor = 0.05f; // seconds
+    private const float WeightOfFresh = 3f;
+
     private static readonly List<ParticleSystem> everywhere = [];
     private static uint lastSeed;
 
@@ -17,9 +20,13 @@ public sealed class ParticleSystem : Drawable
     private readonly ParticleCloud cloud = new(++lastSeed);
     private float owed; // particles that are due, or seconds to the next one where there are pauses
     private Vector2? lastPlace;
+    private float fresh; // particles of the last bursts, less and less
 
     /// <summary>So many at most live at once on the whole screen, or a fight cannot be read any more; the oldest behind the figures go first.</summary>
     public static int MostAlive { get; set; } = 400;
+
+    /// <summary>What is left of shared bursts: less than 1 where a crowd has to be read behind them.</summary>
+    public static float ShareOfBursts { get; set; } = 1f;
 
     /// <summary>The player's choice. It counts for recipes that name two rates, and for lavish ones.</summary>
     public static ParticleDensity Density { get; set; } = ParticleDensity.High;
@@ -129,6 +136,13 @@ public sealed class ParticleSystem : Drawable
     {
         if (recipe == null || number <= 0)
             return;
+        if (recipe.IsShared)
+        {
+            float share = ShareOfBursts * number / (number + WeightOfFresh * fresh);
+            (number, size) = number == 1 ? (1, size * MathF.Sqrt(share)) : ((int)MathF.Ceiling(number * share), size);
+            fresh += number;
+        }
+
         var place = IsLocal || canvas != null ? Vector2.Transform(at, Inverse(Space)) : at;
         var turn = climb == 0f ? Matrix3x2.Identity : Matrix3x2.CreateRotation(climb * MathF.PI / 180f);
         Emit(number, turn * Matrix3x2.CreateScale(mirrored ? -size : size, size) * Matrix3x2.CreateTranslation(place), size);
@@ -191,6 +205,7 @@ public sealed class ParticleSystem : Drawable
     {
         if (recipe == null || IsPaused)
             return;
+        fresh *= MathF.Exp(-duration / FreshFor);
         if (IsPlaying && EmissionIsOn)
             EmitSteadily(duration);
         if (cloud.Count > 0)

@@ -6,12 +6,19 @@ public sealed class FightWatch : CinderBehaviour
     private const float Pause = 2f; // seconds without an attack
     private const float Near = 8f; // units: about as far as one looks while he fights
 
+    // Sparks and stars leave a crowd to be seen.
+    private const float InReach = 4f; // units
+    private const int FoesToFollow = 2;
+    private const float LessForEachFoe = 0.15f;
+    private const float LeastShare = 0.35f;
+
     private readonly Timer timer = new();
 
     public bool IsOn => !timer.IsDone;
 
     public override void Frame()
     {
+        ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes() - FoesToFollow), LeastShare, 1f);
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
             timer.SetNewDuration(Pause);
     }
@@ -22,7 +29,7 @@ public sealed class FightWatch : CinderBehaviour
         {
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body is { tell: { IsShowing: true } } body && body.Exists() && IsNearHeroes(body.CenterPointPosition))
+                if (foe.Exists() && foe.body is { tell: { IsShowing: true } } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, Near))
                     return true;
             }
 
@@ -30,11 +37,23 @@ public sealed class FightWatch : CinderBehaviour
         }
     }
 
-    private static bool IsNearHeroes(Vector2 place)
+    private static int CountFoes()
+    {
+        int count = 0;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, InReach))
+                count++;
+        }
+
+        return count;
+    }
+
+    private static bool IsNearHeroes(Vector2 place, float radius)
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } hero } && hero.Exists() && Vector2.DistanceSquared(hero.CenterPointPosition, place) < Near * Near)
+            if (player.creature is { body: { } hero } && hero.Exists() && Vector2.DistanceSquared(hero.CenterPointPosition, place) < radius * radius)
                 return true;
         }
 
