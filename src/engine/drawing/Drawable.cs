@@ -11,6 +11,7 @@ public abstract class Drawable : Component
     [Copied] private int sortingOrder;
 
     internal SortKey sortKey;
+    internal SortGroup? piece; // with which it is drawn
     internal int stageStamp; // changes whenever its entry on the stage is out of date
     internal bool isStaged;
     internal bool isWaiting; // for its new place in the order

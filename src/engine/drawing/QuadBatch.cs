@@ -48,6 +48,12 @@ internal sealed partial class QuadBatch(int room = 1024)
     private int clip = -1;
     private readonly Stack<int> outerClips = new();
     private Stencil stencil;
+    private uint light = FullLight;
+
+    private const uint FullLight = 256;
+
+    /// <summary>Of all that is added from now on: less than 1 darkens it.</summary>
+    public float Light { set => light = (uint)(value * FullLight); }
 
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
@@ -66,6 +72,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         clip = -1;
         outerClips.Clear();
         stencil = Stencil.None;
+        light = FullLight;
     }
 
     /// <summary>A rectangle in local units, placed by a matrix. The uv corners belong to its upper left and lower right.</summary>
@@ -80,6 +87,7 @@ internal sealed partial class QuadBatch(int room = 1024)
     public void Add(
         Vector2 corner, Vector2 across, Vector2 down, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {
+        color = Lit(color);
         if (blend == Blend.Additive)
             color &= 0x00ffffff; // premultiplied: what has no alpha covers nothing, and only adds
         var to = Next(texture, blend == Blend.Light);
@@ -95,10 +103,10 @@ internal sealed partial class QuadBatch(int room = 1024)
     {
         uint kept = blend == Blend.Additive ? 0x00ffffff : uint.MaxValue;
         var to = Next(texture, blend == Blend.Light);
-        to[3] = new QuadVertex(d, new Vector2(uvMin.X, uvMax.Y), colorD & kept, 0);
-        to[2] = new QuadVertex(c, uvMax, colorC & kept, 0);
-        to[1] = new QuadVertex(b, new Vector2(uvMax.X, uvMin.Y), colorB & kept, 0);
-        to[0] = new QuadVertex(a, uvMin, colorA & kept, 0);
+        to[3] = new QuadVertex(d, new Vector2(uvMin.X, uvMax.Y), Lit(colorD) & kept, 0);
+        to[2] = new QuadVertex(c, uvMax, Lit(colorC) & kept, 0);
+        to[1] = new QuadVertex(b, new Vector2(uvMax.X, uvMin.Y), Lit(colorB) & kept, 0);
+        to[0] = new QuadVertex(a, uvMin, Lit(colorA) & kept, 0);
     }
 
     /// <summary>Until <see cref="PopClip"/>, nothing appears outside this box (in pixels, y up). Clips nest.</summary>
@@ -114,6 +122,10 @@ internal sealed partial class QuadBatch(int room = 1024)
     public void PopClip() => clip = outerClips.Pop();
 
     public void Use(Stencil value) => stencil = value;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private uint Lit(uint color) => light == FullLight ? color
+        : color & 0xff000000 | (color & 0x00ff00ff) * light >> 8 & 0x00ff00ff | (color & 0x0000ff00) * light >> 8 & 0x0000ff00;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Span<QuadVertex> Next(Texture texture, bool isLight)

@@ -39,6 +39,9 @@ public sealed class SortGroup : Component
         }
     }
 
+    /// <summary>1 for all colours as they are, less for a figure that steps back into the dark.</summary>
+    public float Light = 1f;
+
     public override void OnEnabled() => Stage.SortTree(Object);
     public override void OnDisabled() => Stage.SortTree(Object);
 }

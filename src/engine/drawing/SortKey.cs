@@ -8,20 +8,26 @@ internal readonly record struct SortKey(ulong Outer, ulong Inner) : IComparable<
 {
     private const int AgeBits = 40;
 
-    public static SortKey Of(Drawable thing)
+    /// <param name="thing">To be drawn.</param>
+    /// <param name="piece">The group with which it is drawn.</param>
+    public static SortKey Of(Drawable thing, out SortGroup? piece)
     {
         ulong layer = Packed(thing.SortingLayer), own = Packed(thing.SortingOrder, thing.serial);
-        SortGroup? nearest = null;
+        piece = null;
         for (var above = thing.Object; above != null; above = above.Parent)
         {
             if (above.Get<SortGroup>() is not { IsRunning: true } group)
                 continue;
             if (group.LiftedTo is { } higher && higher.Index > thing.SortingLayer.Index)
+            {
+                piece = group;
                 return new SortKey(Packed(higher) | Packed(group.SortingOrder, group.serial), layer | own);
-            nearest ??= group;
+            }
+
+            piece ??= group;
         }
 
-        return nearest == null ? new SortKey(layer | own, 0) : new SortKey(layer | Packed(nearest.SortingOrder, nearest.serial), own);
+        return piece == null ? new SortKey(layer | own, 0) : new SortKey(layer | Packed(piece.SortingOrder, piece.serial), own);
     }
 
     private static ulong Packed(SortingLayer layer) => (ulong)(layer.Index & 0xff) << (AgeBits + 16);

@@ -37,7 +37,7 @@ internal static class Stage
     {
         thing.isStaged = true;
         thing.LayerChanged();
-        thing.sortKey = SortKey.Of(thing);
+        thing.sortKey = SortKey.Of(thing, out thing.piece);
         Enter(thing);
     }
 
@@ -55,7 +55,7 @@ internal static class Stage
     {
         if (!thing.isStaged)
             return;
-        var key = SortKey.Of(thing);
+        var key = SortKey.Of(thing, out thing.piece);
         if (key == thing.sortKey)
             return;
         thing.sortKey = key;
@@ -231,6 +231,7 @@ internal static class Stage
     {
         try
         {
+            batch.Light = thing.piece?.Light ?? 1f;
             thing.Draw(batch);
         }
         catch (Exception exception) when (!Scene.LetExceptionsThrough)

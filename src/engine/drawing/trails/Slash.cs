@@ -18,6 +18,8 @@ public sealed class Slash : Component
     public SortingLayer Layer;
     public int Order;
 
+    public bool IsShown => age < Seconds;
+
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 

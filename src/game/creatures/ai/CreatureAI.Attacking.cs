@@ -93,6 +93,9 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
 
+    /// <summary>The blow that is on its way is not the last of its row.</summary>
+    public bool StrikesAgain { get; private set; }
+
     public void DoAttack()
     {
         if (IsBloat)
@@ -121,6 +124,7 @@ public sealed partial class CreatureAI
             Body.requests.attackIsDown = true;
             burstsDone++;
             bursts = CountBursts(weapon);
+            StrikesAgain = burstsDone + 1 < bursts;
             if (burstsDone < bursts && !HasStunned(visiblePlayerCreature))
             {
                 if (!weapon.IsMeleeWeapon)
@@ -243,6 +247,7 @@ public sealed partial class CreatureAI
         glowsOnUntilWeaponRests = tell is { IsShowing: true } && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
         if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
+        tell.SinkToEmbers();
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
     }

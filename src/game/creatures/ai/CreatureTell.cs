@@ -13,6 +13,8 @@ public sealed class CreatureTell : CinderBehaviour
 
     private const float ShareOfFaint = 0.45f;
     private const float WidthOfEdge = 0.1f; // units
+    private const float CalmAfterBlow = 0.75f;
+    private const float ShareOfLater = 0.4f;
 
     public CreatureTellProfile? profile;
     public Sprite? glow;
@@ -32,9 +34,13 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     [Own] private float calm;
+    [Own] private bool isLater;
     public readonly Timer glowTimer = new();
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
+    /// <summary>It is about to happen; an ember that is left of it means nothing.</summary>
+    public bool IsBurning => IsShowing && calm < 0.5f;
+
     public bool IsShowingOrFadingOut => mode != CreatureTellMode.Null;
     public bool IsFullyPrimedForTrap => IsShowing && glowTimer.IsDone;
 
@@ -66,6 +72,20 @@ public sealed class CreatureTell : CinderBehaviour
         }
     }
 
+    /// <summary>Somebody beside it strikes sooner: one blaze says more than three.</summary>
+    public bool IsLater
+    {
+        get => isLater;
+        set
+        {
+            if (isLater == value)
+                return;
+            isLater = value;
+            if (mode == CreatureTellMode.Showing && !Enabled)
+                Show(strength: 1f);
+        }
+    }
+
     private void ShowFaintly()
     {
         Object.Active = faintness > 0f;
@@ -83,6 +103,9 @@ public sealed class CreatureTell : CinderBehaviour
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
     }
+
+    /// <summary>The blow has landed: what still glows must not be taken for the warning of another.</summary>
+    public void SinkToEmbers() => Calm = MathF.Max(calm, CalmAfterBlow);
 
     public void FadeOut() => Begin(CreatureTellMode.FadingOut, fadeOutDuration);
 
@@ -119,6 +142,8 @@ public sealed class CreatureTell : CinderBehaviour
             eye.Enabled = strength > 0f;
         }
 
+        if (isLater)
+            strength *= ShareOfLater;
         rimOfGlow?.Tint = profile!.eyeColor.WithAlpha(strength);
         ShowEdge(strength);
         SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));

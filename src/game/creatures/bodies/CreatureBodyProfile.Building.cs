@@ -57,6 +57,8 @@ public sealed partial class CreatureBodyProfile
             HeroRim.AddTo(root, body);
         else if (owner.IsNPC)
             puppet.Object.Get<SortGroup>()!.SortingOrder = -2; // those who live here stand behind everybody
+        else if (owner.creatureStruct.factionID == FactionID.Dark)
+            FoeInCrowd.AddTo(root, body);
         BuildJoints(body, puppet, waddler);
 
         BuildPlaces(body, flipper, waddler);
@@ -64,6 +66,8 @@ public sealed partial class CreatureBodyProfile
         ShowItsSide(owner.creatureStruct, look, body);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
             face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Get(look.folder + "/head", CreatureFigure.closedEyes) });
+        if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
+            Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
         body.kitten?.AddGlow();

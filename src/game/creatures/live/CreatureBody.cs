@@ -82,6 +82,10 @@ public sealed partial class CreatureBody : InteractableObject
     public Kitten? kitten;
     public VoiceBox? voiceBox;
     public CreatureTell? tell;
+
+    /// <summary>Only foes have a place in it.</summary>
+    public FoeInCrowd? inCrowd;
+
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
     [Own] public CreatureReviveTrigger? reviveTrigger;

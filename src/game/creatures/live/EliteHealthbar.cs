@@ -10,6 +10,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Margin = 0.05f;
     private const float Highest = 1.2f; // above its place, where others are
     private const float Rise = 4f; // units per second
+    private const float AlphaInCrowd = 0.35f; // of those who only wait
 
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
 
@@ -62,7 +63,7 @@ public sealed class EliteHealthbar : CinderBehaviour
         Object.Position = place.PlusY(raisedBy);
 
         float before = alpha;
-        alpha = HudGround.StepBack(alpha, LiesOnHero ? 0f : 1f);
+        alpha = HudGround.StepBack(alpha, LiesOnHero ? 0f : float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
         if (alpha != before)
             (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
     }

@@ -119,10 +119,18 @@ public partial class MeleeWeapon : Weapon
             case MeleeWeaponState.Down:
                 meleeWeaponState = state;
                 Pose(PRIMITIVE_DOWN_POSITION, Swing.down);
-                ShowSwoosh(PRIMITIVE_DOWN_POSITION);
+                if (OkayToAttack)
+                    ShowSwoosh(PRIMITIVE_DOWN_POSITION);
+                else
+                    trail.Hide(); // its owner was struck or stunned in the middle of it: it falls, but hurts nobody
                 stroke = 1f;
                 if (SwingsPrimitively)
+                {
+                    if (IsOfFoe && !creature!.ai.StrikesAgain)
+                        CreatureBody?.tell?.SinkToEmbers();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
+                }
+
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
                 meleeWeaponState = state;

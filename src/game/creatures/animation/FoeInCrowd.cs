@@ -1,0 +1,81 @@
+namespace Cindervale;
+
+/// <summary>
+/// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
+/// back into the dark.
+/// </summary>
+public sealed class FoeInCrowd : CinderBehaviour
+{
+    private const int Crowd = 3; // foes, with himself
+    private const float CrowdRadius = 3.2f; // units
+    private const float FightRadius = 7f; // units around a hero: others have nobody to confuse
+    private const float LightOfOthers = 0.55f;
+    private const float Duration = 0.18f; // seconds
+
+    // Inside their layer.
+    private const int BehindAll = -1; // a boss is large enough to be seen
+    private const int BeforeAll = short.MaxValue;
+    private const float MostAnnounced = 30_000f; // tenths of a second
+
+    private CreatureBody body = null!;
+    private SortGroup group = null!;
+
+    /// <summary>0 to 1: how far he has stepped back.</summary>
+    public float Distance { get; private set; }
+
+    public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
+    {
+        body = body,
+        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = OrderAtRest(body) }),
+    });
+
+    private static int OrderAtRest(CreatureBody body) => body.IsBoss ? BehindAll : 0;
+
+    public override void Frame()
+    {
+        bool strikes = IsStriking;
+        if (!strikes || body.IsBoss)
+            group.SortingOrder = OrderAtRest(body);
+        else if (group.SortingOrder == 0) // whoever began first strikes first
+            group.SortingOrder = BeforeAll - (int)(Clock.Time * 10f % MostAnnounced);
+
+        body.tell?.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
+        float step = Clock.FrameDelta / Duration;
+        Distance = Math.Clamp(strikes || body.IsBoss || body.spriteHitFlasher.Enabled || !IsLostInCrowd ? 0f : 1f, Distance - step, Distance + step);
+        group.Light = float.Lerp(1f, LightOfOthers, Distance);
+    }
+
+    /// <summary>From the warning until the blow has passed.</summary>
+    private bool IsStriking =>
+        body.tell is { IsBurning: true } || body.creature.CurrentWeapon is MeleeWeapon { SwingsPrimitively: true, IsBusySwinging: true };
+
+    private bool IsLostInCrowd => IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) && IsNearAtLeast(1, db.faction_light, FightRadius);
+
+    private bool IsNearAtLeast(int wanted, Faction faction, float radius)
+    {
+        foreach (var other in faction.creaturesOnScreen)
+        {
+            if (IsWithin(radius, other) && --wanted == 0)
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool SomebodyIsSooner
+    {
+        get
+        {
+            foreach (var other in db.faction_dark.creaturesOnScreen)
+            {
+                if (IsWithin(CrowdRadius, other) && other.body!.inCrowd is { } foe && foe.group.SortingOrder > group.SortingOrder)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    private bool IsWithin(float radius, Creature other) =>
+        other.Exists() && other.body.Exists() && Vector2.DistanceSquared(other.body.CenterPointPosition, body.CenterPointPosition) < radius * radius;
+}

@@ -1,0 +1,52 @@
+namespace Cindervale.Tests;
+
+/// <summary>However many foes stand around a hero, players see who strikes next.</summary>
+public sealed class FoeInCrowdTests : GameTest
+{
+    [Test]
+    public void WhoeverStrikesNextStandsBeforeTheOthers()
+    {
+        var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
+        Run(seconds: 0.5f);
+        Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.All.EqualTo(1f), "nobody threatens, and all step back");
+
+        foes[1].body!.tell!.StartTell(null);
+        Run(seconds: 0.3f);
+        foes[0].body!.tell!.StartTell(null);
+        Run(seconds: 0.3f);
+        Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
+        Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
+        Assert.That(foes.Select(static foe => foe.body!.tell!.IsLater), Is.EqualTo(new[] { true, false, false, false }));
+
+        foes[1].body!.tell!.SinkToEmbers();
+        Run(seconds: 0.3f);
+        Assert.That((Order(foes[1]), foes[0].body!.tell!.IsLater), Is.EqualTo((0, false)), "his blow has landed");
+
+        static int Order(Creature foe) => foe.body!.Object.Get<SortGroup>()!.SortingOrder;
+    }
+
+    [TestCase(false, ExpectedResult = true, TestName = "A blow leaves an arc of light")]
+    [TestCase(true, ExpectedResult = false, TestName = "A blow that is broken off leaves none")]
+    public bool ShowsArc(bool isStunned)
+    {
+        var ground = new TrainingGround("######", "#....#", "#.h..#", "######");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 0.5f);
+        hero.body!.requests.attackIsDown = true;
+        Step();
+        if (isStunned)
+            CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1f);
+
+        bool isShown = false;
+        for (int frame = 0; frame < 20; frame++)
+        {
+            Step();
+            isShown |= ((MeleeWeapon)hero.CurrentWeapon!).swoosh.IsShown;
+        }
+
+        return isShown;
+    }
+}
