@@ -154,6 +154,27 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Body.thisRigidbody.Velocity.X, Is.Negative);
     }
 
+    // Close by, a ball needs a while to leave his place, and a leap goes on.
+    [TestCase(InventoryItemID.Weapon_Flail)]
+    [TestCase(InventoryItemID.Weapon_Scythe)]
+    [TestCase(InventoryItemID.Weapon_Axe)]
+    public void WhatAShieldHasStoppedIsOverButTheNextBlowIsNot(InventoryItemID weapon)
+    {
+        var foe = AddFoe(distance: 1.6f);
+        ground.Arm(foe, weapon, ElementID.Physical);
+        ProjectileTests.RaiseShield(ground, hero);
+        var record = hero.creatureStruct;
+        uint Blocked() => record.Journal.GetPage(Game.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked;
+        Attack(foe);
+        Engine.RunUntil(() => Blocked() > 0);
+        hero.CurrentShield!.Lower();
+        Run(seconds: 0.4f);
+        Assert.That(record.CurrentHealth, Is.EqualTo(record.MaxHealth));
+        Engine.RunUntil(() => !foe.CurrentWeapon!.IsBusySwinging);
+        Attack(foe);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1.5f);
+    }
+
     [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {

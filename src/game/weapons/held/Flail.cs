@@ -10,6 +10,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private const float RotationRate = 0.85f; // seconds for a turn
     private const float CreatureHitDelay = 0.2f; // seconds
+    private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that a shield has stopped is over for him, though the ball may still be there
     private const float AngleOfStick = -18f; // degrees
     private const float BallTurnsAgainst = 0.6f; // of the turn of the chain: it rolls
 
@@ -235,9 +236,10 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        cooldowns.Start(other.NetID, CreatureHitDelay);
+        bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
+        cooldowns.Start(other.NetID, isStopped ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
-        if (other.CanBlockDamageFromXPosition(ball.Position.X))
+        if (isStopped)
         {
             other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
             OnHitShield(hitPoint, other);
