@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Cindervale.Tests;
 
-/// <summary>Sees how long foes on the screen stand on somebody's head, and how often they tremble.</summary>
+/// <summary>Sees how long foes on the screen stand on somebody's head or in each other, and how often they tremble.</summary>
 internal sealed class HeapWatch
 {
     private const float Moment = 0.6f; // seconds: a jump past somebody is no heap
@@ -16,15 +16,16 @@ internal sealed class HeapWatch
 
     private readonly List<Rider> riders = [];
     private readonly Dictionary<CreatureStruct, (Direction Way, float Since)> ways = [];
-    private float watched, onHeads, longest; // seconds, of all foes
+    private float watched, onHeads, longest, inOthers; // seconds, of all foes
     private int trembles;
 
     /// <summary>Who stood on whom, where and when.</summary>
     public readonly List<string> story = [];
 
-    /// <summary>The end of a row of a table: share of the time and longest time on heads, changes of direction within 0.2 s in each minute of a foe.</summary>
+    /// <summary>The end of a row of a table: share of the time and longest time on heads, changes of direction within 0.2 s in each minute of a foe, share of the
+    /// time in which another foe covers a good part of it.</summary>
     public override string ToString() => string.Create(
-        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} |");
+        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} | {100f * inOthers / watched:0.0} % |");
 
     /// <summary>After each frame.</summary>
     public void Look()
@@ -36,6 +37,7 @@ internal sealed class HeapWatch
         {
             watched += Clock.FrameDelta;
             NoteWay(foe);
+            inOthers += all.Exists(other => other != foe && other.factionID == FactionID.Dark && Covers(other.creature!.body!, foe.creature!.body!)) ? Clock.FrameDelta : 0f;
             if (all.Find(other => StandsOn(foe.creature!.body!, other.creature!.body!)) is { } below)
                 NoteRide(foe, below);
         }
@@ -47,6 +49,12 @@ internal sealed class HeapWatch
         }
 
         riders.RemoveAll(static rider => Clock.Time - rider.seen > Gap);
+    }
+
+    private static bool Covers(CreatureBody one, CreatureBody other)
+    {
+        var way = one.CenterPointPosition - other.CenterPointPosition;
+        return MathF.Abs(way.X) < 1.4f && MathF.Abs(way.Y) < 0.9f; // most are drawn two units wide
     }
 
     private static bool StandsOn(CreatureBody upper, CreatureBody lower)

@@ -6,8 +6,9 @@ namespace Cindervale.Tests;
 public sealed class CrowdTests : GameTest
 {
     private const int TwoMinutes = 120 * 60; // frames
+    private const float HalfASecond = 0.5f;
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, WarningWatch Warnings, HeapWatch Heaps);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, WarningWatch Warnings, HeapWatch Heaps);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -38,7 +39,8 @@ public sealed class CrowdTests : GameTest
         var (warnings, heaps) = (new WarningWatch(), new HeapWatch());
         int foes = run.netIDDatabase.creatureStructs.Values.Count(
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
-        int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes;
+        int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes, together = 0;
+        var (lastFoe, lastHitAt) = (NetID.zero, float.NegativeInfinity);
         for (; frame < TwoMinutes && run.CurrentRoomNumber == room && hero.Exists(); frame++)
         {
             record.CurrentHealth = record.MaxHealth;
@@ -50,7 +52,14 @@ public sealed class CrowdTests : GameTest
                 heaps.Look();
             }
 
-            hits += record.CurrentHealth < record.MaxHealth ? 1 : 0;
+            if (record.CurrentHealth < record.MaxHealth)
+            {
+                hits++;
+                var foe = record.localLastHitInfo.creatureThatDealtDamageNetID;
+                together += foe != lastFoe && Clock.Time - lastHitAt < HalfASecond ? 1 : 0;
+                (lastFoe, lastHitAt) = (foe, Clock.Time);
+            }
+
             bool isStunned = hero.StateStackContains(CreatureStateID.Stunned);
             outOfPlay += isStunned || hero.IsFlinching ? 1 : 0;
             if (!isStunned)
@@ -68,7 +77,7 @@ public sealed class CrowdTests : GameTest
         }
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, warnings, heaps);
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, warnings, heaps);
     }
 
     [TestCase("brass", 6)] // of arcane lords
@@ -104,7 +113,7 @@ public sealed class CrowdTests : GameTest
             var fight = Watch(seed, room);
             float minutes = fight.Frames / 3600f;
             TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
             foreach (string line in fight.Heaps.story)
                 TestContext.Progress.WriteLine("    " + line);
         }
