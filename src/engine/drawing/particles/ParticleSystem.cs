@@ -255,7 +255,7 @@ public sealed class ParticleSystem : Drawable
         foreach (var system in everywhere)
         {
             if (system.recipe?.IsBehind == behind)
-                system.cloud.DropOldest((int)MathF.Ceiling(system.Count * share));
+                system.cloud.DropOldest((int)(system.Count * share)); // a single mark among hundreds of sparks stays
         }
 
         return excess - there;
