@@ -185,6 +185,23 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Body.IsFacingX(foe.body.Object.Position.X));
     }
 
+    /// <summary>He comes down on the other side each time.</summary>
+    [Test]
+    public void AKatanaTakesNobodyIntoAWall()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = AddFoe(distance: -4.4f);
+        for (int blow = 0; blow < 2; blow++)
+        {
+            var start = Body.Object.Position = foe.body!.Object.Position.PlusX(4f);
+            Body.FacePositionXImmediately(foe.body.Object.Position.X);
+            Run(seconds: 1f);
+            SecondsToBlow(hero);
+            Assert.That(Vector2.Distance(start, Body.Object.Position), Is.GreaterThan(2f));
+            Assert.That(Physics.InBox(Body.ColliderBounds.Enlarged(-0.2f), Layer.Block_Bitmask).Any, Is.False);
+        }
+    }
+
     [Test]
     public void AWeaponFromThePoolRemembersNobody()
     {

@@ -8,6 +8,7 @@ public sealed class Katana : MeleeWeapon
 
     private const float PositionOffset = 0.55f; // units; half the distance at which one lands beside a foe
     private const float FlyerOffset = -0.333f; // their middle hangs higher
+    private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
 
@@ -54,9 +55,22 @@ public sealed class Katana : MeleeWeapon
             offset = from.X < point.X ? -PositionOffset : PositionOffset;
         }
 
-        if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(point.PlusX(2f * offset)))
-            offset = -offset; // nobody leaves in the middle of a fight
-        DoKatanaTeleport(wielder, point + new Vector2(2f * offset, target.IsZavivu ? FlyerOffset : 0f), point.X);
+        if (target.IsZavivu)
+            point = point.PlusY(FlyerOffset);
+        foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
+        {
+            var place = point.PlusX(2f * side);
+            if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || !HasRoomAt(body, place))
+                continue; // nobody leaves in the middle of a fight, nor lands in a wall
+            DoKatanaTeleport(wielder, place, point.X);
+            return;
+        }
+    }
+
+    private static bool HasRoomAt(CreatureBody body, Vector2 feet)
+    {
+        var (bounds, way) = (body.ColliderBounds.Enlarged(-MayTouch), feet - body.BottomPointPosition);
+        return !Physics.InBox(new Box(bounds.Min + way, bounds.Max + way), Layer.Block_Bitmask, triggers: false).Any;
     }
 
     private static Creature? FindNearest(Creature wielder, CreatureBody body)
