@@ -48,6 +48,12 @@ public sealed partial class CreatureBodyProfile
         var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors } : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
+        if (id == CreatureBodyID.Zavivu)
+        {
+            body.brood = FlyerBrood.OfRoom(owner.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0);
+            body.brood.Dress(puppet, look.colors);
+        }
+
         body.puppet = puppet;
         if (inHand != null)
             puppet.Hold(inHand);

@@ -55,7 +55,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     /// <summary>Who wears a body that his kind does not usually have looks like that body.</summary>
     public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body) =>
-        CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure : body.figure;
+        CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure
+        : body.id == CreatureBodyID.Zavivu && game.dungeonRoom?.skin is { coloursOfFlyers: { } colours } ? body.figure with { colors = colours }
+        : body.figure;
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>
         new("heroic " + name, [("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"), .. colors]);

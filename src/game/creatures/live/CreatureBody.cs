@@ -88,6 +88,9 @@ public sealed partial class CreatureBody : InteractableObject
 
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
+
+    /// <summary>Null for all but the small flyers of a room.</summary>
+    public FlyerBrood? brood;
     [Own] public CreatureReviveTrigger? reviveTrigger;
 
     #endregion

@@ -62,6 +62,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return choice.AsSpan(at % choice.Length, 1);
     }
 
+    /// <summary>In place of the white and red in which the small flyers were drawn.</summary>
+    public Recolouring? coloursOfFlyers { get; init; }
+
     /// <summary>What was walled in long ago, and shows faintly in the mass.</summary>
     public required string[] buried { get; init; }
 
@@ -102,6 +105,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
         Lent<Sprite>.Return(sprites);
     }
+
+    private static Recolouring Flyers(string name, string body, string shade, string wings, string dark) =>
+        new("flyers of " + name, ("fff3f6", body), ("dcc4e4", shade), ("cf3338", wings), ("7d2346", dark));
 
     private static bool IsOfTheRoom(string picture) =>
         picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal);

@@ -71,7 +71,10 @@ public partial class MeleeWeapon : Weapon
         if (SwingsPrimitively) // heroes see how far they get
             swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * sweep / ReachOfArc));
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
+        {
             arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);
+            look.Picture = Pictures.Get(flyer.brood?.Blade ?? row.picture);
+        }
     }
 
     /// <param name="hand">Where it is at the end of the blow, on the body.</param>
