@@ -117,6 +117,9 @@ public sealed partial class CreatureAI
             return;
         }
 
+        if (burstsDone == 0 && WaitsItsTurn(visiblePlayerCreature))
+            return;
+        TakeTurn(visiblePlayerCreature);
         var weapon = Weapon;
         int bursts = 1;
         if (weapon != null)
@@ -147,7 +150,8 @@ public sealed partial class CreatureAI
         state = CreatureAIState.Pursuing;
         missesInARow++;
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (tell.Exists() ? RestGainedByTell : 0f);
-        restTimer.SetNewDuration(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts));
+        restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) - waited, LeastRest));
+        waited = 0f;
     }
 
     /// <summary>The deeper the keep, the wilder it is.</summary>

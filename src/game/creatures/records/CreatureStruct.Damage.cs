@@ -52,7 +52,12 @@ public partial class CreatureStruct
         }
 
         if (attacker is { ai.Enabled: true })
+        {
             attacker.ai.OnStruckSomebody();
+            if (BelongsToAPlayer)
+                attacker.ai.OnHurt(creature);
+        }
+
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);
