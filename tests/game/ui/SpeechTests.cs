@@ -63,7 +63,7 @@ public sealed class SpeechTests : GameTest
         Run(seconds: 2f);
         float away = MathF.Abs(hero.body!.CenterPointPosition.X - lady.body.CenterPointPosition.X);
         Assert.That((away > 1.3f, away < 2f), Is.EqualTo((hasRoom, true)));
-        Assert.That(hero.body.IsFacingX(lady.body.CenterPointPosition.X), Is.EqualTo(hasRoom).Or.True);
+        Assert.That(!hasRoom || hero.body.IsFacingX(lady.body.CenterPointPosition.X));
     }
 
     [Test]
