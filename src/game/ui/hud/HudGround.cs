@@ -169,6 +169,11 @@ public sealed class HudGround : CinderBehaviour
         return game.dungeonRoom.HasWayOutIn(covered) || HeroIsIn(covered, seesFallFor: 0f) || FoeIsIn(covered);
     }
 
+    /// <summary>Also beams and blades that will come there, far from all heroes: nobody writes there if he has a choice.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool AnythingComesBehind(UIRect panel, in Box part) =>
+        AnythingIsBehind(panel, part) || Camera.Main.Exists() && game.dungeonRoom.ReachOfTrapsIn(InRoom(panel, part)) > 0f;
+
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
     /// <summary>Whatever he does there, or spikes on which a hero could step next.</summary>

@@ -76,7 +76,7 @@ public sealed class Banner : CinderClass
     public static float BelowNews(float usual, float halfHeight) =>
         MathF.Max(usual, MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom) + halfHeight);
 
-    public bool HidesAnything => HudGround.AnythingIsBehind(words.Rect, GivesWay.LettersOf(words));
+    public bool HidesAnything => HudGround.AnythingComesBehind(words.Rect, GivesWay.LettersOf(words));
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);
 

@@ -10,7 +10,7 @@ public sealed class BigRoomName : CinderBehaviour
 {
     // Seconds.
     private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
-    private const float FadeDuration = 0.9f, HurriedFade = 0.35f;
+    private const float FadeDuration = 0.35f; // nobody fights behind half a name
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
     private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
@@ -80,7 +80,7 @@ public sealed class BigRoomName : CinderBehaviour
     public void BeginFadingOutIfNeeded()
     {
         if (State == Visible)
-            Enter(FadingOut, HurriedFade);
+            Enter(FadingOut, FadeDuration);
     }
 
     public void HideImmediately()
@@ -100,9 +100,7 @@ public sealed class BigRoomName : CinderBehaviour
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else if (timer.IsDone)
-            Enter(FadingOut, game.GameState is { allowPlayerCreatureInput: false } ? HurriedFade : FadeDuration);
-        else if (timer.SecondsElapsed > LeastDuration && SomethingMattersMore)
+        else if (timer.IsDone || timer.SecondsElapsed > LeastDuration && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
 
