@@ -304,6 +304,18 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AFlyerGetsOverAFallenHeroToHisFriend()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#...h......#", "############", "#......e...#", "############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') - Vector2.UnitX);
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('h') + new Vector2(2f, 0f));
+        Assert.That(RunUntil(() => friend.IsHurtAndAlive, seconds: 10f));
+    }
+
+    [Test]
     public void ASlainFlyerFallsAndBurstsOnTheFloor()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");

@@ -39,20 +39,21 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
-    public void OfTwoPlayersWhoeverFightsIsSeenBest()
+    public void HeroesWhoPartStayInThePictureThoughOnlyOneFights()
     {
+        const float Speed = 0.2f; // units per frame: faster than anybody runs
         var (near, far) = TwoHeroes(out var ground);
-        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(18f, 1f));
+        far.body!.Object.Position = near.body!.Object.Position.PlusX(2f);
+        Run(seconds: 3f);
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(20f, 1f));
         for (int frame = 0; frame < 300; frame++)
         {
+            if (far.body.Object.Position.X - near.body.Object.Position.X < 18f)
+                far.body.Object.Position = far.body.Object.Position.PlusX(Speed);
             far.creatureStruct.CurrentHealth = far.creatureStruct.MaxHealth;
             Step();
+            Assert.That(near.body.IsWithinScreenMargin(60f, checkCentre: false) && far.body.IsWithinScreenMargin(60f, checkCentre: false), $"frame {frame}");
         }
-
-        var view = Eye.engineCamera.View;
-        float fromWest = near.body!.CenterPointPosition.X - view.Min.X, fromEast = view.Max.X - far.body!.CenterPointPosition.X;
-        Assert.That(fromEast / view.Width, Is.GreaterThan(0.1f));
-        Assert.That(fromWest / view.Width, Is.InRange(0.02f, 0.06f), "his friend stands at the edge");
     }
 
     [Test]

@@ -39,6 +39,8 @@ public sealed partial class CreatureAI
         var way = lastKnownPositionOfTarget - Centre;
         if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
+        if (FallenHeroIsInTheWay(way.X))
+            way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
         float distance = way.Length();
         if (distance <= 1e-5f)
             return;
@@ -46,6 +48,24 @@ public sealed partial class CreatureAI
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
         AnnounceCut(target?.body);
+    }
+
+    /// <summary>Nobody flies through him: whoever wants to get at his friend behind him has to rise.</summary>
+    private bool FallenHeroIsInTheWay(float wayX)
+    {
+        const float Near = 0.4f; // units
+        var own = Body.ColliderBounds;
+        foreach (var (_, record) in game.currentGameStruct.netIDDatabase.playerStructs)
+        {
+            if (record.Creature is not { IsAlive: false, body: { } fallen } || !fallen.Exists())
+                continue;
+            var lies = fallen.ColliderBounds;
+            float gap = wayX < 0f ? own.Min.X - lies.Max.X : lies.Min.X - own.Max.X;
+            if (gap < Near && (lies.Centre.X - own.Centre.X) * wayX > 0f && own.Min.Y < lies.Max.Y && own.Max.Y > lies.Min.Y)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>

@@ -1,24 +1,24 @@
 namespace Cindervale;
 
-// One picture for several heroes: whoever fights stands well inside it, with room towards his foes, and his friends are at least seen.
+// One picture for several heroes: all of them stand inside a frame that displays and banners leave free. Whoever fights has more of the room that is left.
 public sealed partial class GameCamera
 {
     private const float SharedPace = 8f; // part of the way for each second, twice: nothing that heroes do jerks it
     private const float PaceForPanels = 3f; // they come and go at once
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
-    private const float LargestForDisplays = 1.3f; // of the default size: rather than let heroes become tiny, displays let them through
-    private const float LargestForFoes = 1.15f; // of the same: a fight must be read from nearby
+    private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
-    private const float MarginOfFight = 0.1f; // of the picture
+    private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
-    // Pixels from the edge of the screen.
-    private const float PlayerMargin = 120f;
-    private const float MarginBesideFight = 70f; // of those who only watch
-    private const float HeightOfWarnings = 140f; // a name stands over the hero's head
-    private const float HeightOfName = 90f; // enough for those who only watch
-    private const float BelowFight = 50f;
+    // Pixels from the edge of the screen, at a usual size of the interface.
+    private const float BesideHeroes = 80f;
+    private const float AboveHeroes = 112f; // a banner, and below it their names
+    private const float BelowHeroes = 14f; // from there to the displays
+    private const float Air = 22f; // more than that, as soon as the picture has had time for it
 
     private readonly List<HeroInView> heroes = [];
+    private Box figures, fights; // of all heroes; the same with their foes
+    private float topOfPanels;
     private Vector2 sharedMiddle; // of the picture
     private Vector2 goesTo; // on its way to where it should be
     private float pace = SharedPace;
@@ -27,11 +27,7 @@ public sealed partial class GameCamera
     private static float UnitOfInterface => app.options.uiScale.UpscalePercentage; // pixels
 
     /// <summary>The displays stand at the bottom of the screen, and heroes above them.</summary>
-    private static float HeightOfDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display
-        ? display.TopPixelOfWords
-        : PlayerMargin * UnitOfInterface;
-
-    private float TopMargin => float.Lerp(HeightOfWarnings, HeightOfName, fighting) * UnitOfInterface;
+    private static float HeightOfDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display ? display.TopPixel : 0f;
 
     private void WarpToHeroes()
     {
@@ -51,100 +47,84 @@ public sealed partial class GameCamera
                 continue;
             if (anew)
                 player.inView.Begin(hero);
-            player.inView.Look(hero, delta);
-            fighting = MathF.Max(fighting, player.inView.Weight);
-            heroes.Add(player.inView);
+            var view = player.inView;
+            view.Look(hero, delta);
+            fighting = MathF.Max(fighting, view.Weight);
+            (figures, fights) = heroes.Count == 0 ? (view.Figure, view.Fight) : (figures.With(view.Figure), fights.With(view.Fight));
+            heroes.Add(view);
         }
 
-        if (heroes.Count > 0 && game.couchCoopCameraTarget.TopOfPanels is { } top)
-            heroes[0].ReachUpTo(top - TopMargin / engineCamera.PixelsPerUnit);
+        topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
     }
+
+    /// <summary>The heroes, and what they read.</summary>
+    private Box Shown => figures with { Max = figures.Max with { Y = MathF.Max(figures.Max.Y, topOfPanels) } };
 
     /// <summary>As much as has to be seen, but not more.</summary>
-    private float SizeForHeroes
+    private float SizeForHeroes => heroes.Count == 0
+        ? UsualSize
+        : MathF.Min(LargestSize, MathF.Max(MathF.Max(UsualSize, Fit(Shown, Air)), MathF.Min(LargestForFoes * DefaultSize, Fit(fights, air: 0f))));
+
+    /// <summary>The size at which all of it is far enough from the edges, if the camera looks at the right place.</summary>
+    private float Fit(in Box all, float air)
     {
-        get
-        {
-            float size = MathF.Max(UsualSize, Fit(withFoes: false, HeightOfDisplays));
-            if (size > LargestForDisplays * DefaultSize)
-                size = MathF.Max(LargestForDisplays * DefaultSize, Fit(withFoes: false, PlayerMargin * UnitOfInterface));
-            return MathF.Min(LargestSize, MathF.Max(size, MathF.Min(LargestForFoes * DefaultSize, Fit(withFoes: true, HeightOfDisplays))));
-        }
+        var (lower, upper) = Margins(air);
+        var need = all.Size / Vector2.Max(engineCamera.PixelSize - lower - upper, Vector2.One);
+        return MathF.Max(need.X, need.Y) * engineCamera.PixelSize.Y * 0.5f;
     }
 
-    /// <summary>The size at which all are far enough from the edges, if the camera looks at the right place.</summary>
-    private float Fit(bool withFoes, float bottom)
+    /// <summary>What heroes leave free in the lower left and in the upper right corner, in pixels.</summary>
+    private static (Vector2 Lower, Vector2 Upper) Margins(float air)
     {
-        var screen = engineCamera.PixelSize;
-        float unitsPerPixel = 0f;
-        foreach (var one in heroes)
-        {
-            foreach (var other in heroes)
-            {
-                var (upper, lower) = withFoes ? (one.Fight, other.Fight) : (one.Figure, other.Figure);
-                var room = new Vector2(screen.X - SideMargin(one) - SideMargin(other), screen.Y - TopMargin - BottomMargin(other, bottom));
-                var need = (upper.Max - lower.Min) / Vector2.Max(room, Vector2.One);
-                unitsPerPixel = MathF.Max(unitsPerPixel, MathF.Max(need.X, need.Y));
-            }
-        }
-
-        return unitsPerPixel * screen.Y * 0.5f;
+        float unit = UnitOfInterface, side = (BesideHeroes + air) * unit;
+        return (new Vector2(side, HeightOfDisplays + (BelowHeroes + air) * unit), new Vector2(side, (AboveHeroes + air) * unit));
     }
-
-    private float SideMargin(HeroInView hero) =>
-        float.Lerp(float.Lerp(PlayerMargin, MarginBesideFight, fighting) * UnitOfInterface, MarginOfFight * engineCamera.PixelSize.X, hero.Weight);
-
-    private static float BottomMargin(HeroInView hero, float displays) => displays + hero.Weight * BelowFight * UnitOfInterface;
 
     private Vector2 FollowHeroes(float delta)
     {
         pace = game.couchCoopCameraTarget.TopOfPanels == null ? MathF.Min(SharedPace, pace + delta * Hastens) : PaceForPanels;
         float part = Math.Clamp(delta * pace, 0f, 1f);
         goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(), part);
-        return sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
+        sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
+        if (heroes.Count == 0)
+            return sharedMiddle;
+        // However fast they run or fall, they take the picture with them.
+        var missing = KeepInside(sharedMiddle, figures, air: 0f) - sharedMiddle;
+        float step = Fastest * delta, distance = missing.Length();
+        return sharedMiddle += distance > step ? missing * (step / distance) : missing;
     }
 
-    /// <summary>Between the heroes while all is calm; else where the fight is, but nobody leaves the picture.</summary>
+    /// <summary>Between the heroes while all is calm; else nearer to the fight, but the further they are from each other, the less.</summary>
     private Vector2 FindSharedMiddle()
     {
-        var (calm, sum, weights) = (target!.Position + leansTo, Vector2.Zero, 0f);
+        var (middle, sum, weights) = (target!.Position + leansTo, Vector2.Zero, 0f);
+        if (heroes.Count == 0)
+            return middle;
         foreach (var hero in heroes)
             (sum, weights) = (sum + hero.Fight.Centre * hero.Weight, weights + hero.Weight);
-        if (weights == 0f)
-            return KeepHeroesInside(calm);
-        var fight = CouchCoopCameraTarget.AboveDisplays(sum / weights) + leansTo * LeanInFight;
-        return KeepHeroesInside(Vector2.Lerp(calm, fight, fighting));
+        if (weights > 0f)
+            middle = Vector2.Lerp(middle, CouchCoopCameraTarget.AboveDisplays(sum / weights) + leansTo * LeanInFight, fighting);
+
+        var shown = Shown;
+        var (lower, upper) = Margins(Air);
+        float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
+        var between = shown.Centre + (upper - lower) * (0.5f * unitsPerPixel);
+        var half = engineCamera.VisibleSize * 0.5f;
+        var free = Vector2.Max(half - (shown.Size + (lower + upper) * unitsPerPixel) * 0.5f, Vector2.Zero);
+        var leeway = free * free / half;
+        middle = Vector2.Clamp(middle, between - leeway, between + leeway);
+        return KeepInside(KeepInside(middle, fights, air: 0f), shown, Air);
     }
 
-    private Vector2 KeepHeroesInside(Vector2 middle)
+    /// <summary>The nearest middle of the picture from which all of it is far enough from the edges; if it is too large for that, its own.</summary>
+    private Vector2 KeepInside(Vector2 middle, in Box all, float air)
     {
+        var (lower, upper) = Margins(air);
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
-        (float Place, float Weight) west = (float.PositiveInfinity, 0f), east = (float.NegativeInfinity, 0f), low = west, high = east;
-        foreach (var hero in heroes)
-        {
-            var (figure, side, bottom) = (hero.Figure, SideMargin(hero) * unitsPerPixel, BottomMargin(hero, HeightOfDisplays) * unitsPerPixel);
-            if (figure.Min.X - side < west.Place)
-                west = (figure.Min.X - side, hero.Weight);
-            if (figure.Max.X + side > east.Place)
-                east = (figure.Max.X + side, hero.Weight);
-            if (figure.Min.Y - bottom < low.Place)
-                low = (figure.Min.Y - bottom, hero.Weight);
-            if (figure.Max.Y > high.Place)
-                high = (figure.Max.Y, hero.Weight);
-        }
+        Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;
+        return new Vector2(Keep(middle.X, least.X, most.X), Keep(middle.Y, least.Y, most.Y));
 
-        high.Place += TopMargin * unitsPerPixel;
-        return new Vector2(Keep(middle.X, west, east, half.X), Keep(middle.Y, low, high, half.Y));
-
-        // If the picture is still too small for both, whoever fights is seen.
-        static float Keep(float middle, (float Place, float Weight) first, (float Place, float Weight) last, float half)
-        {
-            const float Calm = 0.01f; // then both count
-            float least = last.Place - half, most = first.Place + half;
-            return least <= most
-                ? Math.Clamp(middle, least, most)
-                : float.Lerp(most, least, (last.Weight + Calm) / (first.Weight + last.Weight + 2f * Calm));
-        }
+        static float Keep(float middle, float least, float most) => least <= most ? Math.Clamp(middle, least, most) : (least + most) * 0.5f;
     }
 }

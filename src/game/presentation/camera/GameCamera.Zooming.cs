@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float CloserWhenHit = 0.15f;
-    private const float CouchCoopPace = 1.5f; // part of the way for each second
+    private const float CouchCoopPace = 3f; // part of the way for each second
     private const float CouchCoopPaceBack = 0.4f; // friends who run to and fro don't make the picture pump
     private const float LargestSize = 30f; // with a large interface no size may be enough
 
@@ -55,11 +55,13 @@ public sealed partial class GameCamera
         isZooming = !zoomTimer.IsDone;
     }
 
-    /// <summary>Goes further away until everybody is seen, but gently.</summary>
+    /// <summary>Goes further away as soon as heroes part, and comes back gently. Nobody outruns it.</summary>
     private void FitPlayers(float delta)
     {
-        float size = SizeForHeroes, pace = size > engineCamera.Size ? CouchCoopPace : CouchCoopPaceBack;
-        engineCamera.Size = float.Lerp(engineCamera.Size, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
+        float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
+        float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
+        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(figures, air: 0f));
+        engineCamera.Size = MathF.Max(eased, MathF.Min(least, before + Fastest * delta));
     }
 
     public void ResetSizeAndMode()

@@ -34,7 +34,8 @@ public sealed class HeroInView : CinderClass
     {
         Place(hero);
         var all = Figure;
-        bool fights = hero.creatureStruct.CurrentHealth < health;
+        // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights.
+        bool fights = hero.creatureStruct.CurrentHealth < health || hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
         bool strikes = hero.CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true };
         health = hero.creatureStruct.CurrentHealth;
         foreach (var foe in db.faction_dark.creaturesInRoom)
@@ -61,9 +62,6 @@ public sealed class HeroInView : CinderClass
         Figure = hero.body!.ColliderBounds;
         middle = Figure.Centre;
     }
-
-    /// <summary>He reads what stands above him.</summary>
-    public void ReachUpTo(float height) => Figure = Figure with { Max = Figure.Max with { Y = MathF.Max(Figure.Max.Y, height) } };
 
     private Box Around(in Box all) => new(all.Min - middle, all.Max - middle);
     private static Box Lerp(in Box from, in Box to, float part) => new(Vector2.Lerp(from.Min, to.Min, part), Vector2.Lerp(from.Max, to.Max, part));

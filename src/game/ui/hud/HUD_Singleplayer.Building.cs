@@ -212,7 +212,7 @@ public sealed partial class HUD_Singleplayer
         heart.AnchoredPosition = barPlace + new Vector2(isCouchCoop ? -3f : -4f, -barHeight / 2f);
         (splash.AnchorMin, splash.AnchorMax, splash.AnchoredPosition) = (upperLeft, upperLeft, heart.AnchoredPosition);
 
-        Place(iconPanel, isCouchCoop ? new Vector2(88f, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
+        Place(iconPanel, isCouchCoop ? new Vector2(LeftOfCounters_CouchCoop, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
         // Below the values; several players have theirs at the lower edge of the screen, so there the row stands above the name.
         Place(statusPanel.Object.Get<UIRect>()!, isCouchCoop ? new Vector2(0f, 56f) : new Vector2(118f, -104f), Vector2.Zero);

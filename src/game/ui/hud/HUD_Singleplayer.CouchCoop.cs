@@ -9,6 +9,10 @@ public sealed partial class HUD_Singleplayer
     private const float Height_CouchCoop = 105f;
     private const float TopOfDebuffs = 60f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
+    private const float LeftOfCounters_CouchCoop = 88f;
+
+    /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
+    public const float WidthForCounters = Width_CouchCoop + Gap * 0.5f - LeftOfCounters_CouchCoop;
 
     private UIText? text_playerName;
     private UIImage? couchCoopPlayerNameBackgroundGlow;

@@ -9,7 +9,8 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.15f; // seconds
     private const float Faint = 0.5f, FaintWithNews = 0.75f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
-    private const float FaintOnCouch = 0.8f, CountersOnCouch = 0.5f;
+    private const float FaintOnCouch = 0.65f, CountersOnCouch = 0.65f;
+    private const float SecondsOnCouch = 1.5f; // after the last one has gone: in a fight, somebody always comes and goes
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -20,7 +21,7 @@ public sealed class HudGround : CinderBehaviour
     // Parts of the area: they stand below it, or above it on a couch.
     private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
 
-    private readonly Timer newsTimer = new();
+    private readonly Timer newsTimer = new(), seenThroughTimer = new();
     private uint seenHealth;
     private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
@@ -61,7 +62,10 @@ public sealed class HudGround : CinderBehaviour
 
         if (hud.IsForCouchCoop)
         {
-            bool isSeenThrough = SomeDisplayHidesFighter;
+            rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
+            if (SomeDisplayHidesFighter)
+                seenThroughTimer.SetNewDuration(SecondsOnCouch);
+            bool isSeenThrough = SomebodyFights && !seenThroughTimer.IsDone;
             display.Alpha = StepBack(display.Alpha, isSeenThrough ? FaintOnCouch : 1f);
             counters.Alpha = StepBack(counters.Alpha, isSeenThrough ? CountersOnCouch : 1f);
             glow.Tint = glow.Tint.WithAlpha(StepBack(glow.Tint.A, isSeenThrough ? 0f : Density));
@@ -79,8 +83,11 @@ public sealed class HudGround : CinderBehaviour
         {
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.hud is HUD_Singleplayer { obstructor: { } covered } && FighterIsBehind(covered.bottomLeftPoint, withDebuffs))
+                if (player.hud is HUD_Singleplayer { obstructor: { } covered }
+                    && (FighterIsBehind(covered.bottomLeftPoint, withDebuffs) || SomebodyFights && FoeIsIn(InRoom(covered.bottomLeftPoint, whole))))
+                {
                     return true;
+                }
             }
 
             return false;
