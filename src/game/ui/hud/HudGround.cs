@@ -7,7 +7,7 @@ namespace Cindervale;
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float Faint = 0.5f, FaintWithNews = 0.75f; // foes may stand behind it for the whole fight: health is read meanwhile
+    private const float FaintHealth = 0.8f, FaintCounters = 0.6f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
     private const float FaintOnCouch = 0.65f, CountersOnCouch = 0.65f;
     private const float SecondsOnCouch = 1.5f; // after the last one has gone: in a fight, somebody always comes and goes
@@ -72,9 +72,9 @@ public sealed class HudGround : CinderBehaviour
             return;
         }
 
-        bool tellsNews = HasNews;
-        display.Alpha = StepBack(
-            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !FoeIsBehind(area, whole) ? 1f : tellsNews ? FaintWithNews : Faint);
+        bool tellsNews = HasNews, hidesFoe = FoeIsBehind(area, whole);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : hidesFoe ? FaintHealth : 1f);
+        counters.Alpha = StepBack(counters.Alpha, hidesFoe && !tellsNews ? FaintCounters : 1f);
     }
 
     private static bool SomeDisplayHidesFighter
@@ -165,6 +165,11 @@ public sealed class HudGround : CinderBehaviour
 
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
+
+    /// <summary>For what only tells news: the way out is looked for.</summary>
+    /// <inheritdoc cref="AlphaOf"/>
+    public static float AlphaOfNews(UIRect panel, in Box part) =>
+        MathF.Min(AlphaOf(panel, part), SomebodyFights && game.dungeonRoom.HasWayOutIn(InRoom(panel, part)) ? FaintBeforeCrowds : 1f);
 
     /// <summary>Heroes, foes, whatever hurts, and the ways out: also while the room opens, when nobody moves yet.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>

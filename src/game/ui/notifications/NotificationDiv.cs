@@ -124,7 +124,7 @@ public sealed class NotificationDiv : CinderBehaviour
                 whiteOverlay.Tint = Widgets.Cream.WithAlpha(0.8f * timer.PercentageRemainingSmoothStep);
                 break;
             case Visible:
-                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(panelRect, new Box(Vector2.Zero, Vector2.One)));
+                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOfNews(panelRect, new Box(Vector2.Zero, Vector2.One)));
                 break;
             case Disappearing:
                 canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already
