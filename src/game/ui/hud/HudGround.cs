@@ -2,15 +2,15 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of one's health are read
-/// first. The displays of a couch stand side by side and step back together; health and faces can always be read there.
+/// first. Health and faces can always be read.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     private const float FaintHealth = 0.8f, FaintCounters = 0.6f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
-    private const float FaintOnCouch = 0.65f, CountersOnCouch = 0.65f;
-    private const float SecondsOnCouch = 1.5f; // after the last one has gone: in a fight, somebody always comes and goes
+    private const float FaintOnCouch = 0.85f, CountersOnCouch = 0.6f;
+    private const float SecondsOnCouch = 0.6f; // after the last one has gone: in a fight, somebody always comes and goes
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -63,7 +63,7 @@ public sealed class HudGround : CinderBehaviour
         if (hud.IsForCouchCoop)
         {
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
-            if (SomeDisplayHidesFighter)
+            if (HidesFighter)
                 seenThroughTimer.SetNewDuration(SecondsOnCouch);
             bool isSeenThrough = SomebodyFights && !seenThroughTimer.IsDone;
             display.Alpha = StepBack(display.Alpha, isSeenThrough ? FaintOnCouch : 1f);
@@ -77,22 +77,7 @@ public sealed class HudGround : CinderBehaviour
         counters.Alpha = StepBack(counters.Alpha, hidesFoe && !tellsNews ? FaintCounters : 1f);
     }
 
-    private static bool SomeDisplayHidesFighter
-    {
-        get
-        {
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.hud is HUD_Singleplayer { obstructor: { } covered }
-                    && (FighterIsBehind(covered.bottomLeftPoint, withDebuffs) || SomebodyFights && FoeIsIn(InRoom(covered.bottomLeftPoint, whole))))
-                {
-                    return true;
-                }
-            }
-
-            return false;
-        }
-    }
+    private bool HidesFighter => FighterIsBehind(area, withDebuffs) || FoeIsBehind(area, whole);
 
     private bool HasNews
     {

@@ -129,6 +129,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 /// <summary>One name, in the colour of its player.</summary>
 public sealed class CreatureNameLabel : CinderBehaviour
 {
+    private const float Faintest = 0.6f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
@@ -228,7 +229,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     }
 
     /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head.</summary>
-    public void StepBack() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaBesideHero(PixelBox));
+    public void StepBack() => group.Alpha = HudGround.StepBack(group.Alpha, MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
