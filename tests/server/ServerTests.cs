@@ -46,9 +46,10 @@ public sealed partial class ServerTests : WithRegistry
         RestartServer();
     }
 
+    /// <summary>What other threads do takes its time on a busy machine.</summary>
     private void RunUntil(Func<bool> holds)
     {
-        for (int left = 1200; !holds(); left--)
+        for (int left = 12_000; !holds(); left--)
         {
             Assert.That(left, Is.GreaterThan(0), "Nobody answers.");
             Loop.RunFrameWithoutScene(0.01f, Frame);

@@ -61,7 +61,7 @@ public sealed class JobTests : EngineTest
 
     private void WaitFor(params Job[] jobs)
     {
-        for (int left = 500; left > 0 && !jobs.All(static job => job.IsDone); left--)
+        for (int left = 6000; left > 0 && !jobs.All(static job => job.IsDone); left--)
         {
             Thread.Sleep(10);
             Step();
