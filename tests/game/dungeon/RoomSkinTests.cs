@@ -19,6 +19,8 @@ public class RoomSkinTests : WithRegistry
             ];
             var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
+            foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are
+                Assert.That(Pictures.Get(skin.GetOwn(thing)).Sockets, Is.EquivalentTo(Pictures.Get(thing).Sockets), skin.GetOwn(thing));
             Assert.That(skin.tones, Has.Length.EqualTo(DungeonRoomSkin.TonesOfPictures.Length)); // thirteen of six digits
         }
     }

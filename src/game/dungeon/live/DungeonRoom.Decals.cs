@@ -44,7 +44,7 @@ public sealed partial class DungeonRoom
             decal.Object.LocalScale = new Vector2(record.xScale, 1f);
             decal.Tint = decorLight;
             Flames.Add(decal.Object, SortingLayers.WallMarks, 2, size: 0.4f, glow: 0.7f);
-            DungeonRoomSkin.Dress(decal.Object, scenery.Recolouring);
+            skin!.Dress(decal.Object, scenery.Recolouring, scenery.Fire);
             decals.Add(decal.Object);
         }
     }

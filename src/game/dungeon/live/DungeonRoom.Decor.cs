@@ -175,6 +175,7 @@ public sealed partial class DungeonRoom
         var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
         decals.Add(place);
         DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
+        skin!.Dress(place, colours: null, scenery.Fire);
     }
 
     private void PlaceThing(Vector2 cell)
@@ -226,7 +227,7 @@ public sealed partial class DungeonRoom
         var thing = shape.AddPicture(picture, at, layer, order);
         thing.Tint = decorLight;
         Flames.Add(thing.Object, layer, order + 2, size: 0.6f, glow: 1.2f);
-        DungeonRoomSkin.Dress(thing.Object, colours);
+        skin!.Dress(thing.Object, colours, scenery.Fire);
         decals.Add(thing.Object);
         return thing;
     }

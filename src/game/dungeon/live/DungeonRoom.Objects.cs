@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
         roomObject.OnInstantiatedAfterReceivingStructValues();
-        DungeonRoomSkin.Dress(roomObject.Object, skin?.Recolouring);
+        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire);
         roomObject.Object.Active = true;
         return roomObject;
     }

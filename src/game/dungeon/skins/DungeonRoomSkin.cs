@@ -90,20 +90,34 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>A tile or prop in the colours of this look. Everything else keeps its own.</summary>
     public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);
 
-    /// <summary>Gives everything on an object and below it the colours of a look, or of one of its places.</summary>
-    public static void Dress(SceneObject thing, Recolouring? colours)
+    /// <summary>
+    /// These stand in every landscape and are known by their shape, but each has its own, of other stone and metal: <c>prop/torch_sewers</c>. The sockets of all
+    /// are where those of the common one are.
+    /// </summary>
+    public static readonly string[] ownThings =
+        ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth"];
+
+    public string GetOwn(string thing) => this == Default || Array.IndexOf(ownThings, thing) < 0 ? thing : $"{thing}_{tileSet}";
+
+    /// <summary>Makes everything on an object and below it a thing of this landscape.</summary>
+    /// <param name="colours">Those of this look, or of one of its places.</param>
+    /// <param name="fire">What burns there.</param>
+    public void Dress(SceneObject thing, Recolouring? colours, RoomFire fire)
     {
-        if (colours == null)
-            return;
         var sprites = Lent<Sprite>.Take();
         thing.GetAllBelow(sprites, alsoInactive: true);
         foreach (var sprite in sprites)
         {
-            if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name))
-                sprite.Picture = Pictures.Get(picture.Name, colours);
+            if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name) && (colours != null || picture.Name != GetOwn(picture.Name)))
+                sprite.Picture = Pictures.Get(GetOwn(picture.Name), colours);
         }
 
         Lent<Sprite>.Return(sprites);
+        var flames = Lent<CommonFlame>.Take();
+        thing.GetAllBelow(flames, alsoInactive: true);
+        foreach (var flame in flames)
+            flame.Burn(fire);
+        Lent<CommonFlame>.Return(flames);
     }
 
     private static Recolouring Flyers(string name, string body, string shade, string wings, string dark) =>

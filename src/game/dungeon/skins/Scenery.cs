@@ -11,7 +11,8 @@ namespace Cindervale;
 /// <param name="Air">That of the wall, always dark: whoever fights before it must be seen.</param>
 /// <param name="Light">What falls on the rock.</param>
 /// <param name="From">Where the light comes from.</param>
-public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? Landmark, Color Rock, Color Air, Color Light, Vector2 From)
+/// <param name="Fire">What burns in its torches.</param>
+public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? Landmark, Color Rock, Color Air, Color Light, Vector2 From, RoomFire Fire)
 {
     private static readonly Color shade = Color.Hex("#43154a");
 
@@ -33,8 +34,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of whatever <see cref="GetGrey"/> returns.</summary>
     public Color Tint => Of(Deep, OfGrey);
 
-    public Color TorchLightOnRock => field.A > 0f ? field : field = TorchLight.On(Rock);
-    public Color TorchLightOnWall => field.A > 0f ? field : field = TorchLight.On(Air);
+    public Color TorchLightOnRock => field.A > 0f ? field : field = Fire.LightFor(Rock);
+    public Color TorchLightOnWall => field.A > 0f ? field : field = Fire.LightFor(Air);
 
     /// <summary>A tile in the colours of this place.</summary>
     public Picture GetTile(string name) => Pictures.Get(name, Recolouring);

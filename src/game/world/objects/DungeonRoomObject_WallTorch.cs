@@ -11,7 +11,7 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 
         var torch = to.AddPicture("prop/torch", at, SortingLayers.RoomBack, 1).Object;
         Flames.Add(torch, SortingLayers.RoomBack, 0);
-        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, scenery.TorchLightOnWall, TorchLight.Haze,
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, scenery.TorchLightOnWall, scenery.Fire.Haze,
             SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock);
     }
 }
