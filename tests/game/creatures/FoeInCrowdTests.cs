@@ -24,6 +24,12 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.3f);
         Assert.That((Order(foes[1]), foes[0].body!.tell!.IsLater), Is.EqualTo((0, false)), "his blow has landed");
 
+        foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
+        Step();
+        Assert.That(foes.MaxBy(Order), Is.EqualTo(foes[2]), "one sees whom a blow has met");
+        Run(seconds: 0.1f);
+        Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "then who strikes");
+
         static int Order(Creature foe) => foe.body!.Object.Get<SortGroup>()!.SortingOrder;
     }
 

@@ -53,6 +53,27 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(SecondsToBlow(AddFoe(distance: 5f)), Is.EqualTo(0.0875f).Within(1.1f * Frame));
     }
 
+    /// <summary>Over the shoulder, from beside the knee, from behind the head; after a pause from the beginning.</summary>
+    [Test]
+    public void BlowsThatFollowEachOtherDifferAndEachIsSeenInTheFrameOfItsKey()
+    {
+        float Seen() => Blade.hold.ToWorld(new Vector2(0f, Blade.row.length)).Y - Body.CenterPointPosition.Y;
+        var heights = new List<float>();
+        foreach (float pause in (ReadOnlySpan<float>)[0.1f, 0.1f, 1f, 0f])
+        {
+            Attack(hero);
+            float before = Seen();
+            Step();
+            Assert.That(MathF.Abs(Seen() - before), Is.GreaterThan(0.1f));
+            Step(2);
+            heights.Add(Seen());
+            Run(0.1f + pause);
+        }
+
+        Assert.That(heights.ConvertAll(static height => height > 0f), Is.EqualTo(new[] { true, false, true, true }), string.Join(", ", heights));
+        Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
+    }
+
     [Test]
     public void WhereABlowLandsTheEyeStopsAndTheNextKeyGoesOn()
     {

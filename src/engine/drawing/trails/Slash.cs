@@ -12,6 +12,7 @@ public sealed class Slash : Component
     private Sprite wide = null!, narrow = null!;
     private float age = Seconds;
     private float light = 1f;
+    private float up = 1f; // -1 if it rises
 
     public Color Color = Color.Hex("#ff6a2a");
     public Color Core = Color.Hex("#ffe9c0");
@@ -35,9 +36,10 @@ public sealed class Slash : Component
 
     /// <summary>Shows it at its object, whose right side is the side of the foe.</summary>
     /// <param name="strength">Less than 1 for a blow that meets nobody.</param>
-    public void Show(float strength = 1f)
+    /// <param name="rises">Otherwise it comes down.</param>
+    public void Show(float strength = 1f, bool rises = false)
     {
-        (age, light) = (0f, strength);
+        (age, light, up) = (0f, strength, rises ? -1f : 1f);
         if (wide != null!) // before its first frame it has none
             Draw();
     }
@@ -65,11 +67,11 @@ public sealed class Slash : Component
         new SceneObject("slash", Object)
             .Add(new Sprite { Picture = Pictures.Get("fx/slash"), Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
 
-    private static void Show(Sprite sprite, Color color, float size, float angle)
+    private void Show(Sprite sprite, Color color, float size, float angle)
     {
         sprite.Enabled = true;
         sprite.Tint = color;
-        sprite.Object.SetLocalPlacement(Vector2.Zero, angle, new Vector2(size));
+        sprite.Object.SetLocalPlacement(Vector2.Zero, up * angle, new Vector2(size, up * size));
     }
 
     private void Hide() => wide.Enabled = narrow.Enabled = false;

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back into the dark.
+/// back into the dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -14,11 +14,13 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     // Inside their layer.
     private const int BehindAll = -1; // a boss is large enough to be seen
+    private const int BeforeOthers = 1; // who only wait
     private const int BeforeAll = short.MaxValue;
     private const float MostAnnounced = 30_000f; // tenths of a second
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
+    private int turn; // the higher, the sooner he strikes; 0 if he only waits
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
@@ -35,10 +37,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         bool strikes = IsStriking;
         if (!strikes || body.IsBoss)
-            group.SortingOrder = OrderAtRest(body);
-        else if (group.SortingOrder == 0) // whoever began first strikes first
-            group.SortingOrder = BeforeAll - (int)(Clock.Time * 10f % MostAnnounced);
+            turn = 0;
+        else if (turn == 0) // whoever began first strikes first
+            turn = BeforeAll - 1 - (int)(Clock.Time * 10f % MostAnnounced);
 
+        var flasher = body.spriteHitFlasher;
+        group.SortingOrder = body.IsBoss ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
         body.tell?.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
         float step = Clock.FrameDelta / Duration;
         Distance = Math.Clamp(strikes || body.IsBoss || body.spriteHitFlasher.Enabled || !IsLostInCrowd ? 0f : 1f, Distance - step, Distance + step);
@@ -68,7 +72,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             foreach (var other in db.faction_dark.creaturesOnScreen)
             {
-                if (IsWithin(CrowdRadius, other) && other.body!.inCrowd is { } foe && foe.group.SortingOrder > group.SortingOrder)
+                if (IsWithin(CrowdRadius, other) && other.body!.inCrowd is { } foe && foe.turn > turn)
                     return true;
             }
 

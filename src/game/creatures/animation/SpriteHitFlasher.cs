@@ -8,6 +8,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float BlueHitDuration = 2.75f;
     public const float PurpleHitDuration = 4f;
 
+    private const float BrightestDuration = 0.05f; // of a hit: as long as both stand still
     private const float CalmOfBoss = 0.6f; // of his own colours that he keeps: who is struck all the time must still have a face
 
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
@@ -22,6 +23,9 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     private bool isFallen;
 
     public SpriteHitFlasher() => Enabled = false;
+
+    /// <summary>He has been struck in this moment.</summary>
+    public bool IsAtItsBrightest => timer.IsRunning && timer.Duration == RedHitDuration && timer.SecondsElapsed < BrightestDuration;
 
     public override void OnCreated()
     {

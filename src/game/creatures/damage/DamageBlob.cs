@@ -31,6 +31,9 @@ public partial struct DamageBlob(uint amount, InventoryItemID parentWeaponItemID
     /// <summary>Null if no weapon dealt it.</summary>
     public InventoryItemID parentWeaponItemID = parentWeaponItemID;
 
+    /// <summary>Which of the <see cref="WeaponRow.blows"/> of that weapon it was.</summary>
+    public byte blowInRow;
+
     /// <summary>The frame of the attack: tells the journal which hits belong together.</summary>
     public int attackID;
 

@@ -79,8 +79,9 @@ public partial class CreatureStruct
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
+        var blow = weapon?.blows[damageBlob.blowInRow] ?? Blow.chop;
         if (weapon != null && !damageBlob.isCrit)
-            PlayHit(weapon);
+            PlayHit(weapon, blow.pitch);
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
@@ -95,11 +96,11 @@ public partial class CreatureStruct
         body.spriteHitFlasher.FlashSprites_RedHit(isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind");
         if (weapon != null)
         {
-            body.motion.Recoil(fromPosition.X, damageBlob.isCrit ? weapon.impact * MoreOfCritical : weapon.impact, weapon.push);
+            body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
             if (weapon.markBelow != null && body.IsGrounded)
                 game.particles.Play(weapon.markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(damageBlob.isCrit ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
+                body.glider.Hold(damageBlob.isCrit || blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         }
 
         hurt.ShakeAndFlinchNeck();
@@ -108,12 +109,12 @@ public partial class CreatureStruct
             hurt.ai.OnCreatureReceivedDamage();
     }
 
-    private static void PlayHit(WeaponRow weapon)
+    private static void PlayHit(WeaponRow weapon, float pitch)
     {
         if (weapon.hitSound != null)
-            weapon.hitSound.PlaySoundEffect();
+            weapon.hitSound.PlaySofter(loudness: 1f, pitch);
         else
-            game.PlayGoreSound_OnHit(weapon.PitchOfHits);
+            game.PlayGoreSound_OnHit(weapon.PitchOfHits * pitch);
     }
 
     /// <summary>For a moment: nobody is ground to pieces between two teeth of the same trap.</summary>

@@ -18,15 +18,15 @@ public sealed partial class Game
 
     /// <summary>The mark of the weapon, in the colour of its element.</summary>
     /// <param name="at">The wound.</param>
-    /// <param name="weapon">Null for what is none.</param>
+    /// <param name="mark">One of assets/effects/moments.md.</param>
     /// <param name="elementID">Of the hit.</param>
     /// <param name="way">Of the blow or the shot.</param>
-    public void ShowImpact(Vector2 at, WeaponRow? weapon, ElementID elementID, Vector2 way)
+    public void ShowImpact(Vector2 at, string mark, ElementID elementID, Vector2 way)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        particles.Play(weapon?.mark ?? "somethingHits", at, mirrored: way.X < 0f, sizeOfMark, ColorOfMark(elementID), climb);
+        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark, ColorOfMark(elementID), climb);
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

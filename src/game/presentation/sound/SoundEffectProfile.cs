@@ -46,7 +46,8 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
 
     /// <inheritdoc cref="PlaySoundEffect()"/>
     /// <param name="loudness">Of its own volume, 0 to 1.</param>
-    public SoundEffectInstance? PlaySofter(float loudness) => game.soundEffectPlayer.PlaySoundEffect(this, NextPitch, loudness);
+    /// <param name="pitch">Times its own.</param>
+    public SoundEffectInstance? PlaySofter(float loudness, float pitch = 1f) => game.soundEffectPlayer.PlaySoundEffect(this, NextPitch * pitch, loudness);
 
     private float NextPitch => audioPitch.From == audioPitch.To ? audioPitch.From : game.seedFactory_generic.GetRandomFloat(audioPitch.From, audioPitch.To);
 

@@ -4,83 +4,89 @@ namespace Cindervale;
 // eye needs to see it pass. Only the look does that: what strikes is where the state says.
 public partial class MeleeWeapon
 {
-    private const float CarriedAfter = 0.06f; // seconds without a blow
+    private const float RowEndsAfter = 0.6f; // seconds since the last blow
+    private const float StrokeDuration = 0.034f; // one picture on the way
+    private const float SwingingOnDuration = 0.08f; // seconds, of what has met nobody
     private const float SinkingDuration = 0.2f;
-    private const float StrokeDuration = 0.034f; // one picture on the way down
     private const float StuckAtLeast = 0.1f; // seconds, at the end of the blow, in whoever it meets
     private const float StuckForEachUnit = 0.18f; // and longer; see WeaponRow.impact
-    private const float PullingOutDuration = 0.08f;
+    private const float PullingOutDuration = 0.1f;
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
-    private const float CarriedAngle = -104f; // degrees: forward, and a little down
+    private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields
 
-    private static readonly Vector2 carriedBelow = new(-0.26f, -0.16f); // from where a blow ends
+    private static readonly Grasp carried = new(-0.26f, -0.16f, -104f); // forward, and a little down
 
     /// <summary>Where the hand is.</summary>
     public SceneObject hold = null!;
 
-    private readonly Timer untilCarried = new();
-    private float carried; // 0 ready to strike, 1 hanging
-    private float stroke; // 1 drawn back, 0 has come down
+    private readonly Timer untilRowEnds = new();
     private readonly Timer stuck = new();
-    private float held; // 1 in somebody, 0 free
-    private float lunge; // units forward, to whom it struck
+    private int blowInRow;
+    private float drawnBack; // 0 to 1
+    private Grasp seen;
+    private Grasp from; // it began to go where it goes now
+    private Grasp further; // where it gets after the blow
+    private float? lunge; // units forward, to whom it struck; null if it has met nobody
+    private float sinceBlow = SinkingDuration; // seconds
+    private float sinking; // 0 has come to rest after the blow, 1 is carried
+
+    private Blow Blow => row.blows[blowInRow];
+
+    /// <summary>Foes strike the same blow each time: one must know theirs at once.</summary>
+    private void BeginBlow()
+    {
+        blowInRow = untilRowEnds.IsRunning && !IsOfFoe ? (blowInRow + 1) % row.blows.Length : 0;
+        (from, drawnBack) = (seen, 0f);
+        stuck.Reset();
+    }
+
+    private void EndBlow()
+    {
+        (sinceBlow, sinking, lunge, further) = (0f, 0f, null, Blow.through);
+        untilRowEnds.SetNewDuration(RowEndsAfter);
+    }
 
     private void Carry(CreatureBody body)
     {
-        switch (meleeWeaponState)
+        if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
         {
-            case MeleeWeaponState.Up:
-                if (untilCarried.IsDone)
-                    carried = MathF.Min(1f, carried + Clock.FrameDelta / SinkingDuration);
-                Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried * carried * (3f - 2f * carried));
-                break;
-            case MeleeWeaponState.PauseBeforeSwingingDown:
-                carried = MathF.Max(0f, carried - Clock.FrameDelta / Swing.pullBackTime);
-                Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried);
-                break;
-            default:
-                carried = 0f;
-                stroke = MathF.Max(0f, stroke - Clock.FrameDelta / StrokeDuration);
-                Show(PRIMITIVE_UP_POSITION, Swing.DrawnBack, stroke);
-                break;
-        }
-    }
-
-    private void StickIn(Vector2 wound)
-    {
-        if (!SwingsPrimitively || transformForMeleeManipulation.Parent is not { } body)
+            drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / meleeWeaponTimer.Duration); // it is seen in the frame of the press
+            Show(body, Grasp.Between(from, Blow.back, drawnBack));
             return;
-        lunge = Math.Clamp(body.ToLocal(wound).X + DepthInBody - body.ToLocal(meleeWeaponTopPoint.Position).X, 0f, LongestLunge);
-        stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
-        StayInBody();
+        }
+
+        sinceBlow += Clock.FrameDelta;
+        float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
+        if (stuck.IsRunning)
+            from = Blow.end.Further(lunge ?? 0f);
+        else if (lunge == null && swungOn < 0f)
+            from = Grasp.Between(Blow.back, Blow.end, sinceBlow / StrokeDuration);
+        else if (lunge == null && swungOn < 1f)
+            from = Grasp.Between(Blow.end, further, swungOn);
+        else
+            sinking = MathF.Min(1f, sinking + Clock.FrameDelta / (lunge == null ? SinkingDuration : PullingOutDuration));
+        Show(body, Grasp.Between(from, carried, sinking * sinking * (3f - 2f * sinking)));
     }
 
     /// <summary>
     /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that.
     /// </summary>
-    private void StayInBody()
+    private void StickIn(Vector2 wound)
     {
-        if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
-        {
-            stuck.Reset();
-            held = 0f;
-        }
-
-        held = stuck.IsRunning ? 1f : MathF.Max(0f, held - Clock.FrameDelta / PullingOutDuration);
-        if (held == 0f)
+        if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
-        carried = 1f;
-        var place = PRIMITIVE_DOWN_POSITION + Vector2.Lerp(carriedBelow, new Vector2(lunge, 0f), held);
-        Show(place, float.Lerp(CarriedAngle, Swing.down, held), amount: 1f);
+        var tip = body.axeDownPoint.LocalPosition + Blow.end.Place + Turn.Direction(90f + Blow.end.angle) * row.length;
+        lunge = Math.Clamp(level.ToLocal(wound).X + DepthInBody - tip.X, 0f, LongestLunge);
+        stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
     }
 
-    /// <summary>Shows it a part of the way to another pose.</summary>
-    private void Show(Vector2 position, float angle, float amount)
+    private void Show(CreatureBody body, Grasp grasp)
     {
+        seen = grasp;
         float own = transformForMeleeManipulation.LocalAngle;
-        var way = (position - transformForMeleeManipulation.LocalPosition) * amount;
+        var way = body.axeDownPoint.LocalPosition + grasp.Place - transformForMeleeManipulation.LocalPosition;
         hold.LocalPosition = Vector2.Transform(way, Matrix3x2.CreateRotation(-own * MathF.PI / 180f));
-        hold.LocalAngle = (angle - own) * amount;
+        hold.LocalAngle = grasp.angle - own;
     }
 }

@@ -39,7 +39,7 @@ public partial class MeleeWeapon
             return;
         OnMeleeWeaponStartedSwinging();
         bool hitSomebody = hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin);
-        row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss);
+        row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss, Blow.pitch);
         if (!IsFlail && !IsScythe && creature.Exists())
             record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }
@@ -120,7 +120,7 @@ public partial class MeleeWeapon
         if (creature is not { } owner || owner.BelongsToAPlayer && other.BelongsToAPlayer)
             return;
         var (record, otherRecord) = (owner.creatureStruct, other.creatureStruct);
-        var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic);
+        var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)blowInRow };
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
             BeThrownBack(owner, hitPoint);
@@ -154,9 +154,9 @@ public partial class MeleeWeapon
             return; // they never rest
         bool isLast = !struck.IsAlive;
         owner.player?.AddVibration_ClubHitCreature();
-        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
+        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
-            game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow));
+            game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
     }
 
     /// <summary>Sparks and blood come out of whoever is struck, and not out of the air before him.</summary>
@@ -173,7 +173,7 @@ public partial class MeleeWeapon
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
         bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
-        game.ShowImpact(at, row, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX);
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);
@@ -191,6 +191,7 @@ public partial class MeleeWeapon
 
     private void BeThrownBack(Creature owner, Vector2 from)
     {
+        further = Grasp.Between(Blow.end, Blow.back, ThrownBack);
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);

@@ -84,7 +84,7 @@ public partial class MeleeWeapon : Weapon
         swoosh.Object.LocalPosition = hand + swooshAhead;
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
-        swoosh.Show(IsOfFoe ? 1f : isMiss ? LightOfMiss : LightOfBlow);
+        swoosh.Show(IsOfFoe ? 1f : (isMiss ? LightOfMiss : LightOfBlow) * Blow.weight, Blow.rises);
     }
 
     private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
@@ -109,11 +109,11 @@ public partial class MeleeWeapon : Weapon
                     meleeWeaponState = MeleeWeaponState.Up;
                 trail.Hide();
                 Pose(PRIMITIVE_UP_POSITION, Swing.up);
-                untilCarried.SetNewDuration(CarriedAfter);
                 break;
             case MeleeWeaponState.PauseBeforeSwingingDown:
                 meleeWeaponState = state;
                 hasBegunMotion = false;
+                BeginBlow();
                 Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
                 meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
                     ? Swing.pullBackTimeOfEnemies
@@ -126,9 +126,9 @@ public partial class MeleeWeapon : Weapon
                     ShowSwoosh(PRIMITIVE_DOWN_POSITION);
                 else
                     trail.Hide(); // its owner was struck or stunned in the middle of it: it falls, but hurts nobody
-                stroke = 1f;
                 if (SwingsPrimitively)
                 {
+                    EndBlow();
                     if (IsOfFoe && !creature!.ai.StrikesAgain)
                         CreatureBody?.tell?.SinkToEmbers();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
@@ -173,7 +173,6 @@ public partial class MeleeWeapon : Weapon
     {
         if (!SwingsPrimitively || CreatureBody is not { } body)
             return;
-        Carry(body);
         float done = meleeWeaponTimer.PercentageDone;
         switch (meleeWeaponState)
         {
@@ -182,7 +181,7 @@ public partial class MeleeWeapon : Weapon
                 if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
                 {
                     hasBegunMotion = true;
-                    body.motion.Play("swing");
+                    body.motion.Play(Blow.motion);
                 }
 
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
@@ -192,7 +191,7 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
-                if (stroke == 0f && done >= 0.5f)
+                if (sinceBlow >= StrokeDuration && done >= 0.5f)
                     trail.Hide();
                 if (body.attackAgain && done >= 0.7f)
                     SetMeleeWeaponState(MeleeWeaponState.Up);
@@ -206,7 +205,7 @@ public partial class MeleeWeapon : Weapon
                 break;
         }
 
-        StayInBody();
+        Carry(body);
     }
 }
 

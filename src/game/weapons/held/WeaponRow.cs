@@ -4,6 +4,9 @@ namespace Cindervale;
 /// <param name="itemID">Saved in its records.</param>
 public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 {
+    /// <summary>Of what has none of its own.</summary>
+    public const string AnyMark = "somethingHits";
+
     public InventoryItemID itemID { get; } = itemID;
 
     /// <summary>
@@ -46,7 +49,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public float impact { get; init; } = 0.15f;
 
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
-    public string mark { get; init; } = "somethingHits";
+    public string mark { get; init; } = AnyMark;
 
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
@@ -70,7 +73,10 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Null for what is not simply swung.</summary>
     public Swing? swing { get; init; }
 
-    /// <summary>Likewise, for what takes its time.</summary>
+    /// <summary>How heroes strike with it, one after the other; foes only know the first.</summary>
+    public Blow[] blows { get; init; } = [Blow.chop];
+
+    /// <summary>Null for what does not take its time.</summary>
     public Stroke? stroke { get; init; }
 
     /// <summary>Of the arc that it leaves in the air, unless it is magic.</summary>
