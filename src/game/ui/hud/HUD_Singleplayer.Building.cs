@@ -19,6 +19,7 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Lies below everything of the display and over the room.</summary>
     private UICanvas screenEffects = null!;
     private UIGroup lowHealthGroup = null!;
+    private RimTint lowHealthRim = null!;
 
     /// <summary>Everything hangs on this point.</summary>
     private UIRect corner = null!;
@@ -91,6 +92,7 @@ public sealed partial class HUD_Singleplayer
         lowHealthGroup = screenEffects.Object.Add<UIGroup>();
         lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, "ui/low_health");
         lowHealthGradientOverlay.Object.Add<UIGroup>();
+        lowHealthRim = lowHealthGradientOverlay.Object.Add(new RimTint { rim = lowHealthGradientOverlay.Rect });
         outskirtCriticalParticles = ScreenEdges.Make(screenEffects.Rect, "outskirtCriticalParticles");
     }
 

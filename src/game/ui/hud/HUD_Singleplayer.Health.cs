@@ -15,6 +15,7 @@ public sealed partial class HUD_Singleplayer
 
     private readonly TextCache health = new();
     private bool isHealthLow;
+    private float shownHealth;
 
     /// <summary>The gradient over the screen; with several players a glow behind the panel says whose health it is.</summary>
     protected override void SetHealth(Creature creature)
@@ -45,6 +46,8 @@ public sealed partial class HUD_Singleplayer
 
     private void ShowLowHealth(float fraction)
     {
+        bool isWorse = fraction < shownHealth;
+        shownHealth = fraction;
         var severity = fraction.GetHealthSeverity();
         isHealthLow = severity != HealthSeverity.NotSevere;
         screenEffects.Object.Active = isHealthLow && canvas.Object.Active;
@@ -56,6 +59,8 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
+        if (isWorse)
+            lowHealthRim.Swell();
         float wellness = Math.Clamp(2f * fraction, 0f, 1f);
         lowHealthGradientOverlay.Tint = Color.Blend(lowHealthColorFull, lowHealthColorNull, wellness);
         float glow = LowHealthRedCornerGlow_FullOpacity + (LowHealthRedCornerGlow_MinorOpacity - LowHealthRedCornerGlow_FullOpacity) * wellness;

@@ -3,7 +3,7 @@ namespace Cindervale;
 public sealed partial class Overlay
 {
     public static readonly Color StunColor = Color.Hex("#9a3ce8a0");
-    public static readonly Color PoisonColor = Color.Hex("#5cae2a88");
+    public static readonly Color PoisonColor = Color.Hex("#5cae2a70");
 
     private static readonly Vector2[] outwards = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY, -Vector2.UnitX];
 
@@ -12,7 +12,6 @@ public sealed partial class Overlay
     {
         var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
         var tint = Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
-        tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
             (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
@@ -24,6 +23,7 @@ public sealed partial class Overlay
         {
             languageString = languageString,
             canvasGroup = canvas.Object.Add<UIGroup>(),
+            tint = tint.Object.Add(new RimTint { rim = tint.Rect }),
             wordContainer = words,
             textComponent = text,
             zoomTextInAtStart = true,

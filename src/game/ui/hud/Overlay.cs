@@ -14,6 +14,10 @@ public sealed partial class Overlay : CinderBehaviour
     public string languageString = "";
 
     public UIGroup canvasGroup = null!;
+
+    /// <summary>Over the whole screen.</summary>
+    public RimTint? tint;
+
     public UIText? textComponent;
 
     /// <summary>The word, and below it the time that is left.</summary>
@@ -74,6 +78,7 @@ public sealed partial class Overlay : CinderBehaviour
         }
 
         Enter(BecomingVisible, transitionDuration);
+        tint?.Swell();
     }
 
     public void BeginHidingOverlay()

@@ -9,7 +9,7 @@ public sealed class ScreenHitFlasher : CinderBehaviour
     private const float Faintest = 0.3f, GrievousHit = 0.25f; // of all strength, and of all health
 
     private static readonly Color redColor = Color.Hex("#ff2a3c90");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a80");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a68");
     private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
     private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
 
