@@ -151,14 +151,13 @@ public sealed class InfoPanelTests : GameTest
     [TestCase(MinimizedMode.IconOnly, MinimizerState.Minimized), TestCase(MinimizedMode.BasicInfo, MinimizerState.Condensed)]
     public void TheWeaponsPanelIsSmallWhileOneFights(MinimizedMode mode, MinimizerState inFight)
     {
-        var ground = new TrainingGround("########", "#......#", "#.d..h.#", "########");
-        Camera.Main = Make("camera", new Vector2(10f, 4f), new Camera { Size = 10f }).Get<Camera>();
+        var ground = new TrainingGround("########", "#......#", "#.h..d.#", "########"); // a foe to the right is fought as well
+        Camera.Main = Make("camera", new Vector2(8f, 4f), new Camera { Size = 10f }).Get<Camera>();
         var fighter = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Arm(fighter, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('d'), allowAI: false);
         Game.AssignPlayerHUDs();
         App.Global.options.weaponInfo_minimizedMode.SetValue(mode, saveToDisk: false);
-        App.Global.options.weaponInfo_enemyChecking.SetValue(EnemyChecking.WholeScreen, saveToDisk: false);
         Run(seconds: 0.3f);
         var minimizer = fighter.HUD!.WeaponInfoMinimizer!;
         Assert.That(minimizer.state, Is.EqualTo(MinimizerState.Maximized));

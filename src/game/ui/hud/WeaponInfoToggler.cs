@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Makes the panel of the held weapon small while its owner fights, and large again when nobody is left to fight with. Only for whoever plays alone.
+/// Makes the panel of the held weapon small while its owner fights or is attacked, and large again when nobody is left to fight with. Only for whoever plays
+/// alone.
 /// </summary>
 public sealed class WeaponInfoToggler : CinderBehaviour
 {
@@ -12,8 +13,9 @@ public sealed class WeaponInfoToggler : CinderBehaviour
     [Own] private bool inCombat;
     [Own] private MinimizerState previousMinimizerState;
 
-    private static bool EnemiesAreVisible =>
-        app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen;
+    // The player chooses how far one looks about for others; whoever is near is fought, on whatever side.
+    private static bool EnemiesAreVisible => game.fightWatch.IsOn || game.fightWatch.FoesAreNear ||
+        (app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen);
 
     private static bool MaximizeAfterCombat => app.options.weaponInfo_outOfCombat_showFullInfo.IsEnabled;
     private bool WasPreviouslyMaximized => previousMinimizerState is MinimizerState.Maximized or MinimizerState.Maximizing;
@@ -71,6 +73,8 @@ public sealed class WeaponInfoToggler : CinderBehaviour
 
     public override void Frame()
     {
+        if (!inCombat && game.fightWatch.IsOn && HudGround.SomebodyFights && player.hud is { WeaponInfoIsHidden: false })
+            ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
         if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
             game.GameState is not { letPlayerOpenMainMenu: true } ||
             Minimizer is not { } minimizer || EnemiesAreVisible)

@@ -16,9 +16,13 @@ public sealed class FightWatch : CinderBehaviour
 
     public bool IsOn => !timer.IsDone;
 
+    /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>
+    public bool FoesAreNear { get; private set; }
+
     public override void Frame()
     {
-        ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes() - FoesToFollow), LeastShare, 1f);
+        ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes(InReach) - FoesToFollow), LeastShare, 1f);
+        FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
             timer.SetNewDuration(Pause);
     }
@@ -37,12 +41,12 @@ public sealed class FightWatch : CinderBehaviour
         }
     }
 
-    private static int CountFoes()
+    private static int CountFoes(float radius)
     {
         int count = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, InReach))
+            if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, radius))
                 count++;
         }
 
