@@ -6,8 +6,8 @@ public static class SortingLayers
     private static readonly List<SortingLayer> all = [];
 
     public static readonly SortingLayer Wall = Next("Wall"); // back wall pieces
-    public static readonly SortingLayer WallMarks = Next("WallMarks"); // candles, grates, blood, scorch marks
-    public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; spinner shadows that are not on a ceiling; windows
+    public static readonly SortingLayer WallMarks = Next("WallMarks"); // candles, grates
+    public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; light of torches 10, blood and scorch marks 15, windows 40
     public static readonly SortingLayer Door = Next("Door"); // slabs -1, blood on them 0, their frames 1
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     // Blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it.

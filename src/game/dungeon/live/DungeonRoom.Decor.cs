@@ -234,7 +234,7 @@ public sealed partial class DungeonRoom
 
     private void PlaceGlow(Vector2 cell)
     {
-        var glow = Lights.AddGlow(shape, cell * Scale, 1.15f, skin!.glowOfBrightBlocks!.Value.WithAlpha(0.95f), SortingLayers.Block, 12);
+        var glow = Lights.AddGlow(shape, cell * Scale, 1.15f, skin!.glowOfBrightBlocks!.Value.WithAlpha(0.5f), SortingLayers.Block, 12);
         glow.Object.Add(new Flicker { Brightness = 0.3f });
         decals.Add(glow.Object);
     }

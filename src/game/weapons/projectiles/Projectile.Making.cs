@@ -5,6 +5,10 @@ public partial class Projectile
 {
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
+    private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
+
+    /// <summary>Of what flies at heroes, whatever it is made of.</summary>
+    private static readonly Color hotTail = Color.Hex("#ff4a2e");
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -131,6 +135,7 @@ public partial class Projectile
         Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
         look.Enabled = true;
+        night.Enabled = true;
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
         trail?.Show();
         trailParticles?.Play();
@@ -145,6 +150,12 @@ public partial class Projectile
             ? trap.trap
             : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
+        if (trail != null)
+        {
+            var color = FactionIsLight ? profile.elementID.LightColor : hotTail;
+            (trail.Color, trail.EndColor) = (color.WithAlpha(0.75f), color.WithAlpha(0f));
+        }
+
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
@@ -172,6 +183,8 @@ public partial class Projectile
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles });
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
+        projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);
+        (projectile.night.Tint, projectile.night.SortingOrder) = (Widgets.Ink.WithAlpha(NightAlpha), 49);
         projectile.glow = AddLight("Glow", Blend.Additive, SortingLayers.WeaponTrail, profile.glowRadius, 0.55f);
         ElementLook.ShowGlow(projectile.glow, projectile.look.Picture!, profile.elementID, profile.glowRadius, 0.55f);
         projectile.roomLight = AddLight("RoomLight", Blend.Light, SortingLayers.WallMarks, profile.glowRadius * LightRadius, LightAlpha);
@@ -181,8 +194,6 @@ public partial class Projectile
             {
                 Width = profile.trailWidth,
                 Seconds = 0.14f,
-                Color = profile.elementID.LightColor.WithAlpha(0.75f),
-                EndColor = profile.elementID.LightColor.WithAlpha(0f),
                 SortingLayer = SortingLayers.WeaponTrail,
             });
         }

@@ -28,6 +28,9 @@ public partial class Projectile : CinderBehaviour
     public Sprite look = null!;
     public Sprite glow = null!;
 
+    /// <summary>Behind its glow.</summary>
+    public Sprite night = null!;
+
     /// <summary>Softly lights the wall behind it.</summary>
     public Sprite roomLight = null!;
 

@@ -6,6 +6,7 @@ public sealed class Decal : CinderBehaviour
     private const float fadeDuration = 6f; // seconds
     private const int MaximumOverlappingPuddles = 4;
     private const float PuddleRadius = 0.45f;
+    private const int BeforeTorchLight = 15;
     private const float Dullness = 0.5f; // fresh paint would hide whoever bleeds before it
 
     private DecalGroup decalGroup = null!;
@@ -35,7 +36,8 @@ public sealed class Decal : CinderBehaviour
         Object.SetParent(game.dungeonRoom.Object, keepWorldPlacement: false);
         Object.SetLocalPlacement(position, zRotation, new Vector2(xScale, 1f));
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
-        (sprite.SortingLayer, sprite.SortingOrder) = (decalGroup.isPuddle ? SortingLayers.PuddleBehindBlock : SortingLayers.WallMarks, 0);
+        // Before the light of torches: blood that glows would look like one more thing that burns.
+        (sprite.SortingLayer, sprite.SortingOrder) = decalGroup.isPuddle ? (SortingLayers.PuddleBehindBlock, 0) : (SortingLayers.BlockFade, BeforeTorchLight);
         sprite.OnlyInsideMasks = false;
         if (puddle != null)
             puddle.Enabled = true;
