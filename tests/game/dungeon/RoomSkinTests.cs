@@ -10,7 +10,7 @@ public class RoomSkinTests : WithRegistry
             string[] tiles =
             [
                 $"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
-                .. skin.windows, .. DungeonRoomSkin.windowsToTheEast,
+                .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
                     scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
@@ -38,16 +38,18 @@ public class RoomSkinTests : WithRegistry
         }
     }
 
-    [TestCase(1)]
-    [TestCase(5)]
-    public void NoWindowShowsWhatWasSeenInTheRoomsBefore(int toNextLandscape)
+    [TestCase(1, 0)]
+    [TestCase(5, 0)]
+    [TestCase(1, 7)]
+    [TestCase(5, 13)]
+    public void NoWindowShowsWhatWasSeenInTheRoomsBefore(int toNextLandscape, int start)
     {
         const int RoomsOfLandscape = 5, Rooms = 60;
         var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
         var seen = new List<string>();
         for (ushort room = 1; room <= Rooms; room++)
         {
-            seen.Add(landscapes[(room - 1) / RoomsOfLandscape * toNextLandscape % landscapes.Count].GetWindows(room)[0]);
+            seen.Add(landscapes[(room - 1) / RoomsOfLandscape * toNextLandscape % landscapes.Count].GetWindows(room, start)[0]);
             Assert.That(seen.TakeLast(7), Is.Unique, $"room {room}");
         }
     }

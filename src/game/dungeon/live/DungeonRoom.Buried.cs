@@ -23,11 +23,11 @@ public sealed partial class DungeonRoom
         buriedThings.Clear();
         buried.Begin();
         if (scenery.Mass.HidesThings)
-            BuryGiant(Scenery.GetGrey(skin!.buried[CurrentRoomNumber % skin.buried.Length]));
+            BuryGiant(Scenery.GetGrey(skin!.buried[NumberOfLook % skin.buried.Length]));
         foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
         {
             for (int i = 0; scenery.Mass.HidesThings && i < skin!.buried.Length; i++)
-                Bury(Scenery.GetGrey(skin.buried[(i + 2 * CurrentRoomNumber) % skin.buried.Length]), chance);
+                Bury(Scenery.GetGrey(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance);
         }
 
         LoosenEdge();

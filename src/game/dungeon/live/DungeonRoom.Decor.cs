@@ -120,7 +120,7 @@ public sealed partial class DungeonRoom
             var window = Hang(choice, place, SortingLayers.BlockFade, 40, skin!.Recolouring); // too large to be painted once for each place
             window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
-            var light = (scenery.LooksEast ? EveningLight.OfMoon : skin!.evening) with { Beams = scenery.Light };
+            var light = (!scenery.LooksEast ? skin!.evening : skin!.windowsAtNight.Contains(choice) ? skin.night : EveningLight.OfMoon) with { Beams = scenery.Light };
             decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
             window.Object.Add(new DimmingWindow(window, glow));
         }
@@ -129,7 +129,7 @@ public sealed partial class DungeonRoom
     /// <summary>Null where all are in the same view already.</summary>
     private string? ChooseWindow(Vector2 sill)
     {
-        var choice = skin!.GetWindows(CurrentRoomNumber);
+        var choice = skin!.GetWindows(CurrentRoomNumber, StartOfLook);
         for (int i = 0; i < choice.Length; i++)
         {
             string window = choice[(windows.Count + i) % choice.Length];
@@ -189,7 +189,7 @@ public sealed partial class DungeonRoom
             : (skin!.decorOnWalls, Vector2.Zero, 0);
         if (choice.Length == 0)
             return;
-        string name = choice[(Chance(cell, 7) * choice.Length / 100 + CurrentRoomNumber) % choice.Length]; // rooms often begin at the same cell
+        string name = choice[(Chance(cell, 7) * choice.Length / 100 + NumberOfLook) % choice.Length]; // rooms often begin at the same cell
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
         if (!IsFarFromAll(equals, cell, BetweenEqualThings))

@@ -80,7 +80,11 @@ public sealed partial class DungeonRoom : CinderBehaviour
     }
 
     /// <summary>For all that is built from now on.</summary>
-    public void ChooseLook(DungeonRoomSkin wished) => (skin, scenery) = (wished, wished.GetScenery(CurrentRoomNumber));
+    public void ChooseLook(DungeonRoomSkin wished) => (skin, scenery) = (wished, wished.GetScenery(CurrentRoomNumber, StartOfLook));
+
+    /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
+    private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);
+    private int NumberOfLook => CurrentRoomNumber + StartOfLook;
 
     /// <summary>For those who cannot wait until it is ready. Nothing happens if it cannot become so.</summary>
     public void FinishBuildingNow()

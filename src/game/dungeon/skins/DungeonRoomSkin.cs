@@ -25,12 +25,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public required Scenery[] sceneries { get; init; }
 
     /// <summary>A party that comes back to a landscape enters it by another room. The home room has number 0.</summary>
-    public Scenery GetScenery(ushort roomNumber)
+    /// <param name="start">Where the run begins: two that share their first landscape look different all the same.</param>
+    public Scenery GetScenery(ushort roomNumber, int start = 0)
     {
         const int RoomsOfAllLandscapes = 30;
 
         int room = Math.Max(0, roomNumber - 1);
-        return sceneries[(room + room / RoomsOfAllLandscapes) % sceneries.Length];
+        return sceneries[(room + room / RoomsOfAllLandscapes + start) % sceneries.Length];
     }
 
     public required MusicTrackID musicTrack { get; init; }
@@ -44,21 +45,27 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What shines in there.</summary>
     public EveningLight evening { get; init; } = EveningLight.OfVale;
 
+    /// <summary>What only this landscape shows in the east, where night has fallen.</summary>
+    public string[] windowsAtNight { get; init; } = [];
+
+    /// <summary>What shines in there.</summary>
+    public EveningLight night { get; init; } = EveningLight.OfMoon;
+
     /// <summary>East of every landscape the moon has risen by then.</summary>
     public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_harbour", "prop/window_broken", "prop/window_comet"];
 
     /// <summary>Those that hang in a room. Nothing is seen through them that was seen in the last six rooms.</summary>
-    public ReadOnlySpan<string> GetWindows(ushort roomNumber)
+    public ReadOnlySpan<string> GetWindows(ushort roomNumber, int start = 0)
     {
         if (sceneries.Length == 1)
             return windows;
-        bool looksEast = GetScenery(roomNumber).LooksEast;
+        bool looksEast = GetScenery(roomNumber, start).LooksEast;
         int landscape = Math.Max(0, roomNumber - 1) / sceneries.Length, before = 0;
         for (int room = landscape * sceneries.Length + 1; room < roomNumber; room++)
-            before += GetScenery((ushort)room).LooksEast == looksEast ? 1 : 0;
-        var (choice, at) = looksEast ? (windowsToTheEast, 2 * landscape + before)
-            : before < windows.Length ? (windows, before)
-            : (Default.windows, landscape); // the way back to the keep
+            before += GetScenery((ushort)room, start).LooksEast == looksEast ? 1 : 0;
+        var own = looksEast ? windowsAtNight : windows;
+        var (choice, at) = before < own.Length ? (own, before + start)
+            : (looksEast ? windowsToTheEast : Default.windows, landscape + start); // the way back to the keep
         return choice.AsSpan(at % choice.Length, 1);
     }
 
