@@ -41,11 +41,23 @@ public sealed class BadLine : IDisposable
         byte[] buffer = new byte[65536];
         while (!isClosed)
         {
-            while (door.Available > 0)
-                Take(buffer.AsSpan(0, door.ReceiveFrom(buffer, ref player)), way, server);
             EndPoint from = server;
+            while (door.Available > 0)
+            {
+                var packet = buffer.AsSpan(0, door.ReceiveFrom(buffer, ref from));
+                if (NetworkPort.IsKnock(packet))
+                    player = from;
+                if (from.Equals(player))
+                    Take(packet, way, server);
+            }
+
             while (way.Available > 0)
-                Take(buffer.AsSpan(0, way.ReceiveFrom(buffer, ref from)), door, player);
+            {
+                var packet = buffer.AsSpan(0, way.ReceiveFrom(buffer, ref from));
+                if (from.Equals(server))
+                    Take(packet, door, player);
+            }
+
             while (onTheWay.TryPeek(out var next, out long due) && due <= Environment.TickCount64)
             {
                 onTheWay.Dequeue();

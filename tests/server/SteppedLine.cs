@@ -3,7 +3,10 @@ using System.Net.Sockets;
 
 namespace Cindervale.Tests;
 
-/// <summary>Between one game and the server, in the time of the test. It may lose something, stand still, or come from another network from now on.</summary>
+/// <summary>
+/// Between one game and the server, in the time of the test. It may lose something, stand still, or come from another network from now on. Whoever had its port
+/// before may still be spoken to, by the servers of other tests that run on this machine: such words go nowhere.
+/// </summary>
 public sealed class SteppedLine : IDisposable
 {
     private const int LongestGap = 15; // looks
@@ -60,9 +63,11 @@ public sealed class SteppedLine : IDisposable
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             int length = door.ReceiveFrom(buffer, ref from);
-            if (!from.Equals(player)) // he calls again
+            if (!from.Equals(player))
             {
-                player = from;
+                if (!NetworkPort.IsKnock(buffer.AsSpan(0, length)))
+                    continue;
+                player = from; // he calls again
                 CallAnew();
             }
 
@@ -74,7 +79,7 @@ public sealed class SteppedLine : IDisposable
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             int length = way.ReceiveFrom(buffer, ref from);
-            if (arrives)
+            if (arrives && ((IPEndPoint)from).Port == Server)
                 door.SendTo(buffer.AsSpan(0, length), player);
         }
     }

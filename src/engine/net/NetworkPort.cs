@@ -149,6 +149,13 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
             manager.ManualUpdate(Clock.UnscaledDelta * 1000f);
     }
 
+    /// <summary>Whether somebody begins with it. What comes from anybody else may be meant for whoever had the same port before.</summary>
+    internal static bool IsKnock(ReadOnlySpan<byte> packet) => packet is [var first, ..] && (first & Kind) == Knock;
+
+    private const byte Kind = 0x1F, IsPiece = 0x80; // of the first byte of a packet
+    private const byte Knock = 6;
+    private const byte Several = 13; // packets in one, each behind its length
+
     /// <summary>Ends all connections without a word; the listener hears nothing any more.</summary>
     public void Dispose() => manager.Stop();
 
@@ -196,9 +203,6 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     /// </summary>
     private sealed class OnlyWholePackets() : PacketLayerBase(0)
     {
-        private const byte Kind = 0x1F, IsPiece = 0x80; // of the first byte
-        private const byte Several = 13; // packets in one, each behind its length
-
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
         {
             if (HasPieces(data.AsSpan(0, length)))

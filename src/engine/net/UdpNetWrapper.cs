@@ -131,17 +131,25 @@ public sealed class UdpNetWrapper
 
     private sealed class Pair
     {
+        private static readonly IPEndPoint anybody = new(IPAddress.Any, 0);
+
         private readonly byte[] outgoing = new byte[2 + LongestPacket];
         private readonly byte[] incoming = new byte[LongestFrame];
 
-        /// <summary>Where packets belong on this machine: whoever spoke last, or the server's port.</summary>
+        /// <summary>Where packets belong on this machine: whoever knocked first, or the server's port. Nobody else is listened to.</summary>
         public EndPoint? Target { get; set; }
 
         public async ValueTask<ReadOnlyMemory<byte>> ReceiveUdp(Socket udp, CancellationToken cancel)
         {
-            var received =
-                await udp.ReceiveFromAsync(outgoing.AsMemory(2), SocketFlags.None, Target ?? new IPEndPoint(IPAddress.Any, 0), cancel).ConfigureAwait(false);
-            Target = received.RemoteEndPoint;
+            SocketReceiveFromResult received;
+            do
+            {
+                received = await udp.ReceiveFromAsync(outgoing.AsMemory(2), SocketFlags.None, anybody, cancel).ConfigureAwait(false);
+                if (Target == null && NetworkPort.IsKnock(outgoing.AsSpan(2, received.ReceivedBytes)))
+                    Target = received.RemoteEndPoint;
+            }
+            while (!received.RemoteEndPoint.Equals(Target));
+
             BinaryPrimitives.WriteUInt16LittleEndian(outgoing, (ushort)received.ReceivedBytes);
             return outgoing.AsMemory(0, 2 + received.ReceivedBytes);
         }

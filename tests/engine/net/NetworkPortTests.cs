@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using LiteNetLib;
 
 namespace Cindervale.Tests;
@@ -46,11 +45,8 @@ public sealed class NetworkPortTests : INetworkPortListener
     [Test]
     public void QuietConnectionsOutliveAStallOfThreeSeconds([Values(0f, 0.3f, 0.7f, 1.1f, 1.5f, 1.9f)] float after)
     {
-        using var line = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        line.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        var server = new IPEndPoint(IPAddress.Loopback, door.Number);
-        EndPoint player = server;
-        using var port = NetworkPort.Connect(caller, (IPEndPoint)line.LocalEndPoint!, Key)!;
+        using var line = new SteppedLine { Server = door.Number };
+        using var port = NetworkPort.Connect(caller, new IPEndPoint(IPAddress.Loopback, line.Port), Key)!;
         Run(10f + after, isCut: false);
         Run(3f, isCut: true);
         Run(6f, isCut: false);
@@ -59,7 +55,7 @@ public sealed class NetworkPortTests : INetworkPortListener
 
         void Run(float seconds, bool isCut)
         {
-            byte[] packet = new byte[2000];
+            line.IsCut = isCut;
             for (; seconds > 0f; seconds -= 0.02f)
             {
                 Loop.RunFrameWithoutScene(0.02f, () =>
@@ -67,15 +63,7 @@ public sealed class NetworkPortTests : INetworkPortListener
                     door.Poll();
                     port.Poll();
                 });
-                while (line.Available > 0)
-                {
-                    EndPoint from = server;
-                    int length = line.ReceiveFrom(packet, ref from);
-                    if (!from.Equals(server))
-                        player = from;
-                    if (!isCut)
-                        line.SendTo(packet.AsSpan(0, length), from.Equals(server) ? player : server);
-                }
+                line.Carry();
             }
         }
     }
