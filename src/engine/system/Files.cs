@@ -35,11 +35,31 @@ public static class Files
 
     private static FileStream? claim; // held open until the program ends, however it ends
 
+    /// <summary>Whoever starts the game again at once meets the old one, which is still about to end.</summary>
     private static void Claim()
     {
+        const int Tries = 30, Pause = 100; // milliseconds
         claim?.Dispose();
+        claim = null;
         IsInUseElsewhere = false;
         string path = Path.TrimEndingDirectorySeparator(DataFolder) + ".lock";
+        for (int left = Tries; !IsFree(path); left--)
+        {
+            if (left == 0)
+            {
+                IsInUseElsewhere = true;
+                return;
+            }
+
+            if (left == Tries)
+                Log.Info("Files: Another program still has this folder. Waiting for its end.");
+            Thread.Sleep(Pause);
+        }
+    }
+
+    /// <summary>Then it is ours from now on.</summary>
+    private static bool IsFree(string path)
+    {
         try
         {
             claim = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
@@ -53,14 +73,15 @@ public static class Files
             }
             catch (IOException)
             {
-                claim = null;
-                IsInUseElsewhere = true;
+                return false;
             }
         }
         catch (Exception failure) when (IsOfDisk(failure))
         {
-            claim = null; // nothing can be written there anyway
+            // Nothing can be written there anyway.
         }
+
+        return true;
     }
 
     /// <summary>Whether a file may have failed to be written because there was no room for it.</summary>

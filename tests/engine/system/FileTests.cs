@@ -41,6 +41,20 @@ public sealed class FileTests : EngineTest
     }
 
     [Test]
+    public void WhoeverStartsAgainWaitsForTheEndOfTheOldProgram()
+    {
+        string folder = Files.PathOf("own");
+        var old = new FileStream(folder + ".lock", FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        Log.Written += message =>
+        {
+            if (message.Text.Contains("Waiting"))
+                old.Dispose();
+        };
+        Files.Open(folder);
+        Assert.That(Files.IsInUseElsewhere, Is.False);
+    }
+
+    [Test]
     public void OnlyFoldersOfTheGameAreEmptied()
     {
         foreach (string name in (string[])["run.cv2", "old/a.txt", "old/deep/b.txt"])
