@@ -5,6 +5,9 @@ public static class Pointer
     /// <summary>In pixels from the lower left corner of the window.</summary>
     public static Vector2 Position { get; private set; }
 
+    /// <summary>In this frame.</summary>
+    public static bool HasMoved { get; private set; }
+
     /// <summary>Notches in this frame, away from the player.</summary>
     public static float Wheel { get; private set; }
 
@@ -20,6 +23,7 @@ public static class Pointer
 
     internal static void Update(InputReport report)
     {
+        HasMoved = report.Pointer != Position;
         Position = report.Pointer;
         Wheel = report.Wheel;
     }

@@ -53,6 +53,9 @@ public sealed partial class CanvasMenu
 
     private const float WidthOfTabKeyAndWord = 76f, WidthOfTabKey = 44f;
 
+    private UIRect nameOfTab = null!;
+    private UIText nameOfTab_text = null!;
+
     private void BuildTabs(UIRect front)
     {
         tabGroupTitle = Widgets.Heading("title", front, TabGroupTitleSize, UIAlign.MiddleLeft);
@@ -79,6 +82,12 @@ public sealed partial class CanvasMenu
         tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(WidthOfTabKeyAndWord, 24f));
         hint.Object.Active = false;
 
+        nameOfTab = Widgets.Image("name", front, "ui/tooltip").Rect.Place(new Vector2(0f, 1f), Vector2.Zero, new Vector2(0f, 38f));
+        nameOfTab.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_Frame + 1 }); // over buttons and filters
+        nameOfTab_text = Widgets.Label("words", nameOfTab, Tab.DefaultFontSize);
+        (nameOfTab_text.Font, nameOfTab_text.Wraps) = (UIFont.Bold, false);
+        nameOfTab.Object.Active = false;
+
         UIImage Glyph(string name, Vector2 offset)
         {
             var glyph = Widgets.Image(name, hint, null);
@@ -86,6 +95,19 @@ public sealed partial class CanvasMenu
             glyph.Rect.Place(new Vector2(0.5f), offset, new Vector2(32f));
             return glyph;
         }
+    }
+
+    /// <summary>Below one that has no room for it; null hides it.</summary>
+    private void ShowNameOfTab(Tab? tab)
+    {
+        const float Below = 6f, Beside = 40f;
+        nameOfTab.Object.Active = tab != null;
+        if (tab == null)
+            return;
+        nameOfTab_text.Text = tab.Profile!.TabName;
+        nameOfTab.Width = nameOfTab_text.PreferredWidth + Beside;
+        var (box, frame) = (tab.Object.Get<UIRect>()!.PixelBox, container.PixelBox);
+        nameOfTab.AnchoredPosition = new Vector2((box.Centre.X - frame.Min.X) / canvas.PixelsPerUnit - nameOfTab.Width / 2f, -Tab.Height - Below);
     }
 
     private void BuildFilters(UIRect front)

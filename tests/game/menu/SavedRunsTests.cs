@@ -44,6 +44,17 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void NobodyIsLedToAnEmptyList()
+    {
+        Action alone = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
+        Action onCouch = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame);
+        Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, true)));
+        Save(GameSetupMode.CouchCoop, 2, 100);
+        Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, false)));
+        Assert.That(alone.Description, Does.StartWith("No saved runs."));
+    }
+
+    [Test]
     public void EverybodyOnTheCouchKeepsTheDeviceThatHeTook()
     {
         Engine.Devices.AttachPad("one");

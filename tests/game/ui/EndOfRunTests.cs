@@ -205,6 +205,26 @@ public sealed class EndOfRunTests : GameTest
         Assert.That((Menu.IsActive, Clock.Scale, Game.GameState), Is.EqualTo((false, 1f, (GameState)Database.gameState_rompingThroughDungeon)));
     }
 
+    /// <summary>The mouse chooses what it is moved onto, and where it rests it leaves the choice to the keys.</summary>
+    [Test]
+    public void OnlyTheButtonThatAnswersLooksChosen()
+    {
+        Play();
+        Press(KeyCode.Escape);
+        Step(3);
+        Check(0);
+        Engine.Devices.Pointer = Menu.buttons[2].panelRect.PixelBox.Centre;
+        Step();
+        Check(2);
+        Press(KeyCode.Down);
+        Step();
+        Check(3);
+
+        static void Check(int answers) => Assert.That(
+            Menu.buttons.Select(static button => (button.focusedBorder.Object.Active, button.backgroundImage.Picture == Pictures.Get("ui/button"), button == Menu.currentButton)),
+            Is.EqualTo(Menu.buttons.Select((_, i) => (i == answers, i == answers, i == answers))));
+    }
+
     [TestCase(0, "＜b＞Keep  »  Ours\n1 of 4 players  •  1 ms")]
     [TestCase(-1, "＜b＞Keep  »  Ours\n1 of 4 players  •  ?? ms", TestName = "while nobody has measured")]
     public void AnOnlineRunSaysWhereItIsPlayed(int ping, string words)

@@ -94,7 +94,7 @@ public sealed partial class DungeonRoomEditor
     {
         for (int i = 0; i < buttons.Length; i++)
         {
-            if (!buttons[i].touchArea.IsUp && !Keys.WentDown(KeyCode.Digit1 + i))
+            if (!buttons[i].IsClicked() && !Keys.WentDown(KeyCode.Digit1 + i))
                 continue;
             if (commands[i].Mode != DungeonRoomEditorMode.SpawnMonsters)
                 monsterGridContainer.Object.Active = false;

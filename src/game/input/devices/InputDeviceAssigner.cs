@@ -131,7 +131,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (!player.IsSystemPlayer || state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.touchArea.IsUp)
+        if (!player.IsSystemPlayer || state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.IsClicked())
             return;
         Cancel();
         InputPreventer.PreventInput();

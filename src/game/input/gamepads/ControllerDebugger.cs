@@ -66,12 +66,12 @@ public sealed class ControllerDebugger : CinderBehaviour
     public override void Frame()
     {
         var player = game.SystemPlayer!;
-        if (player.copyText.isUp || button_copyText.touchArea.IsUp)
+        if (player.copyText.isUp || button_copyText.IsClicked())
         {
             Clipboard.Text = GetTextToCopy();
             AlertBox.confirmSoundProfile.PlaySoundEffect();
         }
-        if (player.menusGoBack.isUp || button_close.touchArea.IsUp)
+        if (player.menusGoBack.isUp || button_close.IsClicked())
         {
             CloseDebugger();
             return;

@@ -135,13 +135,13 @@ public sealed class TouchscreenConfigurator : CinderBehaviour
         {
             SetCurrentOption((currentIndex + 1) % options.Count, playSound: true);
         }
-        else if (button_default.touchArea.IsUp && !CurrentOption.ValueIsDefault)
+        else if (button_default.IsClicked() && !CurrentOption.ValueIsDefault)
         {
             CurrentOption.ResetToDefault(saveToDisk: false);
             ShowValue();
             navigateSound.PlaySoundEffect();
         }
-        else if (button_finish.touchArea.IsUp || game.SystemPlayer is { menusGoBack.isUp: true })
+        else if (button_finish.IsClicked() || game.SystemPlayer is { menusGoBack.isUp: true })
         {
             finishSound.PlaySoundEffect();
             InputPreventer.PreventInput();

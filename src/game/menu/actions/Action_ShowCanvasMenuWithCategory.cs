@@ -73,7 +73,9 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
                 ForceCategoryType.OnlineCoop_Load => ("GameSetup_LoadGame_OnlineCoop_Description", GameSetupMode.NetworkCoop),
                 _ => ("", GameSetupMode.Null),
             };
-            return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description : WithNotes(GetString(stringID), mode);
+            return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description
+                : DimConfirmButton ? game.category_play_load.EmptyCategoryMessage
+                : WithNotes(GetString(stringID), mode);
         }
     }
 
@@ -85,6 +87,10 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
         InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
         return text.ToString();
     }
+
+    /// <summary>There is nothing to go on with.</summary>
+    public override bool DimConfirmButton =>
+        IsForLoadingASavedGame && !game.category_play_load.HasRunsOf(IsForLoadingACouchCoopSavedGame ? GameSetupMode.CouchCoop : GameSetupMode.Singleplayer);
 
     public override string ConfirmText => ForceCategoryType switch
     {

@@ -127,17 +127,19 @@ public sealed partial class CanvasMenu
         return true;
     }
 
-    /// <summary>What lies under the mouse glows, as soon as somebody moves it.</summary>
+    /// <summary>What lies under the mouse glows as soon as somebody moves it, until he takes the keys again.</summary>
     private void UpdateHover()
     {
-        if (Pointer.Position == lastPointer)
+        bool usesKeys = moveUp || moveDown || tabPrevious || tabNext;
+        if (Pointer.Position == lastPointer && !usesKeys)
             return;
         lastPointer = Pointer.Position;
-        bool isSeen = Pointer.IsVisible;
+        bool isSeen = Pointer.IsVisible && !usesKeys;
         foreach (var row in _Panel.currentMenuItems)
             row.mouseHoverGlowImage.Object.Active = isSeen && row.categoryItem is { IsSelected: false } && row.Rect.PixelBox.Contains(lastPointer);
         foreach (var tab in currentTabs)
             tab.mouseHoverGlow.Object.Active = isSeen && !tab.ActiveContainerIsActive && tab.InputIsInsideTab(lastPointer);
+        ShowNameOfTab(currentTabs.Find(static tab => tab.mouseHoverGlow.Object.Active && !tab.HasName));
         foreach (var bar in currentMenuFilters)
             bar.mouseHoverGlow.Object.Active = isSeen && bar != currentMenuFilter && bar.InputIsInsideMenuFilter(lastPointer);
     }

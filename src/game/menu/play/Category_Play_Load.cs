@@ -79,6 +79,16 @@ public sealed class Category_Play_Load : Category
     public bool IsReading => IsForOnlineCoop ? db.gameState_retrievingOnlineCoopSavedGames.IsOnStack : reading != null;
     public override bool ShowLoadingSoul => IsReading;
 
+    /// <summary>Whether its list would hold any. Until long ones have been read, nobody is turned away.</summary>
+    public bool HasRunsOf(GameSetupMode mode)
+    {
+        if (app.fileSystem.SavedGameFiles.Count == 0)
+            return false;
+        bool wasReading = reading != null, isRead = ReadFiles();
+        isDirty |= wasReading && isRead; // the list waits for them
+        return !isRead || savedRuns.Values.Any(saved => saved.Run is not { } run || run.gameSetupMode == mode);
+    }
+
     /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
     private bool ReadFiles()
     {

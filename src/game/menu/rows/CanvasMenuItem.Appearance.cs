@@ -66,6 +66,7 @@ public partial class CanvasMenuItem
                 tall.SetAsFolder();
             else
                 tall.SetForOnlineCoop(action);
+            Dim(action.DimConfirmButton);
             if (categoryItem is not { IsSelected: true })
                 tall.DimPersonIcon(); // it may have shone on another page
         }
@@ -96,7 +97,7 @@ public partial class CanvasMenuItem
                 inventoryItemIconObject.ShowItem(item);
             inventoryItemIconObject.Object.Active = action.ShowInventoryItemIcon;
             wornMark!.Object.Active = action.InventoryItemStruct is { IsEquipped: true };
-            SetAsSoldOut(action.ShowAsSoldOut);
+            Dim(action.ShowAsSoldOut);
             return action.ShowInventoryItemIcon ? TitleX_AfterItem : TitleX;
         }
         if (skillSpriteImage != null)

@@ -5,7 +5,7 @@ public sealed class Tab : CinderBehaviour
 {
     public const float DefaultWidth = 80f;
     public const int DefaultFontSize = 14;
-    private const float WidthWithoutName = 50f;
+    private const float WidthWithoutName = 50f, NarrowestWithName = 58f;
     public const float Height = 64f;
 
     // Units that a resting tab is lower at its top, and shorter at its foot.
@@ -13,15 +13,16 @@ public sealed class Tab : CinderBehaviour
     private const float EndsEarlier = 9f;
 
     private const float BelowName = 5f, BelowRestingName = 10f; // letters that reach down end before the frame
-    private const float BesideName = 26f;
+    private const float BesideName = 20f, BesideLitName = 28f; // a lit one has a thicker edge
 
     private static readonly Color cream = Widgets.Cream;
     private static readonly Color muted = Color.Hex("#a48fbb");
-    private static readonly Color restingImage = new(0.7f, 0.64f, 0.8f);
+    private static readonly Color restingImage = new(0.82f, 0.76f, 0.9f);
 
     private TabProfile? profile;
-    private bool isNarrow;
-    private float fullWidth = DefaultWidth; // with its name
+    private TabFit fit;
+    private float air; // beside its name
+    private float usualWidth = DefaultWidth, widthOfName;
     private UIRect rectTransform = null!;
     private UIImage image = null!;
     private UIText text = null!;
@@ -62,25 +63,26 @@ public sealed class Tab : CinderBehaviour
     public bool IsBrightAndFocused => brightAndFocusedContainer.Object.Active;
     public bool ActiveContainerIsActive => activeContainer.Object.Active;
 
-    /// <summary>Among many tabs on a small screen nobody could read its name: it shows that only while it is lit.</summary>
-    public bool IsNarrow
+    public bool HasName => fit != TabFit.WithoutName || ActiveContainerIsActive;
+
+    /// <summary>How much room it has among the others.</summary>
+    /// <param name="newFit">What that is enough for.</param>
+    /// <param name="newAir">Units that are left over.</param>
+    public void FitInto(TabFit newFit, float newAir = 0f)
     {
-        get => isNarrow;
-        set
-        {
-            isNarrow = value;
-            Widen();
-        }
+        (fit, air) = (newFit, newAir);
+        Widen();
     }
 
     private void Widen()
     {
-        bool hasName = !isNarrow || ActiveContainerIsActive;
+        bool hasName = HasName;
         text.Object.Active = hasName;
-        rectTransform.Width = hasName ? fullWidth : WidthWithoutName;
+        float width = MathF.Max(NarrowestWithName, widthOfName + (ActiveContainerIsActive ? BesideLitName : BesideName)) + air;
+        rectTransform.Width = !hasName ? WidthWithoutName : fit == TabFit.Usual ? MathF.Max(usualWidth, width) : width;
         text.Rect.AnchoredPosition = new Vector2(0f, ActiveContainerIsActive ? BelowName : BelowRestingName);
         image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -13f : -20f),
-            new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
+            new Vector2(ActiveContainerIsActive || !hasName ? 26f : 21f));
     }
 
     public bool InputIsInsideTab(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
@@ -94,14 +96,13 @@ public sealed class Tab : CinderBehaviour
 
     public void UpdateTabText()
     {
-        const float Margins = 20f, MarginsOfWideOnes = 34f;
+        const float MarginsOfWideOnes = 34f;
         if (profile == null)
             return;
         var font = text.Font;
-        (text.Text, text.FontSize, text.Font) = (profile.TabName, 14, UIFont.Bold); // as while it is lit
-        text.Rect.Width = fullWidth = profile.customWidth > 0
-            ? MathF.Max(profile.customWidth, text.PreferredWidth + MarginsOfWideOnes)
-            : MathF.Max(DefaultWidth, text.PreferredWidth + Margins);
+        (text.Text, text.Font) = (profile.TabName, UIFont.Bold); // as while it is lit
+        widthOfName = text.PreferredWidth;
+        usualWidth = profile.customWidth > 0 ? MathF.Max(profile.customWidth, widthOfName + MarginsOfWideOnes) : DefaultWidth;
         text.Font = font;
         Widen();
     }
@@ -116,11 +117,22 @@ public sealed class Tab : CinderBehaviour
         inactiveContainer.Object.Active = !isLit;
         brightAndFocusedContainer.Object.Active = isLit && makeBrightAndFocusedIfNeeded && canvasMenu.CurrentPlayer is null or { InputDeviceIsTvRemote: true };
         (image.Tint, text.Tint, text.Font) = isLit ? (Color.White, cream, UIFont.Bold) : (restingImage, muted, UIFont.Regular);
-        text.WriteToFit(text.Text, DefaultFontSize, fullWidth - BesideName); // bold words are wider
         Widen();
         if (isLit && animate && app.options.menuAnimations.IsEnabled)
             scaler.BeginScaling();
         else
             scaler.ResetScale();
     }
+}
+
+/// <summary>What a tab has room for.</summary>
+public enum TabFit : byte
+{
+    Usual,
+
+    /// <summary>No air beside its name.</summary>
+    Close,
+
+    /// <summary>Its picture; only the lit one has a name.</summary>
+    WithoutName,
 }

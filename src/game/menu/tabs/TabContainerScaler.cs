@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them. Before their names get too small, it leaves them
-/// out.
+/// Makes a long row of tabs end where it must, together with the buttons that turn them: first they come closer to each other, then they get smaller, and
+/// before their names get too small, it leaves them out.
 /// </summary>
 public sealed class TabContainerScaler : CinderBehaviour
 {
@@ -14,32 +14,34 @@ public sealed class TabContainerScaler : CinderBehaviour
 
     public void ScaleTabsAsNeeded()
     {
-        const float SmallestWithNames = 0.83f;
+        const float SmallestWithNames = 0.88f;
         if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
+            return;
+        canvasMenu.ShortenTabKey(false);
+        if (FitTabs(TabFit.Usual) == 1f)
             return;
         foreach (bool isShort in (ReadOnlySpan<bool>)[false, true])
         {
             canvasMenu.ShortenTabKey(isShort);
-            if (FitTabs(areNarrow: false) >= SmallestWithNames)
+            float scale = FitTabs(TabFit.Close);
+            if (scale == 1f)
+                ShareRoomThatIsLeft();
+            if (scale >= SmallestWithNames)
                 return;
         }
 
         canvasMenu.ShortenTabKey(false);
-        FitTabs(areNarrow: true);
+        FitTabs(TabFit.WithoutName);
     }
 
-    private float FitTabs(bool areNarrow)
+    private float FitTabs(TabFit fit)
     {
         foreach (var tab in canvasMenu.currentTabs)
-            tab.IsNarrow = areNarrow;
+            tab.FitInto(fit);
         float scale = 1f;
         Object.LocalScale = Vector2.One;
         Object.Get<UIRect>()!.LayoutNow();
-        var (lastTab, hint) = (canvasMenu.currentTabs[^1].Object.Get<UIRect>()!, canvasMenu.tabGlyphNavigation_text_rectTransform);
-        float endOfTabs = topRightCornerForChecking.ToPixel(Vector2.One).X, endOfHint = canvasMenu.EndOfScreen;
-        if (canvasMenu.achievementProgressBar.Object.Active)
-            endOfTabs = endOfHint = MathF.Min(endOfTabs, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
-        while ((ReachesOver(lastTab, endOfTabs) || hint.Object.Active && ReachesOver(hint, endOfHint)) && scale >= Smallest)
+        while (PixelsLeft < 0f && scale >= Smallest)
         {
             scale -= Step;
             Object.LocalScale = new Vector2(scale);
@@ -48,5 +50,24 @@ public sealed class TabContainerScaler : CinderBehaviour
         return scale;
     }
 
-    private static bool ReachesOver(UIRect part, float end) => part.ToPixel(Vector2.One).X > end;
+    private void ShareRoomThatIsLeft()
+    {
+        float air = MathF.Floor(PixelsLeft / canvasMenu.canvas.PixelsPerUnit / canvasMenu.currentTabs.Count);
+        foreach (var tab in canvasMenu.currentTabs)
+            tab.FitInto(TabFit.Close, air);
+    }
+
+    /// <summary>Behind the last tab and what stands there; below 0 if they reach too far.</summary>
+    private float PixelsLeft
+    {
+        get
+        {
+            var (lastTab, hint) = (canvasMenu.currentTabs[^1].Object.Get<UIRect>()!, canvasMenu.tabGlyphNavigation_text_rectTransform);
+            float endOfTabs = topRightCornerForChecking.ToPixel(Vector2.One).X, endOfHint = canvasMenu.EndOfScreen;
+            if (canvasMenu.achievementProgressBar.Object.Active)
+                endOfTabs = endOfHint = MathF.Min(endOfTabs, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
+            float left = endOfTabs - lastTab.ToPixel(Vector2.One).X;
+            return hint.Object.Active ? MathF.Min(left, endOfHint - hint.ToPixel(Vector2.One).X) : left;
+        }
+    }
 }

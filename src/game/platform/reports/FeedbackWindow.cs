@@ -99,16 +99,16 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     private bool ProcessTouch()
     {
-        int button = Array.FindIndex(feedbackTypeButtons, static button => button.touchArea.IsUp);
+        int button = Array.FindIndex(feedbackTypeButtons, static button => button.IsClicked());
         if (button >= 0)
             Focus((FocusableThing)button);
         else if (touchArea_text.IsUp)
             BeginTyping();
         else if (touchArea_diagnostics.IsUp)
             ToggleDebugData();
-        else if (button_close.touchArea.IsUp)
+        else if (button_close.IsClicked())
             Close();
-        else if (button_submit.touchArea.IsUp)
+        else if (button_submit.IsClicked())
             Submit();
         else
             return false;

@@ -27,9 +27,9 @@ public sealed partial class AlertBox : ITakesInput
             return;
         if (game.cutscene.IsFadingToBlack) // whether to skip the scene is settled
             return;
-        if (player.menusGoBack.isUp || buttonA.touchArea.IsUp)
+        if (player.menusGoBack.isUp || buttonA.IsClicked())
             PerformAction(alert.actionA);
-        else if (player.menusGoForward.isUp || buttonB.touchArea.IsUp || giantConfirmButton.touchArea.IsUp)
+        else if (player.menusGoForward.isUp || buttonB.IsClicked() || giantConfirmButton.IsClicked())
             PerformAction(alert.actionB ?? alert.actionA);
         else if (alert.style == AlertStyle.Corner && player.inputDevice is { IsTouchscreen: true, TouchCount: 1, AnyTouchIsUp: true })
             CountTouch(alert);

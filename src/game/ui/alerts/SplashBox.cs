@@ -192,9 +192,9 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
     {
         if (state is not (State.Revealing or State.Shown))
             return;
-        if (player.menusGoBack.isUp || button_cancel.touchArea.IsUp)
+        if (player.menusGoBack.isUp || button_cancel.IsClicked())
             CloseAction.ExecuteAction();
-        else if (player.menusGoForward.isUp || button_confirm.touchArea.IsUp)
+        else if (player.menusGoForward.isUp || button_confirm.IsClicked())
             (ConfirmButtonAction ?? CloseAction).ExecuteAction();
         else
             return;

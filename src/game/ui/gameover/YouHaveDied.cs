@@ -250,7 +250,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (State != Visible || !player.AnyMainButtonIsDown && !player.menusGoForward.isDown && !continueButton.touchArea.IsUp)
+        if (State != Visible || !player.AnyMainButtonIsDown && !player.menusGoForward.isDown && !continueButton.IsClicked())
             return;
         InputPreventer.PreventInput();
         State = YouHaveDiedState.Null; // one press is enough

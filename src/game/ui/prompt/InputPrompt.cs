@@ -93,7 +93,7 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
         (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter) : game.screenKeyboard.IsConfirmedBy(player))
         || IsClicked(button_confirm);
 
-    private static bool IsClicked(Button? button) => button.Exists() && button.touchArea.IsUp;
+    private static bool IsClicked(Button? button) => button.Exists() && button.IsClicked();
 
     #endregion
 

@@ -146,9 +146,9 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
     {
         if (InputPreventer.IsOn)
             return;
-        if (player.menusGoBack.isUp || button_main.touchArea.IsUp || !button_secondary.Object.Active && player.menusGoForward.isUp)
+        if (player.menusGoBack.isUp || button_main.IsClicked() || !button_secondary.Object.Active && player.menusGoForward.isUp)
             GoBack();
-        else if (button_secondary.Object.Active && (player.menusGoForward.isUp || button_secondary.touchArea.IsUp))
+        else if (button_secondary.Object.Active && (player.menusGoForward.isUp || button_secondary.IsClicked()))
             BeginAgain();
     }
 

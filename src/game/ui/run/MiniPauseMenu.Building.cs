@@ -99,7 +99,7 @@ public sealed partial class MiniPauseMenu
 
     public Button CreateButton(Action action)
     {
-        var button = Button.Make("button", column, ButtonWidth, fontSize: 19, isQuiet: buttons.Count > 0); // only the first one goes on
+        var button = Button.Make("button", column, ButtonWidth, fontSize: 19, isQuiet: true);
         button.panelRect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -ButtonDistance * buttons.Count), new Vector2(ButtonWidth, ButtonHeight));
         button.action = action;
         button.SetTextFromActionTitle();
@@ -167,8 +167,8 @@ public sealed partial class MiniPauseMenu
     {
         if (hints == null)
             return;
-        if (currentButton.Exists() && currentButton.focusedBorder.Object.Active == InputDevice.ShouldShowTouchscreenButtons)
-            MarkCurrentButton();
+        if (currentButton.Exists())
+            Button.Mark(currentButton, buttons);
         hints.Object.Active = game.SystemPlayer is { inputDevice: { IsTouchscreen: false, IsTvRemote: false } };
         if (!hints.Object.Active)
             return;

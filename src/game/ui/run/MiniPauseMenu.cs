@@ -72,6 +72,8 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         if (InputPreventer.IsOn)
             return;
+        if (player.ChoosesByMouse(buttons) is { } pointedAt)
+            Choose(pointedAt);
         if (player.toggleMainMenu.isUp)
             CloseMiniPauseMenu(playSoundEffect: true);
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
@@ -89,10 +91,12 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         InputPreventer.PreventInput();
     }
 
-    private void Step(int by)
+    private void Step(int by) => Choose(buttons[(buttons.IndexOf(currentButton!) + by + buttons.Count) % buttons.Count]);
+
+    private void Choose(Button button)
     {
-        SetCurrentButton(buttons[(buttons.IndexOf(currentButton!) + by + buttons.Count) % buttons.Count]);
-        buttonChangeSound.PlaySoundEffect();
+        if (SetCurrentButton(button))
+            buttonChangeSound.PlaySoundEffect();
     }
 
     /// <returns>Whether it was another one before.</returns>
@@ -100,20 +104,9 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         if (currentButton == button)
             return false;
-        if (currentButton.Exists())
-            currentButton.BecomeUnfocused();
         currentButton = button;
-        MarkCurrentButton();
+        Button.Mark(button, buttons);
         return true;
-    }
-
-    /// <summary>Fingers need no mark.</summary>
-    private void MarkCurrentButton()
-    {
-        if (InputDevice.ShouldShowTouchscreenButtons)
-            currentButton!.BecomeUnfocused();
-        else
-            currentButton!.BecomeFocused();
     }
 
     #endregion

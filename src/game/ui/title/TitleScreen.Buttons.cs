@@ -48,8 +48,7 @@ public sealed partial class TitleScreen : ITakesInput
 
     private static Button MakeButton(string name, UIRect parent, Vector2 size, int fontSize, Action action)
     {
-        var button = Button.Make(
-            name, parent, size.X, fontSize, isQuiet: action is not Action_ShowCanvasMenuWithCategory { ForceCategoryType: ForceCategoryType.Play });
+        var button = Button.Make(name, parent, size.X, fontSize, isQuiet: true);
         button.panelRect.Size = size;
         button.action = action;
         return button;
@@ -82,14 +81,19 @@ public sealed partial class TitleScreen : ITakesInput
     {
         if (currentButton == button)
             return;
-        currentButton?.BecomeUnfocused();
         currentButton = button;
         if (middleButtons.Contains(button) && buttons.IndexOf(button) <= LastRemembered)
             lastMiddleButton = button;
-        if (game.SystemPlayer is { HasInputDevice: true, InputDeviceIsTouchscreen: false })
-            button.BecomeFocused();
+        MarkCurrentButton();
         if (IsShowingButtons && !InputDevice.ShouldShowTouchscreenButtons)
             buttonChangeSound.PlaySoundEffect(button == playButton ? 1f : button == exitButton ? 0.84f : 0.94f);
+    }
+
+    /// <summary>The player may have taken another device.</summary>
+    internal void MarkCurrentButton()
+    {
+        if (currentButton != null)
+            Button.Mark(currentButton, buttons);
     }
 
     #region Input
@@ -108,6 +112,8 @@ public sealed partial class TitleScreen : ITakesInput
             return;
         }
 
+        if (player.ChoosesByMouse(buttons) is { } pointedAt)
+            SetCurrentButton(pointedAt);
         if (buttons.Find(static button => button.touchArea.IsUp) is { } clicked)
         {
             SetCurrentButton(clicked);

@@ -24,9 +24,11 @@ public sealed partial class Button
         var container = UIRect.Make("container", whole).Stretch();
         var background = Widgets.Image("background", container, plate);
         var glow = Widgets.Image("glow", container, plate, Widgets.Ember.WithAlpha(0.35f));
+        var pointed = Widgets.Image("pointer", container, "ui/focus", CanvasMenu.hoverColor);
+        pointed.Rect.Stretch(new UIEdges(-5f));
         var border = Widgets.Image("focus", container, "ui/focus", Widgets.Ember);
         border.Rect.Stretch(new UIEdges(-7f));
-        border.Object.Active = false;
+        border.Object.Active = pointed.Object.Active = false;
 
         var inside = UIRect.Make("inside", container).Stretch();
         var row = UIRect.Make("row", inside).Stretch(new UIEdges(14f, 14f, 0.12f * height, 0.08f * height));
@@ -55,6 +57,7 @@ public sealed partial class Button
             textComponent = label,
             fontSize = fontSize,
             padlock = padlock,
+            mouseHoverGlow = pointed,
             focusedBorder = border,
             focusedBorderScaler = border.Object.Add(new Scaler { scaleA = new Vector2(1.12f), scaleB = Vector2.One, duration = 0.15f }),
             touchArea = whole.Object.Add<TouchArea>(),

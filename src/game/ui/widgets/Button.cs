@@ -42,6 +42,9 @@ public sealed partial class Button : CinderBehaviour
     public int fontSize;
     public UIImage padlock = null!;
 
+    /// <summary>Around the button that a click would press.</summary>
+    public UIImage mouseHoverGlow = null!;
+
     /// <summary>Around the button that the keys would press.</summary>
     public UIImage focusedBorder = null!;
     public Scaler focusedBorderScaler = null!;
@@ -59,6 +62,7 @@ public sealed partial class Button : CinderBehaviour
     public bool retainHoverGlowImageEvenIfNotMousedOver;
 
     private bool isHovered;
+    private bool obeysMouse; // in this frame
 
     public UIRect panelRect => canvasGroup.Rect;
     public bool IsHovered => isHovered;
@@ -103,12 +107,24 @@ public sealed partial class Button : CinderBehaviour
         backgroundImage.Tint = IsDimmed ? dimmedPlate : normalBackgroundColor;
     }
 
+    /// <summary>By a finger or the mouse. Whoever asks would obey: for as long as its screen does, the button is framed under the mouse.</summary>
+    public bool IsClicked()
+    {
+        obeysMouse = true;
+        return touchArea.IsUp;
+    }
+
+    private bool LiesUnderMouse =>
+        obeysMouse && !IsDimmed && Pointer.IsVisible && game.SystemPlayer is { IsUsingKeyboard: true } && touchArea.PositionIsInside(Pointer.Position);
+
     public override void Late()
     {
         if (touchArea.IsHeld && !IsDimmed)
             hoveredGlowImage.Object.Active = true;
         else if (!retainHoverGlowImageEvenIfNotMousedOver && hoveredGlowImage.Object.Active)
             DisableHoveredGlowImage();
+        mouseHoverGlow.Object.Active = LiesUnderMouse;
+        obeysMouse = false;
         FollowInputDevice();
     }
 
@@ -147,6 +163,22 @@ public sealed partial class Button : CinderBehaviour
     }
 
     public void BecomeUnfocused() => focusedBorder.Object.Active = false;
+
+    /// <summary>
+    /// Of several buttons in a list, the keys press the chosen one: it alone is red, and framed. Fingers choose none; for them the first one is red.
+    /// </summary>
+    public static void Mark(Button chosen, List<Button> list)
+    {
+        bool isForFingers = InputDevice.ShouldShowTouchscreenButtons;
+        foreach (var button in list)
+        {
+            button.SetQuiet(button != (isForFingers ? list[0] : chosen));
+            if (button != chosen || isForFingers)
+                button.BecomeUnfocused();
+            else if (!button.focusedBorder.Object.Active)
+                button.BecomeFocused();
+        }
+    }
 
     #endregion
 }
