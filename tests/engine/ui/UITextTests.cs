@@ -66,6 +66,7 @@ public sealed class UITextTests : EngineTest
     [TestCase("猫、犬、鳥、魚、牛", "猫、犬、鳥、魚、", "猫、犬、|鳥、魚、牛", TestName = "a syllable keeps company")]
     [TestCase("猫犬鳥", "猫犬", "猫犬|鳥", TestName = "unless there is too little of it")]
     [TestCase("誰も遊んでいません。一番乗りになれます。", "誰も遊んでいません。一番乗", "誰も遊んでいません。|一番乗りになれます。", TestName = "a sentence begins on its own line")]
+    [TestCase("隅のパネルが武器のことを教えてくれます。", "隅のパネルが武器のことを教え", "隅のパネルが武器のことを|教えてくれます。", TestName = "a Japanese word is not torn")]
     public void NothingBeginsALineThatBelongsToTheLastOne(string text, string whatFits, string expected)
     {
         var block = new TextBlock();

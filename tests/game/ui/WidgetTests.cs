@@ -94,9 +94,9 @@ public sealed class WidgetTests : GameTest
     public void TheFrameOfTheScreenBoundsIsGoneHoweverQuicklyItIsLeft()
     {
         var bounds = Game.canvas_screenBounds;
-        bounds.ShowIfNeeded();
+        bounds.Show(true);
         Run(seconds: 0.1f);
-        bounds.FadeOutIfNeeded();
+        bounds.Show(false);
         Run(seconds: 1f);
         Assert.That(bounds.Object.Child(0).Active, Is.False);
     }

@@ -12,6 +12,9 @@ internal struct TextLetter
     public Color? Color;
     public bool IsBlank, EndsLine, StandsAlone; // the last: lines may break beside it, as in Chinese
     public bool StaysWithNext, StaysWithPrevious, EndsClause, IsBullet, IsFigure;
+
+    /// <summary>Japanese words and their endings end with such signs, and seldom begin with them.</summary>
+    public bool IsHiragana, EndsWords;
 }
 
 /// <param name="Indent">Below a bullet, broken lines begin where its first word does.</param>
@@ -92,9 +95,11 @@ internal sealed class TextBlock
                     or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ'
                     or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
-                EndsClause = sign is '、' or '。' or '，' or '！' or '？' or '；' or '：',
+                EndsClause = sign is '、' or '。' or '，' or '！' or '？' or '；' or '：' or 'を', // the last one is always an ending
                 IsBullet = sign == '•',
                 IsFigure = sign is >= '0' and <= '9',
+                IsHiragana = sign is >= 'ぁ' and <= 'ゟ',
+                EndsWords = sign is >= 'ぁ' and <= 'ゟ' and not ('お' or 'ご'), // they are polite to what follows
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);
             if (drawn != null && fontSize <= 30 && !isBlank)
@@ -135,7 +140,7 @@ internal sealed class TextBlock
             {
                 int next = i; // a word longer than a line has to be cut
                 if (mayBreak > first)
-                    next = KeepCompany(all, first, KeepUnit(all, first, mayBreak), width - indentOfBroken);
+                    next = KeepCompany(all, first, KeepWord(all, first, KeepUnit(all, first, mayBreak)), width - indentOfBroken);
                 EndLine(first, next, lineSpacing, isBroken: true, indent);
                 (first, mayBreak, x) = (next, next, indent = indentOfBroken);
                 i = next - 1;
@@ -179,9 +184,24 @@ internal sealed class TextBlock
     }
 
     /// <summary>
-    /// No short word stands alone on the last line. Where words have no blanks between them, it would rather begin with a clause
-    /// than within a word.
+    /// Where words have no blanks between them, a line would rather begin with a clause, or where endings give way to the next Japanese word, than within one.
     /// </summary>
+    private static int KeepWord(ReadOnlySpan<TextLetter> all, int first, int next)
+    {
+        const float LeastPart = 0.75f; // of the signs that would fit: the line shall look full
+        if (next == first || !all[next].StandsAlone || !all[next - 1].StandsAlone)
+            return next;
+        for (int i = next; i - first > LeastPart * (next - first); i--)
+        {
+            ref readonly var before = ref all[i - 1];
+            if ((before.EndsClause || before.EndsWords && !all[i].IsHiragana) && MayBreakBetween(before, all[i]))
+                return i;
+        }
+
+        return next;
+    }
+
+    /// <summary>No short word stands alone on the last line.</summary>
     /// <returns>Where the next line begins; as asked if it is not the last one.</returns>
     private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next, float room)
     {
@@ -198,14 +218,8 @@ internal sealed class TextBlock
         int earlier = hasBlanks ? hasSeveralWords || end - next >= ShortWord ? next : next - 1 : Math.Clamp(end - Syllables, first, next);
         while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
             earlier--;
-        for (int clause = earlier; !hasBlanks && clause - first > 0.75f * (next - first); clause--) // the line before shall look full
-        {
-            if (!all[clause - 1].EndsClause || !MayBreakBetween(all[clause - 1], all[clause]))
-                continue;
-            earlier = clause;
-            break;
-        }
-
+        if (!hasBlanks)
+            earlier = KeepWord(all, first, earlier);
         for (int i = earlier; i < next; i++)
             room -= all[i].Advance;
         return earlier > first && room >= 0f ? earlier : next;

@@ -4,7 +4,7 @@ public sealed class GameState_UsingMainMenu : GameState
 {
     public override void OnRemovedFromStack()
     {
-        game.canvas_screenBounds.FadeOutIfNeeded();
+        game.canvas_screenBounds.Show(false);
         InputPreventer.PreventInput();
     }
 }

@@ -30,6 +30,7 @@ public sealed partial class CanvasMenu
             rightPanelScrollbar.HideScrollbarIfNeeded();
         }
         UpdateButtons(usingContextMenu);
+        game.canvas_screenBounds.Show(IsActive && CurrentCategory?.SelectedItem?.action is { ShowsScreenBounds: true });
         CurrentCategory?.SelectedItem?.action.OnBecameSelectedAction();
     }
 

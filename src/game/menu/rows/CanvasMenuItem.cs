@@ -96,10 +96,6 @@ public partial class CanvasMenuItem : CinderBehaviour
         {
             savedGameContainer.roomNumberPositionLerper.BeginLerping(0.18f);
         }
-        if (GetAction() is { ShowsScreenBounds: true })
-            game.canvas_screenBounds.ShowIfNeeded();
-        else
-            game.canvas_screenBounds.FadeOutIfNeeded();
         if (app.options.menuAnimations.IsEnabled)
             selectedOverlayFlasher.BeginLerping();
     }

@@ -9,7 +9,7 @@ public sealed class ChooserIcon : CinderBehaviour
     /// <summary>How bright the seats are that are not chosen.</summary>
     private const float Resting = 0.62f;
 
-    private UIImage glow = null!, seat = null!, icon = null!, star = null!;
+    private UIImage glow = null!, seat = null!, icon = null!, star = null!, mouseHoverGlow = null!;
     private SceneObject lockedContainer = null!;
     private Scaler scaler = null!;
     public TouchArea touchArea = null!;
@@ -33,6 +33,9 @@ public sealed class ChooserIcon : CinderBehaviour
         result.star = Widgets.Image("bonus", whole, "icon/bonus_reward_star");
         result.star.KeepsAspect = true;
         result.star.Rect.Place(Vector2.One, new Vector2(13f, 13f), new Vector2(36f));
+        result.mouseHoverGlow = Widgets.Image("pointer", whole, "ui/focus", CanvasMenu.hoverColor);
+        result.mouseHoverGlow.Rect.Stretch(new UIEdges(-7f));
+        result.mouseHoverGlow.Object.Active = false;
         var padlock = Widgets.Image("padlock", whole, "ui/padlock");
         padlock.KeepsAspect = true;
         padlock.Rect.Place(new Vector2(1f, 0f), new Vector2(4f, -4f), new Vector2(34f));
@@ -57,12 +60,16 @@ public sealed class ChooserIcon : CinderBehaviour
         star.Object.Active = hasBonus;
     }
 
+    /// <summary>A click would choose it.</summary>
+    public void ShowPointer(bool isOverIt) => mouseHoverGlow.Object.Active = isOverIt;
+
     /// <param name="enable">It is the chosen one.</param>
     /// <param name="scale">Of its seat; the middle of a row may be larger than its ends.</param>
     /// <param name="animate">It falls into its place.</param>
     public void EnableGlow(bool enable, float scale, bool animate)
     {
         glow.Object.Active = enable;
+        ShowPointer(false);
         seat.Tint = seat.Tint.WithAlpha(enable ? 1f : Resting);
         (scaler.scaleA, scaler.scaleB) = (new Vector2(scale * FallsFrom), new Vector2(scale));
         if (enable && animate)

@@ -265,6 +265,12 @@ public sealed partial class QuasiModalCanvas
         return null;
     }
 
+    private void FollowMouse(Player player)
+    {
+        for (int i = 0; i < shown.Count && Pointer.HasMoved; i++)
+            icons[i].ShowPointer(player.IsUsingKeyboard && shown[i] != current && icons[i].touchArea.PositionIsInside(Pointer.Position));
+    }
+
     public override void Late() => rays.Object.LocalAngle -= RaysTurn * Clock.UnscaledDelta;
 
     #region Whose choice it is

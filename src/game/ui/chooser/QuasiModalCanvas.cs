@@ -113,6 +113,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
     {
         if (player != GameState.Player)
             return;
+        FollowMouse(player);
         int notches = player.IsUsingKeyboard ? wheel.Take() : 0;
         if (player.HasPointer && FindTouchedIcon() is { } touched)
             SelectByTouch(touched);

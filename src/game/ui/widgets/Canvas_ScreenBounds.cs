@@ -32,10 +32,7 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
         game.OnScreenResolutionChanged();
     }
 
-    public void ShowIfNeeded() => Want(true);
-    public void FadeOutIfNeeded() => Want(false);
-
-    private void Want(bool isShown)
+    public void Show(bool isShown)
     {
         if (isWanted == isShown)
             return;
