@@ -212,6 +212,9 @@ public sealed class ControlsPanel : CinderBehaviour
         ShowControlsPanel(asking);
     }
 
+    private bool WaitsForEndOfFight => !isAskedFor && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear)
+        && !rows.Exists(static row => row.Object.Active && row.HelpsInFight);
+
     private void Move()
     {
         float seen = state switch
@@ -223,7 +226,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        givesWay = HudGround.StepBack(givesWay, HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
+        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight ? 0f : HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
         canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
             WriteRows();
