@@ -24,6 +24,14 @@ public sealed partial class DungeonRoomObject_Corridor
     {
         float outwards = isEast ? 1f : -1f;
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
+        if (isEast)
+        {
+            // Gold leads on: the key, its lock, and this sign, which is found in any landscape.
+            var sign = new Vector2(0f, 0.28f);
+            Lights.AddGlow(thing, sign, 1.5f, Color.Hex("#ffb040").WithAlpha(0.5f), SortingLayers.Door, 1);
+            thing.AddPicture("prop/way_on", sign, SortingLayers.Door, 2);
+        }
+
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
             .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true }); // to the end, where the first ones wait
