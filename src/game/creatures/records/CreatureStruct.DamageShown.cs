@@ -97,8 +97,8 @@ public partial class CreatureStruct
         if (weapon != null)
         {
             body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
-            if (weapon.markBelow != null && body.IsGrounded)
-                game.particles.Play(weapon.markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
+            if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
+                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
                 body.glider.Hold(damageBlob.isCrit || blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         }

@@ -13,12 +13,13 @@ public sealed record Blow(string motion)
     /// <summary>From beside the knee up again, with the back of the hand.</summary>
     public static readonly Blow rise = new("swingsUp")
     {
-        back = new(-0.4f, -0.06f, -222f),
+        back = new(-0.4f, 0.06f, -222f),
         end = new(0.04f, 0.12f, -58f),
         through = new(-0.04f, 0.34f, -6f),
         rises = true,
         pitch = 1.12f,
         push = "heaved",
+        mark = "axeHeaves",
     };
 
     /// <summary>From far behind the head, with the whole body.</summary>
@@ -30,6 +31,8 @@ public sealed record Blow(string motion)
         weight = 1.6f,
         pitch = 0.8f,
         push = "felled",
+        mark = "axeFells",
+        markBelow = "axeShakesGround",
     };
 
     public Grasp back { get; init; } = new(-0.08f, 0.36f, 36f);
@@ -53,6 +56,9 @@ public sealed record Blow(string motion)
 
     /// <summary>In place of <see cref="WeaponRow.mark"/>.</summary>
     public string? mark { get; init; }
+
+    /// <summary>In place of <see cref="WeaponRow.markBelow"/>.</summary>
+    public string? markBelow { get; init; }
 }
 
 /// <summary>How a blade is held.</summary>

@@ -5,6 +5,7 @@ namespace Cindervale;
 public partial class MeleeWeapon
 {
     private const float RowEndsAfter = 0.6f; // seconds since the last blow
+    private const float AboveFloor = 0.3f; // units that the hand is lifted while a blade passes the feet
     private const float StrokeDuration = 0.034f; // one picture on the way
     private const float SwingingOnDuration = 0.08f; // seconds, of what has met nobody
     private const float SinkingDuration = 0.2f;
@@ -52,7 +53,8 @@ public partial class MeleeWeapon
         if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
         {
             drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / meleeWeaponTimer.Duration); // it is seen in the frame of the press
-            Show(body, Grasp.Between(from, Blow.back, drawnBack));
+            var grasp = Grasp.Between(from, Blow.back, drawnBack);
+            Show(body, Blow.rises ? grasp with { y = grasp.y + AboveFloor * 4f * drawnBack * (1f - drawnBack) } : grasp);
             return;
         }
 

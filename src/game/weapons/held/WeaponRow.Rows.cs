@@ -23,7 +23,7 @@ public sealed partial class WeaponRow
             picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, windUp = "gripsHilt",
             mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
             // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Scythe)
         {
