@@ -14,6 +14,9 @@ public partial class MeleeWeapon
     private const float PullingOutDuration = 0.1f;
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
+    private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
+    private const float MostTurned = 72f; // degrees: in shafts one fights whoever stands above or below
+    private const float HandFollows = 0.3f; // units, up or down
     private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields
 
     private static readonly Grasp carried = new(-0.26f, -0.16f, -104f); // forward, and a little down
@@ -27,7 +30,8 @@ public partial class MeleeWeapon
     private float drawnBack; // 0 to 1
     private Grasp seen;
     private Grasp from; // it began to go where it goes now
-    private Grasp further; // where it gets after the blow
+    private Grasp end; // where it strikes
+    private Grasp further; // where it gets then
     private float? lunge; // units forward, to whom it struck; null if it has met nobody
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
@@ -44,7 +48,7 @@ public partial class MeleeWeapon
 
     private void EndBlow()
     {
-        (sinceBlow, sinking, lunge, further) = (0f, 0f, null, Blow.through);
+        (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, Blow.end, Blow.through);
         untilRowEnds.SetNewDuration(RowEndsAfter);
     }
 
@@ -61,25 +65,32 @@ public partial class MeleeWeapon
         sinceBlow += Clock.FrameDelta;
         float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
         if (stuck.IsRunning)
-            from = Blow.end.Further(lunge ?? 0f);
+            from = end.Further(lunge ?? 0f);
         else if (lunge == null && swungOn < 0f)
-            from = Grasp.Between(Blow.back, Blow.end, sinceBlow / StrokeDuration);
+            from = Grasp.Between(Blow.back, end, sinceBlow / StrokeDuration);
         else if (lunge == null && swungOn < 1f)
-            from = Grasp.Between(Blow.end, further, swungOn);
+            from = Grasp.Between(end, further, swungOn);
         else
             sinking = MathF.Min(1f, sinking + Clock.FrameDelta / (lunge == null ? SinkingDuration : PullingOutDuration));
         Show(body, Grasp.Between(from, carried, sinking * sinking * (3f - 2f * sinking)));
     }
 
     /// <summary>
-    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that.
+    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that. If he is above or
+    /// below, the blow is seen to go there.
     /// </summary>
     private void StickIn(Vector2 wound)
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
-        var tip = body.axeDownPoint.LocalPosition + Blow.end.Place + Turn.Direction(90f + Blow.end.angle) * row.length;
-        lunge = Math.Clamp(level.ToLocal(wound).X + DepthInBody - tip.X, 0f, LongestLunge);
+        var (hand, place) = (body.axeDownPoint.LocalPosition + Blow.end.Place, level.ToLocal(wound));
+        float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - Blow.end.angle);
+        float turned = MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, -MostTurned, MostTurned);
+        if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
+            return; // it stays in the one who is straight before it
+        end = Blow.end with { y = Blow.end.y + HandFollows * turned / MostTurned, angle = Blow.end.angle + turned };
+        swoosh.Object.LocalAngle = turned;
+        lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
         stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
     }
 

@@ -191,7 +191,7 @@ public partial class MeleeWeapon
 
     private void BeThrownBack(Creature owner, Vector2 from)
     {
-        further = Grasp.Between(Blow.end, Blow.back, ThrownBack);
+        further = Grasp.Between(end, Blow.back, ThrownBack);
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);

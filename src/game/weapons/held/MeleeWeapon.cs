@@ -81,7 +81,7 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
-        swoosh.Object.LocalPosition = hand + swooshAhead;
+        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead, 0f);
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
         swoosh.Show(IsOfFoe ? 1f : (isMiss ? LightOfMiss : LightOfBlow) * Blow.weight, Blow.rises);
