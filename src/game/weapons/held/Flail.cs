@@ -113,7 +113,12 @@ public sealed partial class Flail : MeleeWeapon
         if (FlailStruct is not { } record || record.state == FlailState.Extending)
             return;
         if (record.state == FlailState.Null)
+        {
             heat = 1f; // its owner burns already
+            if (creature is { BelongsToAPlayer: true, body: { } body })
+                body.motion.Play("hurls"); // the ball takes its time, but the key is answered
+        }
+
         record.state = FlailState.Extending;
         if (Enabled)
             return;
