@@ -7,6 +7,7 @@ public sealed partial class Creature
     private const float DyingFlyerLeap = 2f; // units per second
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
+    private const float ForceOfRisingBlow = 3.5f;
     private const float BloatRadius = 2f; // units
     private const float BloatBlast = 3f;
 
@@ -125,7 +126,7 @@ public sealed partial class Creature
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(remains);
         if (app.options.blood.IsEnabled)
-            GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : 0f, remains);
+            GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : lastBlow.rises ? ForceOfRisingBlow : 0f, remains);
         else
             game.EmitFamilyFriendlySmokePuffs(centre);
     }

@@ -79,7 +79,7 @@ public partial class CreatureStruct
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
-        var blow = weapon?.blows[damageBlob.blowInRow] ?? Blow.chop;
+        var blow = hurt.lastBlow;
         if (weapon != null && !damageBlob.isCrit)
             PlayHit(weapon, blow.pitch);
         UpdateEliteHealthbarIfNeeded();

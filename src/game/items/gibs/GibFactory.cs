@@ -17,7 +17,7 @@ public static class GibFactory
         game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
-        float weight = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID)?.impact ?? 0f;
+        float weight = (WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID)?.impact ?? 0f) * creature.lastBlow.weight;
         float throwX = MathF.Sign(body.Object.Position.X - fromPosition.X) * ThrownByBlow * weight;
         foreach (var profile in container.gibs)
         {
