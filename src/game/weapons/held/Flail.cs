@@ -200,10 +200,11 @@ public sealed partial class Flail : MeleeWeapon
 
     private void ShowTrails()
     {
+        var color = creature?.creatureStruct is { factionID: FactionID.Dark } ? CreatureTellProfile.Red.glowColor : ElementID.LightColor;
         foreach (var ribbon in (ReadOnlySpan<Trail>)[trail, fancyTrail])
         {
-            ribbon.Color = ElementID.LightColor.WithAlpha(ribbon.Color.A);
-            ribbon.EndColor = ElementID.LightColor.WithAlpha(0f);
+            ribbon.Color = color.WithAlpha(ribbon.Color.A);
+            ribbon.EndColor = color.WithAlpha(0f);
             ribbon.Clear();
             ribbon.Show();
         }

@@ -7,9 +7,6 @@ public partial class Projectile
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
 
-    /// <summary>Of what flies at heroes, whatever it is made of.</summary>
-    private static readonly Color hotTail = Color.Hex("#ff4a2e");
-
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
         CreateProjectile(weapon, null, template, seedFactory);
@@ -152,7 +149,8 @@ public partial class Projectile
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
         if (trail != null)
         {
-            var color = FactionIsLight ? profile.elementID.LightColor : hotTail;
+            // What comes from foes is red, whatever they shoot with.
+            var color = FactionIsLight ? profile.elementID.LightColor : CreatureTellProfile.Red.glowColor;
             (trail.Color, trail.EndColor) = (color.WithAlpha(0.75f), color.WithAlpha(0f));
         }
 
