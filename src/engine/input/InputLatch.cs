@@ -22,7 +22,7 @@ internal static class InputLatch
     {
         report = new InputReport();
         Keys.Reset();
-        Pointer.Update(report);
+        Pointer.Reset();
         Touches.Reset();
         Pads.Reset();
         Joysticks.Reset();

@@ -87,6 +87,19 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     }
 
     [Test]
+    public void NothingLiesOverSavedRuns([Values(LanguageID.German, LanguageID.Polish)] LanguageID language)
+    {
+        App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame).ExecuteAction();
+        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+        Step(2);
+        Assert.That(Menu.refreshButton.Object.ActiveInTree);
+        Assert.That(Menu.leftPanel.currentMenuItems.Exists(static row => row.Rect.PixelBox.Overlaps(Menu.refreshButton.container.PixelBox)), Is.False);
+    }
+
+    [Test]
     public void WordsAboutAHeroStandApart([Values(LanguageID.German, LanguageID.Russian)] LanguageID language)
     {
         App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);

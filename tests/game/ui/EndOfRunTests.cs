@@ -221,7 +221,8 @@ public sealed class EndOfRunTests : GameTest
         Check(3);
 
         static void Check(int answers) => Assert.That(
-            Menu.buttons.Select(static button => (button.focusedBorder.Object.Active, button.backgroundImage.Picture == Pictures.Get("ui/button"), button == Menu.currentButton)),
+            Menu.buttons.Select(static button =>
+                (button.focusedBorder.Object.Active, button.backgroundImage.Picture == Pictures.Get("ui/button"), button == Menu.currentButton)),
             Is.EqualTo(Menu.buttons.Select((_, i) => (i == answers, i == answers, i == answers))));
     }
 

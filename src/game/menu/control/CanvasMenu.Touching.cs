@@ -7,7 +7,7 @@ public sealed partial class CanvasMenu
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
-    [Own] private Vector2 lastPointer;
+    [Own] private (Vector2 Position, bool IsInUse) lastPointer;
     [Own] private WheelNotches wheel;
 
     private bool HasPointer => CurrentPlayer is { HasPointer: true };
@@ -130,17 +130,16 @@ public sealed partial class CanvasMenu
     /// <summary>What lies under the mouse glows as soon as somebody moves it, until he takes the keys again.</summary>
     private void UpdateHover()
     {
-        bool usesKeys = moveUp || moveDown || tabPrevious || tabNext;
-        if (Pointer.Position == lastPointer && !usesKeys)
+        if (lastPointer == (Pointer.Position, Pointer.IsInUse))
             return;
-        lastPointer = Pointer.Position;
-        bool isSeen = Pointer.IsVisible && !usesKeys;
+        lastPointer = (Pointer.Position, Pointer.IsInUse);
+        bool isSeen = Pointer.IsVisible && Pointer.IsInUse;
         foreach (var row in _Panel.currentMenuItems)
-            row.mouseHoverGlowImage.Object.Active = isSeen && row.categoryItem is { IsSelected: false } && row.Rect.PixelBox.Contains(lastPointer);
+            row.mouseHoverGlowImage.Object.Active = isSeen && row.categoryItem is { IsSelected: false } && row.Rect.PixelBox.Contains(lastPointer.Position);
         foreach (var tab in currentTabs)
-            tab.mouseHoverGlow.Object.Active = isSeen && !tab.ActiveContainerIsActive && tab.InputIsInsideTab(lastPointer);
+            tab.mouseHoverGlow.Object.Active = isSeen && !tab.ActiveContainerIsActive && tab.InputIsInsideTab(lastPointer.Position);
         ShowNameOfTab(currentTabs.Find(static tab => tab.mouseHoverGlow.Object.Active && !tab.HasName));
         foreach (var bar in currentMenuFilters)
-            bar.mouseHoverGlow.Object.Active = isSeen && bar != currentMenuFilter && bar.InputIsInsideMenuFilter(lastPointer);
+            bar.mouseHoverGlow.Object.Active = isSeen && bar != currentMenuFilter && bar.InputIsInsideMenuFilter(lastPointer.Position);
     }
 }

@@ -43,6 +43,8 @@ public sealed partial class CanvasMenu
 
         refreshButton.Object.Active = showsRefresh;
         refreshButton.panelRect.AnchoredPosition = refreshPlace_TopRight;
+        if (RefreshButtonReachesTabs)
+            refreshButton.SetWidth(refreshButton.WantedWidth); // it needs no air beside its words
         if (previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton || RefreshButtonReachesTabs)
             refreshButton.panelRect.AnchoredPosition = refreshPlace_NearFilters;
         backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
@@ -56,7 +58,7 @@ public sealed partial class CanvasMenu
         {
             var key = tabGlyphNavigation_text_rectTransform;
             return refreshButton.Object.Active && key.Object.ActiveInTree
-                && key.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * canvas.PixelsPerUnit > refreshButton.panelRect.PixelBox.Min.X;
+                && key.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * canvas.PixelsPerUnit > refreshButton.container.PixelBox.Min.X;
         }
     }
 

@@ -115,7 +115,8 @@ public sealed partial class Button : CinderBehaviour
     }
 
     private bool LiesUnderMouse =>
-        obeysMouse && !IsDimmed && Pointer.IsVisible && game.SystemPlayer is { IsUsingKeyboard: true } && touchArea.PositionIsInside(Pointer.Position);
+        obeysMouse && !IsDimmed && Pointer.IsInUse && Pointer.IsVisible && game.SystemPlayer is { IsUsingKeyboard: true }
+        && touchArea.PositionIsInside(Pointer.Position);
 
     public override void Late()
     {
