@@ -8,7 +8,7 @@ public sealed class CrowdTests : GameTest
     private const int TwoMinutes = 120 * 60; // frames
     private const float HalfASecond = 0.5f;
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, WarningWatch Warnings, HeapWatch Heaps);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -41,6 +41,7 @@ public sealed class CrowdTests : GameTest
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes, together = 0;
         var (lastFoe, lastHitAt) = (NetID.zero, float.NegativeInfinity);
+        var moments = new List<(float Since, float Lost)>(); // each is half a second that begins with a hit
         for (; frame < TwoMinutes && run.CurrentRoomNumber == room && hero.Exists(); frame++)
         {
             record.CurrentHealth = record.MaxHealth;
@@ -55,6 +56,9 @@ public sealed class CrowdTests : GameTest
             if (record.CurrentHealth < record.MaxHealth)
             {
                 hits++;
+                if (moments.Count == 0 || Clock.Time - moments[^1].Since > HalfASecond)
+                    moments.Add((Clock.Time, 0f));
+                moments[^1] = (moments[^1].Since, moments[^1].Lost + 1f - (float)record.CurrentHealth / record.MaxHealth);
                 var foe = record.localLastHitInfo.creatureThatDealtDamageNetID;
                 together += foe != lastFoe && Clock.Time - lastHitAt < HalfASecond ? 1 : 0;
                 (lastFoe, lastHitAt) = (foe, Clock.Time);
@@ -77,7 +81,8 @@ public sealed class CrowdTests : GameTest
         }
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, warnings, heaps);
+        float worst = moments.Select(static moment => moment.Lost).OrderDescending().Take(moments.Count / 10 + 1).DefaultIfEmpty().Average();
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps);
     }
 
     [TestCase("brass", 6)] // of arcane lords
@@ -113,7 +118,7 @@ public sealed class CrowdTests : GameTest
             var fight = Watch(seed, room);
             float minutes = fight.Frames / 3600f;
             TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
             foreach (string line in fight.Heaps.story)
                 TestContext.Progress.WriteLine("    " + line);
         }

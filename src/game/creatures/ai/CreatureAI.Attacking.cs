@@ -18,6 +18,7 @@ public sealed partial class CreatureAI
     private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
     private const float LetsHimAct = 1f; // after he has come to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
+    private const float RestOfSharers = 0.6f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
 
@@ -117,10 +118,15 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (burstsDone == 0 && WaitsItsTurn(visiblePlayerCreature))
-            return;
-        TakeTurn(visiblePlayerCreature);
         var weapon = Weapon;
+        if (WaitsItsTurn(visiblePlayerCreature))
+        {
+            if (burstsDone > 0 && visiblePlayerCreature is { IsAffectedByStunDebuff: true })
+                EndAttack(weapon, burstsDone); // it leaves it at that, so that he comes to before the next blow
+            return;
+        }
+
+        TakeTurn(visiblePlayerCreature);
         int bursts = 1;
         if (weapon != null)
         {
@@ -128,7 +134,7 @@ public sealed partial class CreatureAI
             burstsDone++;
             bursts = CountBursts(weapon);
             StrikesAgain = burstsDone + 1 < bursts;
-            if (burstsDone < bursts && !HasStunned(visiblePlayerCreature))
+            if (burstsDone < bursts)
             {
                 if (!weapon.IsMeleeWeapon)
                 {
@@ -142,14 +148,20 @@ public sealed partial class CreatureAI
             }
 
             // What it held ends with the blows before: only shots end with one more.
-            ResetBurstsDoneToZero();
             if (weapon.IsMeleeWeapon)
                 Body.requests.attackIsDown = false;
         }
 
+        EndAttack(weapon, bursts);
+    }
+
+    private void EndAttack(Weapon? weapon, int bursts)
+    {
+        if (weapon != null)
+            ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
-        float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (tell.Exists() ? RestGainedByTell : 0f);
+        float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) - waited, LeastRest));
         waited = 0f;
     }
@@ -158,13 +170,10 @@ public sealed partial class CreatureAI
     private float RestFactor(int bursts)
     {
         float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
-        return float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+        return RestOfSharers * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
     }
 
     private bool MayStun => IsBloat || Weapon is { ElementID: ElementID.Arcane };
-
-    /// <summary>It leaves it at that, so that he comes to before the next blow.</summary>
-    private bool HasStunned(Creature? target) => MayStun && target is { IsAffectedByStunDebuff: true };
 
     /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>
     private bool WeaponIsReady =>
@@ -226,7 +235,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
+        !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
     /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
     private void ForgetAttackOutOfSight()

@@ -44,6 +44,8 @@ public sealed partial class CreatureAI
         float distance = way.Length();
         if (distance <= 1e-5f)
             return;
+        if (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true })
+            way = -way; // it waits beside him until he comes to
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);

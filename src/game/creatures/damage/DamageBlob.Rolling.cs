@@ -12,6 +12,7 @@ public partial struct DamageBlob
     {
         if (attacker == null)
             return;
+        attackID = Clock.FrameNumber;
         extraDamageAgainstElites = (ushort)Math.Min(attacker[CoreAttributeID.ExtraDamageAgainstElites], ushort.MaxValue);
         if (amount == 0)
             return;
@@ -37,8 +38,6 @@ public partial struct DamageBlob
         {
             if (damageSource == DamageSource.Generic && creature.CurrentWeaponStruct?.GetDamageProfile(creature) is { } ofWeapon)
                 ImportDamageProfile(ofWeapon);
-            if (creature.HasJournal)
-                attackID = Clock.FrameNumber;
         }
 
         if (!isDeathstrike && attacker.Knockback is { } knockbackProfile)

@@ -34,7 +34,7 @@ public partial struct DamageBlob(uint amount, InventoryItemID parentWeaponItemID
     /// <summary>Which of the <see cref="WeaponRow.blows"/> of that weapon it was.</summary>
     public byte blowInRow;
 
-    /// <summary>The frame of the attack: tells the journal which hits belong together.</summary>
+    /// <summary>The frame of the attack: tells which hits belong together.</summary>
     public int attackID;
 
     private Profiles profiles;

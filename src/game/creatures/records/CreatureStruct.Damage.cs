@@ -21,7 +21,7 @@ public partial class CreatureStruct
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
     public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
     {
-        if (!CanReceiveDamageNow())
+        if (!CanReceiveDamageNow() || BelongsToAPlayer && creature!.HasFelt(damageBlob.attackID))
             return false;
         attacker = attacker.Exists() ? attacker : null;
         bool isLocalPlayer = creature!.player.Exists();
@@ -52,11 +52,9 @@ public partial class CreatureStruct
         }
 
         if (attacker is { ai.Enabled: true })
-        {
             attacker.ai.OnStruckSomebody();
-            if (BelongsToAPlayer)
-                attacker.ai.OnHurt(creature);
-        }
+        if (BelongsToAPlayer && !isPoisonTick && !trap.Exists() && damageBlob.parentWeaponItemID != InventoryItemID.Weapon_Buzzsaw)
+            creature.OnHeroWasStruck(); // saws and traps never rest: nobody would get his turn
 
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);

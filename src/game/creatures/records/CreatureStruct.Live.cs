@@ -17,8 +17,6 @@ public partial class CreatureStruct
     public bool IsControlledByDevice => creature.Exists() && creature.IsControlledByDevice;
     public HUD? HUD => ParentPlayerStruct?.HUD;
 
-    public bool HasJournal => journal != null;
-
     /// <summary>Begun when somebody first asks for it.</summary>
     public Journal Journal => journal ??= new Journal(this);
 

@@ -8,19 +8,27 @@ public sealed partial class Flail
     private const float FlaresUpIn = 0.06f;
     private const float CoolsDownIn = 0.15f;
     private const float NearMiss = 0.25f; // units
+    private const float LeastWarning = 0.3f; // seconds
 
     /// <summary>Behind the ball.</summary>
     public Sprite[] flames = [];
 
     private float heat; // 0 to 1
+    private float burntFor; // seconds
 
     /// <summary>It will meet a hero, wherever it is now.</summary>
     public bool Burns => heat > 0.5f;
 
+    /// <summary>It passes him by, and is calm: he sees stars, or could not yet answer the last blow.</summary>
+    private bool Spares(Creature hero, float inSeconds) =>
+        hero.IsAffectedByStunDebuff || MathF.Max(hero.SecondsToAnswer, cooldowns.SecondsLeft(hero.NetID)) > inSeconds;
+
     private void Warn(WeaponStruct_Flail record)
     {
         bool isFoes = creature is { creatureStruct.factionID: FactionID.Dark } && record.chainLength > 0f;
-        float change = isFoes && WillMeetHero(record) ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
+        bool willMeetHero = isFoes && WillMeetHero(record);
+        burntFor = willMeetHero ? burntFor + Clock.FrameDelta : 0f;
+        float change = willMeetHero ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
         SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
         if (!isFoes || CreatureBody?.tell is not { } tell)
             return;
@@ -47,7 +55,7 @@ public sealed partial class Flail
             var place = rotator.Parent!.ToWorld(rotator.LocalPosition + way).PlusX(drift.X * seconds);
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
-                if (!hero.Exists() || hero.body is not { BelongsToAPlayer: true } body)
+                if (!hero.Exists() || hero.body is not { BelongsToAPlayer: true } body || Spares(hero, seconds))
                     continue;
                 var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
                 if (IsNear(place, bounds) || run != 0f && IsNear(place.PlusX(-run), bounds))

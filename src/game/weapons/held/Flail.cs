@@ -10,7 +10,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private const float RotationRate = 0.85f; // seconds for a turn
     private const float CreatureHitDelay = 0.2f; // seconds
-    private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that a shield has stopped is over for him, though the ball may still be there
+    private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that has met a hero is over for him, though the ball may still be there
     private const float AngleOfStick = -18f; // degrees
     private const float BallTurnsAgainst = 0.6f; // of the turn of the chain: it rolls
 
@@ -114,7 +114,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         if (record.state == FlailState.Null)
         {
-            heat = 1f; // its owner burns already
+            (heat, burntFor) = (1f, LeastWarning); // its owner burns already
             if (creature is { BelongsToAPlayer: true, body: { } body })
                 body.motion.Play("hurls"); // the ball takes its time, but the key is answered
         }
@@ -227,8 +227,11 @@ public sealed partial class Flail : MeleeWeapon
         {
             if (creature is not { } owner || CreatureBody is not { } body)
                 return;
-            if (hit.Collider.Creature is { } other && other.Exists() && other.body.Exists() && CanStrike(owner, other) && cooldowns.IsOver(other.NetID))
+            if (hit.Collider.Creature is { } other && other.Exists() && other.body.Exists() && CanStrike(owner, other) && cooldowns.IsOver(other.NetID)
+                && !(other.BelongsToAPlayer && (burntFor < LeastWarning || Spares(other, inSeconds: 0f))))
+            {
                 Strike(owner, body, other, hit.Point);
+            }
         }
     }
 
@@ -243,7 +246,7 @@ public sealed partial class Flail : MeleeWeapon
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
-        cooldowns.Start(other.NetID, isStopped ? RestOfRound : CreatureHitDelay);
+        cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
         {

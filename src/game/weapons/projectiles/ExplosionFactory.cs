@@ -31,7 +31,7 @@ public sealed class ExplosionFactory : CinderClass
                     break;
                 case Layer.Projectile:
                     if (collider.Owner is Projectile other && other != projectile)
-                        other.Explode();
+                        other.Explode(blow.attackID);
                     break;
                 default:
                     game.MakeGibFly(position, radius, collider, force);

@@ -56,7 +56,7 @@ public partial class Projectile
                     hitParentCreatureShield = TouchShield(shield, contactPoint);
                 break;
             case Layer.Projectile:
-                if (collider != circleCollider && collider.Owner is Projectile other)
+                if (collider != circleCollider && collider.Owner is Projectile other && !WasThrownWith(other))
                     other.Explode();
                 break;
             case Layer.Gib_BodyPartOrDebris or Layer.Gib_Treasure or Layer.Gib_TemporaryItem:
@@ -73,6 +73,9 @@ public partial class Projectile
                 break;
         }
     }
+
+    /// <summary>They leave one hand at once, and would set each other off in it.</summary>
+    private bool WasThrownWith(Projectile other) => DamageBlob.attackID != 0 && DamageBlob.attackID == other.DamageBlob.attackID;
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {

@@ -147,10 +147,14 @@ public partial class Projectile : CinderBehaviour
     }
 
     /// <summary>Grenades go off at once; nothing else cares.</summary>
-    public void Explode()
+    /// <param name="attackID">Of the blast that sets it off: both are one. 0 if it is none.</param>
+    public void Explode(int attackID = 0)
     {
-        if (ActsLikeGrenade && !isBeingDestroyed)
-            destroyTimer.SetNewDuration(0.01f);
+        if (!ActsLikeGrenade || isBeingDestroyed)
+            return;
+        destroyTimer.SetNewDuration(0.01f);
+        if (attackID != 0)
+            _damageBlobBackup.attackID = attackID;
     }
 
     public static float GetRadius(CircleCollider collider) => collider.Radius * MathF.Abs(collider.Object.WorldScale.X);

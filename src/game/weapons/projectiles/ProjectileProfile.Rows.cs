@@ -62,6 +62,9 @@ public sealed partial record ProjectileProfile
         DarkBolt(DarkEruptionBolt_AlternateLook, "shot/dark_eruption_bolt_alternate"),
     ];
 
+    /// <summary>At somebody so many units away; what is lobbed takes its time, and bombs go off when theirs is over.</summary>
+    public float SecondsUntilArrival(float distance) => ActsLikeGrenade ? maxTimeAlive : initialVelocity.X > 0f ? distance / initialVelocity.X : 1f;
+
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(ArrowSpeed, 0f),

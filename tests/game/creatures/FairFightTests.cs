@@ -1,0 +1,62 @@
+namespace Cindervale.Tests;
+
+/// <summary>However many foes there are, a hero who was just hurt can do something before he is hurt again.</summary>
+public sealed class FairFightTests : GameTest
+{
+    private const float TimeToAnswer = 0.4f; // seconds
+
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+
+    [SetUp]
+    public void EnterHall()
+    {
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#.a..h.b.c.#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+    }
+
+    /// <summary>Seconds from one loss of health to the next, and whether he saw stars then. He gets it back at once.</summary>
+    private IEnumerable<(float Pause, bool IsStunned)> HitsWithin(float seconds)
+    {
+        float last = Clock.Time;
+        for (float end = last + seconds; Clock.Time < end;)
+        {
+            bool isStunned = hero.IsAffectedByStunDebuff;
+            Step();
+            if (!hero.IsHurtAndAlive)
+                continue;
+            yield return (Clock.Time - last, isStunned);
+            last = Clock.Time;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.creatureStruct.RemoveDebuff(DebuffID.Poisoned);
+        }
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior_Arcane)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind)
+    {
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        foreach (char place in "abc")
+            ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
+        var hits = HitsWithin(seconds: 30f).ToList();
+        Assert.That(hits, Has.Count.GreaterThan(8));
+        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThan(TimeToAnswer));
+        Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
+    }
+
+    [Test]
+    public void BombsOfOneThrowAreOneBlow()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('b'), allowAI: false);
+        hero.body!.Object.Position = foe.body!.Object.Position - new Vector2(1f, 0f);
+        for (int i = -1; i <= 1; i++)
+            foe.ThrowGrenade(new Vector2(i * 0.5f, 0f), 0.65f, Game.seedFactory_generic);
+        Assert.That(HitsWithin(seconds: 0.6f), Is.Empty, "they don't set each other off in the hand");
+        Assert.That(HitsWithin(seconds: 1.5f).ToList(), Has.Count.EqualTo(1));
+    }
+}
