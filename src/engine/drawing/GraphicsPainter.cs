@@ -28,28 +28,27 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private static readonly BlendState noColors = new() { ColorWriteChannels = ColorWriteChannels.None };
 
-    private static readonly DepthStencilState mark = new()
+    // One bit for masks, one for figures.
+    private static readonly DepthStencilState mark = Marking(1, leaves: 1), insideMarks = Testing(1, CompareFunction.Equal),
+        outsideMarks = Testing(1, CompareFunction.NotEqual), markFigure = Marking(2, leaves: 2), outsideFigure = Testing(2, CompareFunction.NotEqual),
+        wipeFigure = Marking(2, leaves: 0);
+
+    private static DepthStencilState Marking(int bit, int leaves) => new()
     {
         DepthBufferEnable = false,
         StencilEnable = true,
         StencilPass = StencilOperation.Replace,
-        ReferenceStencil = 1,
+        StencilWriteMask = bit,
+        ReferenceStencil = leaves,
     };
 
-    private static readonly DepthStencilState insideMarks = new()
+    private static DepthStencilState Testing(int bit, CompareFunction passes) => new()
     {
         DepthBufferEnable = false,
         StencilEnable = true,
-        StencilFunction = CompareFunction.Equal,
-        ReferenceStencil = 1,
-    };
-
-    private static readonly DepthStencilState outsideMarks = new()
-    {
-        DepthBufferEnable = false,
-        StencilEnable = true,
-        StencilFunction = CompareFunction.NotEqual,
-        ReferenceStencil = 1,
+        StencilFunction = passes,
+        StencilMask = bit,
+        ReferenceStencil = bit,
     };
 
     private static readonly RasterizerState wholeView = new() { CullMode = CullMode.None };
@@ -215,22 +214,26 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         {
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
                 continue;
-            device.BlendState = run.Stencil == Stencil.Mark ? noColors : run.IsLight ? light : cover;
+            bool isMark = run.Stencil is Stencil.Mark or Stencil.MarkFigure or Stencil.WipeFigure;
+            device.BlendState = isMark ? noColors : run.IsLight ? light : cover;
             device.DepthStencilState = run.Stencil switch
             {
                 Stencil.Mark => mark,
                 Stencil.InsideMarks => insideMarks,
                 Stencil.OutsideMarks => outsideMarks,
+                Stencil.MarkFigure => markFigure,
+                Stencil.OutsideFigure => outsideFigure,
+                Stencil.WipeFigure => wipeFigure,
                 _ => DepthStencilState.None,
             };
             device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;
 
-            var effect = run.Stencil == Stencil.Mark ? maskEffect : quadEffect ?? plainEffect;
-            if (run.Stencil == Stencil.Mark)
+            var effect = isMark ? maskEffect : quadEffect ?? plainEffect;
+            if (isMark)
                 maskEffect.Texture = texture;
-            if (effect != applied || run.Stencil == Stencil.Mark)
+            if (effect != applied || isMark)
                 effect.CurrentTechnique.Passes[0].Apply();
             applied = effect;
             device.Textures[0] = texture;

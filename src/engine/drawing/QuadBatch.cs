@@ -24,6 +24,11 @@ internal enum Stencil : byte
 
     /// <summary>Only where none did.</summary>
     OutsideMarks,
+
+    /// <summary>The same for a single figure, beside those marks: they last for the whole picture, these until they are wiped away.</summary>
+    MarkFigure,
+    OutsideFigure,
+    WipeFigure,
 }
 
 /// <summary>One corner. The flash is a colour laid over the picture, with its strength as alpha.</summary>

@@ -42,6 +42,9 @@ public sealed class SortGroup : Component
     /// <summary>1 for all colours as they are, less for a figure that steps back into the dark.</summary>
     public float Light = 1f;
 
+    /// <summary>Which of two in the same layer hides the other.</summary>
+    public bool IsBefore(SortGroup other) => sortingOrder != other.sortingOrder ? sortingOrder > other.sortingOrder : serial > other.serial;
+
     public override void OnEnabled() => Stage.SortTree(Object);
     public override void OnDisabled() => Stage.SortTree(Object);
 }

@@ -55,6 +55,29 @@ public sealed class PaintedTests
         }
     }
 
+    /// <summary>A red square at 12 with a white edge that is painted over it, and then a black bar that ends in its middle.</summary>
+    private sealed class Outlined : Drawable
+    {
+        public override Box WorldBounds => new(new Vector2(12f, 0.5f), new Vector2(14f, 1.5f));
+
+        internal override void Draw(QuadBatch batch)
+        {
+            var figure = new Box(new Vector2(12.3f, 0.8f), new Vector2(12.7f, 1.2f));
+            Fill(figure, new Color(1f, 0f, 0f));
+            batch.Use(Stencil.MarkFigure);
+            Fill(figure, Color.White);
+            batch.Use(Stencil.OutsideFigure);
+            Fill(new Box(new Vector2(12.1f, 0.6f), new Vector2(12.9f, 1.4f)), Color.White);
+            batch.Use(Stencil.WipeFigure);
+            Fill(figure, Color.White);
+            batch.Use(Stencil.OutsideFigure);
+            Fill(new Box(new Vector2(12.5f, 0.9f), new Vector2(13.5f, 1.1f)), Color.Black);
+            batch.Use(Stencil.None);
+
+            void Fill(in Box box, Color color) => batch.Add(Matrix3x2.Identity, box, Texture.White, Vector2.Zero, Vector2.One, color.Packed);
+        }
+    }
+
     private void Build()
     {
         ScreenEffects.Bloom.IsOn = ScreenEffects.Vignette.IsOn = false;
@@ -74,6 +97,7 @@ public sealed class PaintedTests
         Show(7, new Sprite { Tint = Color.White });
 
         new SceneObject("clipped").Add(new Clipped { SortingLayer = layer });
+        new SceneObject("outlined").Add(new Outlined { SortingLayer = layer });
         new SceneObject("shade") { Position = new Vector2(11.5f, 1f) }.Add(new ShadeField
         {
             SortingLayer = layer,
@@ -118,6 +142,9 @@ public sealed class PaintedTests
     [TestCase(3.5f, 0.3f, 0.4f, 0.6f, TestName = "light only strengthens what is there")]
     [TestCase(4.5f, 0.4f, 1f, 0.4f, TestName = "a flash paints over as far as it is opaque")]
     [TestCase(9.5f, 0f, 0.078f, 0f, TestName = "and hardly touches the ink")]
+    [TestCase(12.2f, 1f, 1f, 1f, TestName = "an outline lies before everything")]
+    [TestCase(12.4f, 1f, 0f, 0f, TestName = "but for its own figure")]
+    [TestCase(12.6f, 0f, 0f, 0f, TestName = "which is in nobody else's way")]
     [TestCase(5.5f, 0.2f, 0.4f, 0.6f, TestName = "outside of masks nothing shows")]
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]

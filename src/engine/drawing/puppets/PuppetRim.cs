@@ -1,7 +1,8 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// A thin line of light around a whole figure, by which the eye finds it in any crowd. Draws all parts of the puppet on its object, and must lie behind them.
+/// A thin line of light around a whole figure, by which the eye finds it in any crowd. Draws all parts of the puppet on its object, and must lie behind them
+/// unless it shines through what is before them.
 /// </summary>
 public sealed class PuppetRim : Drawable
 {
@@ -15,6 +16,9 @@ public sealed class PuppetRim : Drawable
 
     /// <summary>Of the dark around the light, which keeps it off bright things behind; 0 for none.</summary>
     public float Shade = 1f;
+
+    /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
+    public bool ShinesThrough;
 
     private Puppet Puppet => Object.Get<Puppet>()!;
 
@@ -34,6 +38,32 @@ public sealed class PuppetRim : Drawable
     }
 
     internal override void Draw(QuadBatch batch)
+    {
+        if (!ShinesThrough)
+        {
+            DrawLine(batch);
+            return;
+        }
+
+        batch.Use(Stencil.MarkFigure);
+        DrawFigure(batch);
+        batch.Use(Stencil.OutsideFigure);
+        DrawLine(batch);
+        batch.Use(Stencil.WipeFigure);
+        DrawFigure(batch);
+        batch.Use(Stencil.None);
+    }
+
+    private void DrawFigure(QuadBatch batch)
+    {
+        foreach (var sprite in Puppet.Sprites)
+        {
+            if (sprite.IsRunning)
+                sprite.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        }
+    }
+
+    private void DrawLine(QuadBatch batch)
     {
         if (Shade > 0f)
         {

@@ -85,6 +85,7 @@ public sealed partial class CreatureBody : InteractableObject
 
     /// <summary>Only foes have a place in it.</summary>
     public FoeInCrowd? inCrowd;
+    public HeroRim? rim;
 
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;

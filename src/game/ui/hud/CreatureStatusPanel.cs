@@ -6,6 +6,8 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     private readonly List<CreatureStatusLabel> currentLabels = [];
     private readonly List<CreatureStatusLabel> availableLabels = [];
 
+    public bool IsEmpty => currentLabels.Count == 0;
+
     public static CreatureStatusPanel Make(UIRect parent)
     {
         var row = UIRect.Make("debuffs", parent);

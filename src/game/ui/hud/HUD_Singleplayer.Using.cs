@@ -22,7 +22,7 @@ public sealed partial class HUD_Singleplayer
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
-            || game.creatureTouchAreas.PreventsInteractions)
+            || creature.player is { IsRevivingACreature: true } || game.creatureTouchAreas.PreventsInteractions)
         {
             ForgetInteractable(creature);
             return;
@@ -30,7 +30,8 @@ public sealed partial class HUD_Singleplayer
 
         PlaceTooltip(interactable!.TooltipPointPosition);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
-        interactableTooltip!.waits = IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable);
+        interactableTooltip!.waits = FriendReadsItAlready(creature, usable)
+            || (IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable));
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -93,6 +94,20 @@ public sealed partial class HUD_Singleplayer
         }
 
         return way;
+    }
+
+    /// <summary>What both lack is said once. What they can do there has the key of each.</summary>
+    private bool FriendReadsItAlready(Creature creature, InteractableObject usable)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud == this)
+                return false;
+            if (player is { creature: { } friend, hud: { interactableTooltip.IsRead: true } hud } && hud.LastInteractableObject == usable)
+                return usable.IsRefusedTo(creature) && usable.IsRefusedTo(friend);
+        }
+
+        return false;
     }
 
     /// <summary>In units of the interface.</summary>

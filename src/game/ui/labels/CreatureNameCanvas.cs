@@ -46,6 +46,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             if (label.creature.Exists() && label.creature.body.Exists())
             {
                 label.SetHiddenBy(ThingHidingLabel.WeaponWheel, IsInWayOfWheel(label.creature));
+                label.TellWish();
                 label.Follow();
                 continue;
             }
@@ -58,36 +59,42 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         for (int i = 0; i < labels.Count && Camera.Main.Exists(); i++)
         {
             MakeRoomFor(i);
-            labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBehindPrompt(labels[i]));
+            labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBelowPanel(labels[i]));
             labels[i].StepBack();
         }
     }
 
-    /// <summary>Or it could get there. Prompts have their player's colour, too.</summary>
-    private static bool IsBehindPrompt(CreatureNameLabel label)
+    /// <summary>Above a prompt with a panel there is no room for names. Prompts have their player's colour, too.</summary>
+    private static bool IsBelowPanel(CreatureNameLabel label)
     {
         var places = label.BoxWhenRaised(0f).With(label.BoxWhenRaised(label.PixelBox.Height));
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.hud?.interactableTooltip is { IsRead: true } prompt && prompt.panel.PixelBox.Overlaps(places))
+            if (player.hud is { interactableTooltip: { IsRead: true } prompt } hud && (hud.ModifierUIForChest is { Object.ActiveInTree: true } || game.offeringPopup.IsActive)
+                && prompt.panel.PixelBox.Overlaps(places))
+            {
                 return true;
+            }
         }
 
         return false;
     }
 
     /// <summary>
-    /// Heroes who stand in one place have their names above each other. Nobody's name hides a friend: where it would have to go too far, it is not shown.
+    /// Heroes who stand in one place have their names above each other, and above what they could do there. Nobody's name hides a friend: where it would have to
+    /// go too far, it is not shown.
     /// </summary>
     private void MakeRoomFor(int index)
     {
-        const float SinkingSpeed = 240f, Gap = 4f; // pixels (and per second)
+        const float SinkingSpeed = 240f, RisingSpeed = 900f, Gap = 4f; // pixels (and per second)
         var label = labels[index];
-        float highest = labels.Count * label.PixelBox.Height, raised = MathF.Max(0f, label.RaisedBy - SinkingSpeed * Clock.Delta);
-        for (int tries = 0; tries <= 2 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
+        float before = label.RaisedBy, raised = MathF.Max(0f, before - SinkingSpeed * Clock.Delta), highest = labels.Count * label.PixelBox.Height;
+        foreach (var player in game.activeHumanPlayers)
+            highest += player.hud?.interactableTooltip is { IsRead: true } prompt ? prompt.panel.PixelBox.Height : 0f;
+        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
             raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
         label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest);
-        label.Raise(MathF.Min(raised, highest));
+        label.Raise(MathF.Min(MathF.Min(raised, highest), before + RisingSpeed * Clock.Delta));
     }
 
     /// <returns>The upper edge of what is in the way.</returns>
@@ -103,6 +110,12 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 return hero.Max.Y;
             if (i < index && labels[i].Object.Active && labels[i].PixelBox is var other && other.Overlaps(wished))
                 return other.Max.Y;
+        }
+
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud?.interactableTooltip is { IsRead: true } prompt && prompt.panel.PixelBox is var words && words.Overlaps(wished))
+                return words.Max.Y;
         }
 
         return null;
@@ -143,6 +156,10 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private float scale = 1f;
     private Vector2 place; // over the head
 
+    private string name = "";
+    private float waited; // seconds at a way out
+    private (string? ID, Language? In) wish;
+
     [Own] public Creature? creature;
 
     public static CreatureNameLabel Make(SceneObject canvas)
@@ -157,11 +174,31 @@ public sealed class CreatureNameLabel : CinderBehaviour
         return label;
     }
 
-    /// <param name="name">As it was typed: here it is made harmless.</param>
-    public void SetNameLabelText(string name)
+    /// <param name="newName">As it was typed: here it is made harmless.</param>
+    public void SetNameLabelText(string newName)
     {
-        text.Text = UIText.Plain(name);
+        (name, waited, wish) = (newName, 0f, default);
+        Write();
+    }
+
+    private void Write()
+    {
+        text.Text = wish.ID == null ? UIText.Plain(name) : PartyNews.TextFor(wish.ID, "[player_x]", name);
         Fit();
+    }
+
+    /// <summary>Friends on one screen leave together: whoever waits for the others at a way out says so.</summary>
+    public void TellWish()
+    {
+        const float Pause = 0.5f; // seconds: those who come together say nothing
+        var way = game.IsCouchCoop && creature is { IsAlive: true, body: { } body } ? game.dungeonRoom.WayOutAt(body.CenterPointPosition) : null;
+        waited = way == null ? 0f : waited + Clock.Delta;
+        var now = waited < Pause ? default
+            : (way!.corridorStruct.HeadsEast ? "Multiplayer_PlayerXWantsToAdvance" : "Multiplayer_PlayerXWantsToGoBack", Language.Current);
+        if (now == wish)
+            return;
+        wish = now;
+        Write();
     }
 
     public void SetFontSize(float size)
@@ -211,8 +248,16 @@ public sealed class CreatureNameLabel : CinderBehaviour
     public void Follow()
     {
         RaisedBy = Object.Active ? RaisedBy : 0f;
-        if (Camera.Main.Exists() && creature?.body is { } body)
-            Object.Position = (place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f)).PlusY(RaisedBy);
+        if (!Camera.Main.Exists() || creature?.body is not { } body)
+            return;
+        place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
+        if (wish.ID != null)
+        {
+            float unit = app.options.uiScale.UpscalePercentage;
+            place.X = GameCamera.KeepBetweenSides(place.X / unit, rect.Size.X / unit) * unit;
+        }
+
+        Object.Position = place.PlusY(RaisedBy);
     }
 
     /// <summary>Above its usual place, in pixels.</summary>

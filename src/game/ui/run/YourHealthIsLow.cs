@@ -191,7 +191,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private void ShowHowToHelp()
     {
-        if (told.Fallen != 1 || Helper is not { } helper)
+        if (told.Fallen != 1 || Helper is not { IsRevivingACreature: false } helper)
         {
             hint.Hide();
             return;

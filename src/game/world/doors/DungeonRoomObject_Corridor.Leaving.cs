@@ -102,15 +102,18 @@ public sealed partial class DungeonRoomObject_Corridor
 public sealed partial class DungeonRoom
 {
     /// <summary>Whoever stands there wants to leave.</summary>
-    public bool LeadsOut(Vector2 place)
+    public bool LeadsOut(Vector2 place) => WayOutAt(place) != null;
+
+    /// <inheritdoc cref="LeadsOut"/>
+    public DungeonRoomObject_Corridor? WayOutAt(Vector2 place)
     {
         foreach (var thing in instantiatedDungeonRoomObjects)
         {
             if (thing is DungeonRoomObject_Corridor corridor && corridor.triggerBox.Bounds.Contains(place))
-                return true;
+                return corridor;
         }
 
-        return false;
+        return null;
     }
 }
 

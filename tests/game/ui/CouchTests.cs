@@ -1,0 +1,50 @@
+namespace Cindervale.Tests;
+
+/// <summary>Two friends before one screen read what they need, and each of them is seen.</summary>
+public sealed class CouchTests : GameTest
+{
+    private TrainingGround ground = null!;
+    private Creature hero = null!, friend = null!;
+
+    [SetUp]
+    public void SitDown()
+    {
+        ground = new TrainingGround("##########", "#........#", "#........#", "#...h....#", "##########");
+        Game.currentGameStruct.gameSetupMode = GameSetupMode.CouchCoop;
+        Camera.Main = Make("camera", new Vector2(9f, 4f), new Camera { Size = 10f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        Game.AssignPlayerHUDs();
+        Game.UpdatePlayerHuds();
+    }
+
+    [TestCase(DungeonRoomObjectID.CorridorEast, "wants to go on")]
+    [TestCase(DungeonRoomObjectID.CorridorWest, "wants to go back")]
+    public void WhoeverWaitsAtAWayOutSaysSoUntilHeComesBack(DungeonRoomObjectID way, string words)
+    {
+        var corridor = (DungeonRoomObject_Corridor)ground.Add(new CorridorStruct(way, ground.CellOf('h')));
+        Assert.That(Engine.Texts.Any(text => text.Contains(words, StringComparison.Ordinal)), Is.False);
+        hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        hero.body.Object.Position = corridor.triggerBox.Bounds.Centre;
+        Run(seconds: 1f);
+        Assert.That(Engine.Texts, Has.One.Contains(words));
+        hero.body.Object.Position = ground.CellOf('h') * DungeonRoom.Scale;
+        Run(seconds: 0.2f);
+        Assert.That(Engine.Texts.Any(text => text.Contains(words, StringComparison.Ordinal)), Is.False);
+    }
+
+    [Test]
+    public void WhatBothLackIsSaidOnceBelowTheirNames()
+    {
+        ground.Add(new DungeonRoomObjectStruct_Door(new Vector2(4f, 1f)));
+        hero.body!.Object.Position = friend.body!.Object.Position = new Vector2(7.2f, hero.body.Object.Position.Y);
+        Run(seconds: 1f);
+        var prompts = new[] { hero, friend }.Select(static reader => reader.HUD!.interactableTooltip!).Where(static prompt => prompt.IsRead).ToList();
+        Assert.That(prompts, Has.Count.EqualTo(1));
+        foreach (var reader in new[] { hero, friend })
+        {
+            Assert.That(reader.NameLabel!.Object.Active);
+            Assert.That(reader.NameLabel.PixelBox.Overlaps(prompts[0].panel.PixelBox), Is.False);
+        }
+    }
+}
