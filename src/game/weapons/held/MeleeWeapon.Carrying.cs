@@ -56,7 +56,7 @@ public partial class MeleeWeapon
     {
         if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
         {
-            drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / meleeWeaponTimer.Duration); // it is seen in the frame of the press
+            drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / Swing.pullBackTime); // seen in the frame of the press; foes wait then
             var grasp = Grasp.Between(from, Blow.back, drawnBack);
             Show(body, Blow.rises ? grasp with { y = grasp.y + AboveFloor * 4f * drawnBack * (1f - drawnBack) } : grasp);
             return;
