@@ -17,7 +17,8 @@ public class RoomSkinTests : WithRegistry
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
             ];
-            var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
+            var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
+                .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are
                 Assert.That(Pictures.Get(skin.GetOwn(thing)).Sockets, Is.EquivalentTo(Pictures.Get(thing).Sockets), skin.GetOwn(thing));

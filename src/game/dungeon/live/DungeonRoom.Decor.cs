@@ -26,6 +26,7 @@ public sealed partial class DungeonRoom
             shuffled.Add(cell);
         shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
 
+        PlaceLife();
         PlaceBars();
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
@@ -203,7 +204,9 @@ public sealed partial class DungeonRoom
         things.Add(cell);
         equals.Add(cell);
         takenCells.Add(cell);
-        Hang(name, place, SortingLayers.WallMarks, layer, scenery.Recolouring);
+        var thing = Hang(name, place, SortingLayers.WallMarks, layer, scenery.Recolouring);
+        if (Array.IndexOf(DungeonRoomSkin.looseThings, name) >= 0)
+            thing.Object.Add(new Swaying(thing, give: -0.4f));
     }
 
     private static readonly Vector2 floorOfCell = new(0f, -1f);

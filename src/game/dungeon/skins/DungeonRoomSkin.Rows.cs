@@ -38,6 +38,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "fire_grotto",
             lip = "tile/lip_fire_grotto",
+            growth = ["prop/tuft_fire_grotto_a", "prop/tuft_fire_grotto_b"],
+            animal = "prop/animal_fire_grotto",
             buried =
             [
                 "prop/buried_beast", "prop/buried_forge", "prop/buried_vein_fire", "prop/buried_cart", "prop/buried_wheel",
@@ -67,6 +69,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "rozeradu_lair",
             lip = "tile/lip_rozeradu_lair",
+            growth = ["prop/tuft_rozeradu_lair_a", "prop/tuft_rozeradu_lair_b"],
+            animal = "prop/animal_rozeradu_lair",
             buried =
             [
                 "prop/buried_stairs", "prop/buried_face", "prop/buried_cell", "prop/buried_cages", "prop/buried_wheel",
@@ -75,7 +79,7 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e2f40"), Color.Hex("#1a362f"), Color.Hex("#ff8a7a"), west, RoomFire.rose),
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e2f40"), Color.Hex("#1a362f"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
                 new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#6c5e38"), Color.Hex("#361a34"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
                 new("stone", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east, RoomFire.ice),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3a6060"), Color.Hex("#2e2046"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
@@ -94,6 +98,9 @@ public partial class DungeonRoomSkin
         {
             tileSet = "blue_dungeon",
             lip = "tile/lip_blue_dungeon",
+            growth = ["prop/tuft_blue_dungeon_a", "prop/tuft_blue_dungeon_b"],
+            animal = "prop/animal_blue_dungeon",
+            drips = true,
             buried =
             [
                 "prop/buried_ship", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_cell", "prop/buried_hall",
@@ -121,6 +128,9 @@ public partial class DungeonRoomSkin
         {
             tileSet = "raven_lair",
             lip = "tile/lip_raven_lair",
+            growth = ["prop/tuft_raven_lair_a", "prop/tuft_raven_lair_b"],
+            animal = "prop/animal_raven_lair",
+            animalOnWings = "prop/animal_raven_lair_away",
             buried =
             [
                 "prop/buried_graves", "prop/buried_serpent", "prop/buried_roots", "prop/buried_face", "prop/buried_beast",
@@ -149,6 +159,9 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sewers",
             lip = "tile/lip_sewers",
+            growth = ["prop/tuft_sewers_a", "prop/tuft_sewers_b"],
+            animal = "prop/animal_sewers",
+            drips = true,
             buried =
             [
                 "prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_wheel",
@@ -177,6 +190,9 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sanctuary",
             lip = "tile/lip_sanctuary",
+            growth = ["prop/tuft_sanctuary_a", "prop/tuft_sanctuary_b"],
+            animal = "prop/animal_sanctuary",
+            animalOnWings = "prop/animal_sanctuary_away",
             buried =
             [
                 "prop/buried_hall", "prop/buried_organ", "prop/buried_window", "prop/buried_sun", "prop/buried_graves",

@@ -80,6 +80,25 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public string[] decorOnFloors { get; init; } = [];
     public string[] decorOnCeilings { get; init; } = [];
 
+    /// <summary>They swing when somebody passes.</summary>
+    public static readonly string[] looseThings =
+    [
+        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
+        "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy", "prop/roots_a", "prop/roots_b",
+    ];
+
+    /// <summary>Grows in the ash of its floors: the first of them mostly, the last one now and then.</summary>
+    public string[] growth { get; init; } = [];
+
+    /// <summary>Flees from heroes; null where nothing lives.</summary>
+    public string? animal { get; init; }
+
+    /// <summary>The same one in the air; null if it runs.</summary>
+    public string? animalOnWings { get; init; }
+
+    /// <summary>Water falls from its ceilings.</summary>
+    public bool drips { get; init; }
+
     /// <summary>What drifts through the air.</summary>
     public string sootParticles => $"soot_{id}";
 
