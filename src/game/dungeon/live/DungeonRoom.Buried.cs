@@ -9,7 +9,7 @@ public sealed partial class DungeonRoom
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
-    private const float FaintestBuried = 0.42f, ClearestBuried = 0.8f; // beside the way, where light falls on the rock, and in its depth
+    private const float FaintestBuried = 0.45f, ClearestBuried = 0.95f; // beside the way, where light falls on the rock, and in its depth
     private const float DepthOfClearest = 5f; // cells
     private const float FarthestGiant = 12f; // cells
 

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
-    private const float HalfDark = 1.8f; // cells; there, half of the light is gone
+    private const float HalfDark = 2.5f; // cells; there, half of the light is gone
     private const float PartOfRock = 0.16f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
