@@ -115,6 +115,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         bottomContainer.Object.Active = !newRespawning;
         newRecordContainer.Object.Active = continueButton.Object.Active = false;
         canvas.Object.Active = Enabled = true;
+        game.notificationSystem.DismissAll();
         SlideAway(0f);
         if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
             ShowEndWithEverybodyAlive(game.currentGameStruct);

@@ -16,6 +16,9 @@ public sealed class RimTint : CinderBehaviour
 
     public RimTint() => Enabled = false;
 
+    // Whoever comes into a room nearly dead knows it already.
+    public override void OnCreated() => Frame();
+
     public void Swell()
     {
         timer.SetNewDuration(Duration);
@@ -25,7 +28,7 @@ public sealed class RimTint : CinderBehaviour
 
     public override void Frame()
     {
-        float beyond = Withdrawn * timer.PercentageDoneSmoothStep;
+        float beyond = Withdrawn * (timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
         (rim.AnchorMin, rim.AnchorMax) = (new Vector2(-beyond), new Vector2(1f + beyond));
         Enabled = !timer.IsDone;
     }

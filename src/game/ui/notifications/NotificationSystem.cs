@@ -82,6 +82,13 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             canvas.Object.Active = Enabled = false;
     }
 
+    /// <summary>Something larger is told in the middle of the screen.</summary>
+    public void DismissAll()
+    {
+        foreach (var div in currentDivs)
+            div.SetStateDisappearing(DismissDuration);
+    }
+
     #region Fingers wipe them away
 
     public bool TakesInputFrom(Player player) =>
