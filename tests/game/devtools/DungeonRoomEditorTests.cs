@@ -61,9 +61,10 @@ public sealed class DungeonRoomEditorTests : GameTest
             plan.objects.Add(new Vector2(i, 11), (kind.id, TrapStruct.IsTrap(kind.id) ? TrapPositionID.Ceiling : default));
 
         int before = 0;
-        for (int time = 0; time < 2; time++) // the first time leaves templates and spare parts
+        for (int time = 0; time < 3; time++) // the first two leave templates and spare parts
         {
             before = TotalComponents;
+            SeedFactory.Chance!.InitSeedFactory(1); // each time the same look of the room
             OpenEditor();
             Editor.Build(plan);
             Run(seconds: 1f);
