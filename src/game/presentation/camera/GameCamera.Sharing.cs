@@ -13,7 +13,7 @@ public sealed partial class GameCamera
     // Pixels from the edge of the screen, at a usual size of the interface.
     private const float BesideHeroes = 80f;
     private const float AboveHeroes = 112f; // a banner, and below it their names
-    private const float BelowHeroes = 14f; // from there to the displays
+    private const float BelowHeroes = 30f; // from there to the displays: one sees on what they stand
     private const float Air = 22f; // more than that, as soon as the picture has had time for it
 
     private readonly List<HeroInView> heroes = [];

@@ -6,6 +6,9 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     private readonly List<CreatureStatusLabel> currentLabels = [];
     private readonly List<CreatureStatusLabel> availableLabels = [];
 
+    private UIRect row = null!;
+    private UIGroup group = null!;
+
     public bool IsEmpty => currentLabels.Count == 0;
 
     public static CreatureStatusPanel Make(UIRect parent)
@@ -13,8 +16,12 @@ public sealed class CreatureStatusPanel : CinderBehaviour
         var row = UIRect.Make("debuffs", parent);
         row.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.MiddleLeft });
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
-        return row.Object.Add<CreatureStatusPanel>();
+        return row.Object.Add(new CreatureStatusPanel { row = row, group = row.Object.Add<UIGroup>() });
     }
+
+    /// <summary>Above the display of one of several players there may be a fight.</summary>
+    public void LetFightersBeSeen() =>
+        group.Alpha = HudGround.StepBack(group.Alpha, IsEmpty ? 1f : HudGround.AlphaOf(row, new Box(Vector2.Zero, Vector2.One)));
 
     /// <summary>Labels come and go until they show what the creature has. Called in every frame.</summary>
     public void Show(OrderedMap<DebuffID, Debuff> debuffs, bool namesStun)

@@ -83,7 +83,9 @@ public sealed partial class HUD_Singleplayer : HUD
     protected override void SetDebuffs(Creature creature)
     {
         statusPanel.Show(creature.creatureStruct.debuffs, namesStun: IsForCouchCoop); // whoever plays alone reads it over the room
-        if (!IsForCouchCoop)
+        if (IsForCouchCoop)
+            statusPanel.LetFightersBeSeen();
+        else
             LetTheWorstFillTheScreen();
     }
 
