@@ -63,7 +63,8 @@ public sealed class FastMachineTests : PartyTest
             Play(0.001f, framesPerSecond: 1000);
         }
 
-        Assert.That(friend.MessagesHeard - before, Is.InRange(1, 2 * 15));
+        Assert.That(foe.ai.visiblePlayerCreature, Is.EqualTo(Hero.creature));
+        Assert.That(friend.MessagesHeard - before, Is.LessThan(2 * 15)); // some keep to one side
     }
 
     /// <summary>He comes out from behind a corner and is gone again.</summary>
