@@ -150,6 +150,48 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverStandsInTheWayOfFriendsAtAWallStepsForward()
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#h.............#", "################");
+        var archers = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(12.7f + i * 0.5f, 1f))).ToArray();
+        Run(seconds: 5f);
+        var places = archers.Select(static archer => archer.body!.CenterPointPosition.X).Order().ToArray();
+        Assert.That(places.Zip(places.Skip(1), static (one, next) => next - one), Is.All.GreaterThan(1.4f));
+    }
+
+    [Test]
+    public void NobodyStepsIntoAPitOntoTheHeadOfAFriend()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#.h.....e..#", "#####.######", "#####f######", "############");
+        friend.ai.Enabled = false; // stays down there
+        for (int frame = 0; frame < 480; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            Assert.That(enemy.body!.RestsOnSomebody, Is.False, $"frame {frame}");
+        }
+    }
+
+    [Test]
+    public void FlailsTakeTurns()
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#......h.......#", "################");
+        var knights = new[] { 4f, 5f, 9f, 10f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, new Vector2(x, 1f), faceWest: x > 7f)).ToArray();
+        int most = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            var balls = knights.Select(static knight => (WeaponStruct_Flail)knight.CurrentWeapon!.itemStruct!).Where(static ball => ball.chainLength > 0f).ToArray();
+            most = Math.Max(most, balls.Length);
+            if (balls.Length == 2)
+                Assert.That(MathF.Abs(balls[0].timer.PercentageDone - balls[1].timer.PercentageDone), Is.EqualTo(0.5f).Within(0.1f), $"frame {frame}");
+        }
+
+        Assert.That(most, Is.EqualTo(2));
+    }
+
+    [Test]
     public void WhoeverIsWedgedBetweenAFriendAndALedgeStepsDown()
     {
         Enter(enemyLooksWest: true, "########", "#......#", "#.fe...#", "####...#", "####...#", "########");

@@ -51,10 +51,20 @@ internal sealed class HeapWatch
         riders.RemoveAll(static rider => Clock.Time - rider.seen > Gap);
     }
 
+    /// <summary>Two fifths of it can't be seen, or it hides as much of the other.</summary>
     private static bool Covers(CreatureBody one, CreatureBody other)
     {
-        var way = one.CenterPointPosition - other.CenterPointPosition;
-        return MathF.Abs(way.X) < 1.4f && MathF.Abs(way.Y) < 0.9f; // most are drawn two units wide
+        var (mine, others) = (Drawn(one), Drawn(other));
+        var shared = Vector2.Min(mine.Max, others.Max) - Vector2.Max(mine.Min, others.Min);
+        return shared is { X: > 0f, Y: > 0f } && shared.X * shared.Y > 0.4f * MathF.Min(mine.Width * mine.Height, others.Width * others.Height);
+    }
+
+    private static Box Drawn(CreatureBody body)
+    {
+        var bounds = body.visiblitySpriteRenderers[0].WorldBounds;
+        foreach (var sprite in body.visiblitySpriteRenderers)
+            bounds = new Box(Vector2.Min(bounds.Min, sprite.WorldBounds.Min), Vector2.Max(bounds.Max, sprite.WorldBounds.Max));
+        return bounds;
     }
 
     private static bool StandsOn(CreatureBody upper, CreatureBody lower)

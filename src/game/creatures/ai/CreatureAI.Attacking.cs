@@ -235,7 +235,8 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
+        !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
+        || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
     /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
     private void ForgetAttackOutOfSight()

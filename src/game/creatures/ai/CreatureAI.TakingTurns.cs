@@ -8,6 +8,8 @@ public sealed partial class CreatureAI
     private const float BlowIsOnItsWay = 0.3f;
     private const float LeastRest = 0.35f;
 
+    private const int MostFlails = 2; // at one hero
+
     private float waited; // for others: it rests less
 
     private bool WaitsItsTurn(Creature? hero)
@@ -21,6 +23,22 @@ public sealed partial class CreatureAI
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
     private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= Creature.TimeToAnswer && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
         && (hero.shotTimer.IsDone || Weapon is not RangedWeapon && hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
+
+    /// <summary>A ball on a chain goes round for seconds: behind a third one there would be no gap to get through.</summary>
+    private bool MayWhirlAt(Creature hero)
+    {
+        int others = 0;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe != creature && foe.Exists() && foe is { CurrentWeapon: Flail flail, body.tell: { } tell, ai: { } ai } && ai.visiblePlayerCreature == hero
+                && (flail.IsBusySwinging || tell.IsShowing))
+            {
+                others++;
+            }
+        }
+
+        return others < MostFlails;
+    }
 
     private void TakeTurn(Creature? hero)
     {

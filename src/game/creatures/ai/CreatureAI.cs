@@ -106,6 +106,12 @@ public sealed partial class CreatureAI : CinderBehaviour
                 FlyTowardsClosestCreature();
                 break;
         }
+
+        if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body
+            && body.WouldComeDownOnFriend(body.pendingMovementDirection))
+        {
+            body.pendingMovementDirection = Direction.None;
+        }
     }
 
     public override void Late() => GiveUpIfStuck();

@@ -10,6 +10,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float CrowdRadius = 3.2f; // units
     private const float FightRadius = 7f; // units around a hero: others have nobody to confuse
     private const float LightOfOthers = 0.55f;
+    private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
 
     // Inside their layer.
@@ -47,6 +48,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float step = Clock.FrameDelta / Duration;
         Distance = Math.Clamp(strikes || body.IsBoss || body.spriteHitFlasher.Enabled || !IsLostInCrowd ? 0f : 1f, Distance - step, Distance + step);
         group.Light = float.Lerp(1f, LightOfOthers, Distance);
+        body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 
     /// <summary>From the warning until the blow has passed.</summary>

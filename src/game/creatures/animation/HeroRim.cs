@@ -15,7 +15,7 @@ public sealed class HeroRim : CinderBehaviour
 
     // Units.
     private const float CalmWidth = 0.03f;
-    private const float Width = 0.075f;
+    private const float Width = 0.1f;
 
     private static readonly Color calmColor = Color.Hex("#4a4468");
 
@@ -35,7 +35,7 @@ public sealed class HeroRim : CinderBehaviour
             group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes }),
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             outline = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Enabled = false }),
-            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, colors == db.couchCoopPlayerProfile_singleplayer ? 0.35f : 0.75f),
+            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, colors == db.couchCoopPlayerProfile_singleplayer ? 0.7f : 0.75f),
         });
     }
 

@@ -9,6 +9,10 @@ public sealed class Squisher : CinderBehaviour
     public SquisherProfile profile;
     public Vector2 scaleA = Vector2.One;
     public Vector2 scaleB = Vector2.One;
+
+    /// <summary>Of the whole figure: whoever steps back looks smaller.</summary>
+    [Own] public float size = 1f;
+
     public readonly Timer timer = new();
     [Own] public SquisherState state;
 
@@ -25,7 +29,7 @@ public sealed class Squisher : CinderBehaviour
     public override void Frame()
     {
         float progress = timer.PercentageDoneSmoothStep;
-        Object.LocalScale = Vector2.Lerp(scaleA, scaleB, state == SquisherState.GoingToB ? progress : 1f - progress);
+        Object.LocalScale = size * Vector2.Lerp(scaleA, scaleB, state == SquisherState.GoingToB ? progress : 1f - progress);
         if (!timer.IsDone)
             return;
         state = state == SquisherState.GoingToB ? SquisherState.GoingToA : SquisherState.GoingToB;

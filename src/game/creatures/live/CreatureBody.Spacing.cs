@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
     private const float AirOnPatrol = 0.3f; // they turn when they meet
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float HeightOfLeap = 1f; // whoever is further below is no step
+    private const float DepthOfPit = 6f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
@@ -20,6 +21,9 @@ public sealed partial class CreatureBody
 
     /// <summary>Units that it stands too close to others, to the west if negative.</summary>
     [Own] private float crowding;
+
+    /// <summary>It should give way, but there is a wall, an edge, or another one who can't: whoever is before it steps forward.</summary>
+    [Own] private bool isPressed;
 
     // Of a hero.
     [Own] private float timeOnHeads; // seconds
@@ -76,21 +80,33 @@ public sealed partial class CreatureBody
         if (SlideOffHead(own))
             return;
 
+        float back = 0f, forth = 0f;
         bool isHeroNear = false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
-            isHeroNear |= GiveWay(own, hero, AirToHeroes);
+        {
+            float missing = MissingTo(hero, own, AirToHeroes);
+            isHeroNear |= missing != 0f;
+            back += missing;
+        }
+
         if (!isHeroNear)
         {
             float air = creature.ai.state == CreatureAIState.Patrolling ? AirOnPatrol : AirToFriends;
             foreach (var friend in db.faction_dark.creaturesOnScreen)
             {
-                if (friend != creature && friend.body is { KeepsDistance: true } other && YieldsTo(other, own))
-                    GiveWay(own, friend, air);
+                if (friend == creature || friend.body is not { KeepsDistance: true } other || MissingTo(friend, own, air) is var missing && missing == 0f)
+                    continue;
+                if (YieldsTo(other, own))
+                    back += missing;
+                else if (other.isPressed)
+                    forth += missing;
             }
         }
 
-        if (MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded)
-            StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
+        crowding = back + forth;
+        bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded
+            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
+        isPressed = MathF.Abs(back) > Patience && !(stepsAside && crowding > 0f == back > 0f);
     }
 
     /// <summary>
@@ -288,16 +304,41 @@ public sealed partial class CreatureBody
         }
     }
 
-    private bool GiveWay(in Box own, Creature other, float air)
+    /// <summary>How far it has to go for that much air between them, to the west if negative.</summary>
+    private static float MissingTo(Creature other, in Box own, float air)
     {
         if (!other.Exists() || !other.body.Exists())
-            return false;
+            return 0f;
         var bounds = other.body.ColliderBounds;
         float away = own.Centre.X - bounds.Centre.X, missing = (own.Width + bounds.Width) * 0.5f + air - MathF.Abs(away);
         if (missing <= 0f || own.Min.Y > bounds.Max.Y || own.Max.Y < bounds.Min.Y)
+            return 0f;
+        return away < 0f ? -missing : missing;
+    }
+
+    /// <summary>Whoever steps over an edge where a friend stands right below would only stand on his head: it waits up there until he has gone on.</summary>
+    internal bool WouldComeDownOnFriend(Direction way)
+    {
+        if (!KeepsDistance)
             return false;
-        crowding += away < 0f ? -missing : missing;
-        return true;
+        var own = ColliderBounds;
+        float ahead = way == Direction.West ? -1f : 1f;
+        var beyond = new Vector2(own.Centre.X + ahead * own.Width, own.Min.Y);
+        if (game.HasBlockOnPoint(beyond.PlusY(-0.3f)) || !HasAFootOnRock)
+            return false;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend.body is not { KeepsDistance: true } other)
+                continue;
+            var below = other.ColliderBounds;
+            if (MathF.Abs(below.Centre.X - beyond.X) < (own.Width + below.Width) * 0.5f && below.Centre.Y < own.Min.Y && below.Max.Y > own.Min.Y - DepthOfPit
+                && game.TotalBlocksInPath(beyond, below.Centre) == 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>
@@ -327,16 +368,19 @@ public sealed partial class CreatureBody
         game.dungeonRoom.LeadsOut(place.Centre) == game.dungeonRoom.LeadsOut(from.Centre) && !game.dungeonRoom.Endangers(place);
 
     /// <summary>Without turning, and never over an edge. A hero goes neither near a trap, nor into or out of a corridor: whoever stands there wants to leave.</summary>
-    private void StepAside(float step, in Box own)
+    /// <returns>False if there is no room.</returns>
+    private bool StepAside(float step, in Box own)
     {
         if (BelongsToAPlayer && !MayBeLedTo(new Box(own.Min.PlusX(step), own.Max.PlusX(step)), own))
-            return;
+            return false;
         float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
         if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
-            return;
+            return false;
         float before = Object.Position.X;
         TakeStep(step);
-        if (Object.Position.X != before)
-            waddler?.StartWaddling(step < 0f ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
+        if (Object.Position.X == before)
+            return false;
+        waddler?.StartWaddling(step < 0f ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
+        return true;
     }
 }

@@ -117,6 +117,7 @@ public sealed partial class Flail : MeleeWeapon
             (heat, burntFor) = (1f, LeastWarning); // its owner burns already
             if (creature is { BelongsToAPlayer: true, body: { } body })
                 body.motion.Play("hurls"); // the ball takes its time, but the key is answered
+            KeepOutOfStep(record);
         }
 
         record.state = FlailState.Extending;
@@ -124,6 +125,23 @@ public sealed partial class Flail : MeleeWeapon
             return;
         frameBecameActive = Clock.FrameNumber;
         Enabled = true;
+    }
+
+    /// <summary>Of two foes beside each other, one strikes while the other's ball is behind him. Nobody sees where a turn begins: the ball is still at the stick.</summary>
+    private void KeepOutOfStep(WeaponStruct_Flail record)
+    {
+        if (creature is not { creatureStruct.factionID: FactionID.Dark })
+            return;
+        foreach (var other in db.faction_dark.creaturesOnScreen)
+        {
+            if (other == creature || !other.Exists() || other.CurrentWeapon is not Flail { FlailStruct: { chainLength: > 0f } ahead } || !IsInReach(other))
+                continue;
+            record.timer.SetDurationAndPercentageDone(RotationRate, (ahead.timer.PercentageDone + 0.5f) % 1f);
+            return;
+        }
+
+        bool IsInReach(Creature other) =>
+            other.body.Exists() && Vector2.Distance(other.body.CenterPointPosition, CreatureBody!.CenterPointPosition) < 2f * WeaponStruct_Flail.MaxChainLength;
     }
 
     #endregion
