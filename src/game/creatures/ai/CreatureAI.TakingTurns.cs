@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float BlowIsOnItsWay = 0.3f;
+    private const float LeapIsOnItsWay = 0.55f;
     private const float LeastRest = 0.35f;
 
     private const int MostFlails = 2; // at one hero
@@ -47,7 +48,7 @@ public sealed partial class CreatureAI
         if (Weapon is RangedWeapon { ProjectileTemplate: { } shot })
             hero.shotTimer.SetNewDuration(MathF.Max(shot.SecondsUntilArrival(Vector2.Distance(Centre, body.CenterPointPosition)), BlowIsOnItsWay));
         else
-            hero.GiveTurnTo(creature.NetID, BlowIsOnItsWay);
+            hero.GiveTurnTo(creature.NetID, Weapon is ScytheWeapon ? LeapIsOnItsWay : BlowIsOnItsWay);
     }
 }
 
@@ -70,7 +71,9 @@ public sealed partial class Creature
     /// <summary>What is thrown at once hurts a hero once, in however many pieces it comes: a second ball, the bombs that a dead foe leaves behind.</summary>
     internal bool HasFelt(int attackID)
     {
-        if (attackID != 0 && attackID == lastAttackID && Clock.Time - lastAttackAt < TimeToAnswer)
+        if (attackID == 0) // a tick of poison
+            return false;
+        if (attackID == lastAttackID && Clock.Time - lastAttackAt < TimeToAnswer)
             return true;
         (lastAttackID, lastAttackAt) = (attackID, Clock.Time);
         return false;
