@@ -99,6 +99,29 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         Assert.That(Menu.leftPanel.currentMenuItems.Exists(static row => row.Rect.PixelBox.Overlaps(Menu.refreshButton.container.PixelBox)), Is.False);
     }
 
+    /// <summary>Of many tabs only the lit one has a name, and some names are long.</summary>
+    [Test]
+    public void WhicheverTabIsLitAllEndOnTheScreen([Values(LanguageID.German, LanguageID.Finnish)] LanguageID language)
+    {
+        App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        var ground = new TrainingGround("#####", "#.h.#", "#####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
+        ground.Give(hero, new SimpleItemStruct(InventoryItemID.Rune_GiantToe) { quantity = 1 });
+        ground.Give(hero, new SimpleItemStruct(InventoryItemID.SimpleItem_WitheredBone) { quantity = 1 });
+        hero.creatureStruct.LearnOrUpgradeSkill(SkillID.Swiftness);
+        Step(2);
+        Menu.ShowPageTo(Game.activeHumanPlayers[0], Game.GetCategory(CategoryID.Inventory_Weapons)!, Database.gameState_playerViewingCreatureInventory);
+        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+        Assert.That(Menu.currentTabs, Has.Count.EqualTo(10));
+        foreach (var tab in Menu.currentTabs)
+        {
+            Menu.SetCategoryAndUpdateAppearance(tab.Profile!.childCategory!, forceRebuildMenuItems: true);
+            Step(2);
+            Assert.That(LettersOf(Menu.tabGlyphNavigation_text).Max.X, Is.LessThanOrEqualTo(width), tab.Profile.TabName);
+        }
+    }
+
     [Test]
     public void WordsAboutAHeroStandApart([Values(LanguageID.German, LanguageID.Russian)] LanguageID language)
     {

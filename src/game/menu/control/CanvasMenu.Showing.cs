@@ -260,6 +260,7 @@ public sealed partial class CanvasMenu
         UpdateTabNavigationGlyphs();
         foreach (var tab in currentTabs)
             tab.SetColors(page.ParentTabID, animate, makeBrightAndFocusedIfNeeded: false);
+        lastPointer = default; // something else may lie under it now
         if (isOtherGroup)
             tabContainerScaler.ScaleTabsAsNeeded(); // the lit one may be wider than the others
     }

@@ -63,6 +63,9 @@ public sealed class Tab : CinderBehaviour
     public bool IsBrightAndFocused => brightAndFocusedContainer.Object.Active;
     public bool ActiveContainerIsActive => activeContainer.Object.Active;
 
+    /// <summary>Its name, and the thicker edge.</summary>
+    public float WidthWhileLit => MathF.Max(NarrowestWithName, widthOfName + BesideLitName);
+
     public bool HasName => fit != TabFit.WithoutName || ActiveContainerIsActive;
 
     /// <summary>How much room it has among the others.</summary>
@@ -78,7 +81,7 @@ public sealed class Tab : CinderBehaviour
     {
         bool hasName = HasName;
         text.Object.Active = hasName;
-        float width = MathF.Max(NarrowestWithName, widthOfName + (ActiveContainerIsActive ? BesideLitName : BesideName)) + air;
+        float width = (ActiveContainerIsActive ? WidthWhileLit : MathF.Max(NarrowestWithName, widthOfName + BesideName)) + air;
         rectTransform.Width = !hasName ? WidthWithoutName : fit == TabFit.Usual ? MathF.Max(usualWidth, width) : width;
         text.Rect.AnchoredPosition = new Vector2(0f, ActiveContainerIsActive ? BelowName : BelowRestingName);
         image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -13f : -20f),

@@ -36,12 +36,20 @@ public sealed class TabContainerScaler : CinderBehaviour
 
     private float FitTabs(TabFit fit)
     {
+        float lit = 0f, widest = 0f;
         foreach (var tab in canvasMenu.currentTabs)
+        {
             tab.FitInto(fit);
+            lit = tab.ActiveContainerIsActive ? tab.WidthWhileLit : lit;
+            widest = MathF.Max(widest, tab.WidthWhileLit);
+        }
+
+        // Where only the lit one has a name, there must be room for the longest.
+        float missing = fit == TabFit.WithoutName && lit > 0f ? (widest - lit) * canvasMenu.canvas.PixelsPerUnit : 0f;
         float scale = 1f;
         Object.LocalScale = Vector2.One;
         Object.Get<UIRect>()!.LayoutNow();
-        while (PixelsLeft < 0f && scale >= Smallest)
+        while (PixelsLeft < missing * scale && scale >= Smallest)
         {
             scale -= Step;
             Object.LocalScale = new Vector2(scale);
