@@ -51,6 +51,7 @@ public sealed class SavedRunsTests : GameTest
         Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, true)));
         Save(GameSetupMode.CouchCoop, 2, 100);
         Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, false)));
+        Page.GameSetupMode = GameSetupMode.NetworkCoop; // he has looked for runs on a server before
         Assert.That(alone.Description, Does.StartWith("No saved runs."));
     }
 

@@ -74,7 +74,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
                 _ => ("", GameSetupMode.Null),
             };
             return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description
-                : DimConfirmButton ? game.category_play_load.EmptyCategoryMessage
+                : DimConfirmButton ? GetString("Save_NoSavedGamesFound")
                 : WithNotes(GetString(stringID), mode);
         }
     }
