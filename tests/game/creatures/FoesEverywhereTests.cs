@@ -186,6 +186,16 @@ public sealed class FoesEverywhereTests : GameTest
         Assert.That((float)tally.stunned / tally.frames, Is.InRange(0.05f, 0.2f));
     }
 
+    /// <summary>Only those who share a hero with others rest less: each of them has to wait for his turn.</summary>
+    [Test]
+    public void WhoeverFightsAloneTakesHisTime()
+    {
+        var tally = new Tally();
+        Enter(places[0], foeKind = CreatureTemplateID.Enemy_Archer);
+        Fight(tally, seconds: 30f);
+        Assert.That(tally.hits, Is.InRange(9, 12));
+    }
+
     [Explicit("Prints how every kind fights: see docs/creatures.md")]
     [TestCase("", 20f)]
     public void PrintTableOfFoes(string only, float seconds)

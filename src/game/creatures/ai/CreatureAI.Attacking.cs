@@ -170,7 +170,21 @@ public sealed partial class CreatureAI
     private float RestFactor(int bursts)
     {
         float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
-        return RestOfSharers * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+        return (SharesHero ? RestOfSharers : 1f) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+    }
+
+    private bool SharesHero
+    {
+        get
+        {
+            foreach (var other in db.faction_dark.creaturesOnScreen)
+            {
+                if (other != creature && other.Exists() && other.IsAlive && other.ai.visiblePlayerCreature is { } hero && hero == visiblePlayerCreature)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     private bool MayStun => IsBloat || Weapon is { ElementID: ElementID.Arcane };
