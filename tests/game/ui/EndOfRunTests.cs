@@ -111,6 +111,17 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void WhoeverDiesReadsThatHisRecordsCouldNotBeWritten()
+    {
+        Play();
+        string records = App.Global.fileSystem.GetFullPathAndFilenameForFile(new File(Game.account));
+        Directory.CreateDirectory(Files.PathOf(records) + ".tmp"); // nothing gets past it
+        Die();
+        Run(seconds: 2f);
+        Assert.That(Engine.Texts, Has.Some.StartsWith("Can't write: "));
+    }
+
+    [Test]
     public void WhatIsEarnedOnlineStaysWhenTheLineIsCut()
     {
         Play();

@@ -57,6 +57,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.EndWhateverIsOpen();
         game.chatPanel.ReturnAllVisibleRows(); // the end is told in the same place
+        game.notificationSystem.DismissAll(); // before anything is written: if that fails, everybody should read it
 
         var score = new HighScore
         {
@@ -115,7 +116,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         bottomContainer.Object.Active = !newRespawning;
         newRecordContainer.Object.Active = continueButton.Object.Active = false;
         canvas.Object.Active = Enabled = true;
-        game.notificationSystem.DismissAll();
         SlideAway(0f);
         if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
             ShowEndWithEverybodyAlive(game.currentGameStruct);
