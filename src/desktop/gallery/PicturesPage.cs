@@ -44,11 +44,10 @@ internal static class PicturesPage
 
         // Blood that stays on its door.
         Easel.Show(room, "prop/door_frame", new Vector2(-7.5f, -4.6f), SortingLayers.Door);
-        Easel.Show(room, "prop/door_leaf", new Vector2(-7.5f, -4.6f), SortingLayers.Door);
-        new SceneObject("mask", room) { Position = new Vector2(-7.5f, -4.6f) }.Add(new SpriteMask { Picture = Pictures.Get("prop/door_leaf") });
+        var leaf = Easel.Show(room, "prop/door_leaf", new Vector2(-7.5f, -4.6f), SortingLayers.Door);
         var stain = Easel.Show(room, "fx/glow", new Vector2(-7.2f, -3.7f), SortingLayers.Door, 1);
         stain.Tint = Color.Hex("#a01f4c");
-        stain.OnlyInsideMasks = true;
+        stain.OnlyOn = leaf;
 
         // A camera far away draws into a texture that hangs here.
         var mirror = new RenderTexture(256, 256);

@@ -30,8 +30,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     // One bit for masks, one for figures.
     private static readonly DepthStencilState mark = Marking(1, leaves: 1), insideMarks = Testing(1, CompareFunction.Equal),
-        outsideMarks = Testing(1, CompareFunction.NotEqual), markFigure = Marking(2, leaves: 2), outsideFigure = Testing(2, CompareFunction.NotEqual),
-        wipeFigure = Marking(2, leaves: 0);
+        outsideMarks = Testing(1, CompareFunction.NotEqual), markFigure = Marking(2, leaves: 2), insideFigure = Testing(2, CompareFunction.Equal),
+        outsideFigure = Testing(2, CompareFunction.NotEqual), wipeFigure = Marking(2, leaves: 0);
 
     private static DepthStencilState Marking(int bit, int leaves) => new()
     {
@@ -222,6 +222,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
                 Stencil.InsideMarks => insideMarks,
                 Stencil.OutsideMarks => outsideMarks,
                 Stencil.MarkFigure => markFigure,
+                Stencil.InsideFigure => insideFigure,
                 Stencil.OutsideFigure => outsideFigure,
                 Stencil.WipeFigure => wipeFigure,
                 _ => DepthStencilState.None,

@@ -27,6 +27,7 @@ internal enum Stencil : byte
 
     /// <summary>The same for a single figure, beside those marks: they last for the whole picture, these until they are wiped away.</summary>
     MarkFigure,
+    InsideFigure,
     OutsideFigure,
     WipeFigure,
 }

@@ -66,6 +66,9 @@ public sealed class Sprite : Drawable
     /// <summary>Shows only where none does.</summary>
     public bool OnlyOutsideMasks;
 
+    /// <summary>Shows only on that one, which lies behind it: blood on a door. Masks are for areas of the whole picture, where everything masked appears.</summary>
+    public Sprite? OnlyOn;
+
     public override Box WorldBounds
     {
         get
@@ -94,10 +97,22 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        bool isMasked = OnlyInsideMasks || OnlyOutsideMasks;
+        if (OnlyOn != null)
+        {
+            batch.Use(Stencil.MarkFigure);
+            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        }
+
+        bool isMasked = OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null;
         if (isMasked)
-            batch.Use(OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
+            batch.Use(OnlyOn != null ? Stencil.InsideFigure : OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
         batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        if (OnlyOn != null)
+        {
+            batch.Use(Stencil.WipeFigure);
+            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        }
+
         if (isMasked)
             batch.Use(Stencil.None);
     }

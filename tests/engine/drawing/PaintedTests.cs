@@ -93,6 +93,11 @@ public sealed class PaintedTests
         Show(5, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
         Show(6, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
         new SceneObject("mask") { Position = new Vector2(6.5f, 1f) }.Add(new SpriteMask { Picture = square });
+        var door = new Sprite { Tint = Color.Black };
+        Show(10, door);
+        door.Object.LocalScale = new Vector2(0.5f);
+        Show(10, new Sprite { Tint = Color.White, OnlyOn = door, SortingOrder = 1 });
+        Show(10, new Sprite { Tint = Color.Black, OnlyInsideMasks = true, SortingOrder = 2 });
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
@@ -147,6 +152,8 @@ public sealed class PaintedTests
     [TestCase(12.6f, 0f, 0f, 0f, TestName = "which is in nobody else's way")]
     [TestCase(5.5f, 0.2f, 0.4f, 0.6f, TestName = "outside of masks nothing shows")]
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
+    [TestCase(10.5f, 1f, 1f, 1f, TestName = "blood on a door shows there, and opens it for nothing else")]
+    [TestCase(10.1f, 0.2f, 0.4f, 0.6f, TestName = "and ends where the door does")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)

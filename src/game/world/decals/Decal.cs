@@ -38,7 +38,7 @@ public sealed class Decal : CinderBehaviour
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
         // Before the light of torches: blood that glows would look like one more thing that burns.
         (sprite.SortingLayer, sprite.SortingOrder) = decalGroup.isPuddle ? (SortingLayers.PuddleBehindBlock, 0) : (SortingLayers.BlockFade, BeforeTorchLight);
-        sprite.OnlyInsideMasks = false;
+        sprite.OnlyOn = null;
         if (puddle != null)
             puddle.Enabled = true;
         Object.Active = true;
@@ -56,8 +56,8 @@ public sealed class Decal : CinderBehaviour
         if (puddle == null)
             return;
         puddle.Enabled = false;
-        (sprite.SortingOrder, sprite.OnlyInsideMasks) = (0, true); // on the slab, and behind its frame
-        (roomObject as DungeonRoomObject_Door)?.CutOffPuddles();
+        // On the slab and behind its frame, and only as far as the slab goes: nothing hangs in the air when it has risen.
+        (sprite.SortingOrder, sprite.OnlyOn) = (0, (roomObject as DungeonRoomObject_Door)?.mainSpriteRenderer);
     }
 
     /// <summary>

@@ -31,8 +31,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
     [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
 
-    private SpriteMask? puddleMask;
-
     /// <summary>It closes off where one came from, to the west. Others close off what lies east of them.</summary>
     [Own] private bool leadsBack;
 
@@ -117,13 +115,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     }
 
     public void ShakeDoor() => rattleShaker.Shake(0.3f);
-
-    /// <summary>What sticks to the slab ends where the slab ends: nothing hangs in the air when it has risen.</summary>
-    public void CutOffPuddles()
-    {
-        puddleMask ??= mainSpriteRenderer.Object.Add(new SpriteMask());
-        puddleMask.Picture = mainSpriteRenderer.Picture;
-    }
 
     public void OnStruck()
     {
