@@ -9,8 +9,6 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.15f; // seconds
     private const float FaintHealth = 0.8f, FaintCounters = 0.6f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
-    private const float FaintOnCouch = 0.85f, CountersOnCouch = 0.6f;
-    private const float SecondsOnCouch = 0.6f; // after the last one has gone: in a fight, somebody always comes and goes
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -18,10 +16,10 @@ public sealed class HudGround : CinderBehaviour
     private const float Height = 120f;
     private const float Density = 0.8f;
 
-    // Parts of the area: they stand below it, or above it on a couch.
-    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
+    // Parts of the area: what ails the hero stands below it.
+    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), Vector2.One);
 
-    private readonly Timer newsTimer = new(), seenThroughTimer = new();
+    private readonly Timer newsTimer = new();
     private uint seenHealth;
     private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
@@ -62,13 +60,8 @@ public sealed class HudGround : CinderBehaviour
 
         if (hud.IsForCouchCoop)
         {
+            glow.Enabled = false; // a shelf holds it
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
-            if (HidesFighter)
-                seenThroughTimer.SetNewDuration(SecondsOnCouch);
-            bool isSeenThrough = SomebodyFights && !seenThroughTimer.IsDone;
-            display.Alpha = StepBack(display.Alpha, isSeenThrough ? FaintOnCouch : 1f);
-            counters.Alpha = StepBack(counters.Alpha, isSeenThrough ? CountersOnCouch : 1f);
-            glow.Tint = glow.Tint.WithAlpha(StepBack(glow.Tint.A, isSeenThrough ? 0f : Density));
             return;
         }
 
@@ -76,8 +69,6 @@ public sealed class HudGround : CinderBehaviour
         display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : hidesFoe ? FaintHealth : 1f);
         counters.Alpha = StepBack(counters.Alpha, hidesFoe && !tellsNews ? FaintCounters : 1f);
     }
-
-    private bool HidesFighter => FighterIsBehind(area, withDebuffs) || FoeIsBehind(area, whole);
 
     private bool HasNews
     {
