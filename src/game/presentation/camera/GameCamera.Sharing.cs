@@ -7,14 +7,15 @@ public sealed partial class GameCamera
     private const float PaceForPanels = 3f; // they come and go at once
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
+    private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
     // Pixels from the edge of the screen, at a usual size of the interface.
-    private const float BesideHeroes = 80f;
-    private const float AboveHeroes = 112f; // a banner, and below it their names
-    private const float BelowHeroes = 30f; // from there to the displays: one sees on what they stand
-    private const float Air = 22f; // more than that, as soon as the picture has had time for it
+    private const float BesideHeroes = 52f;
+    private const float AboveHeroes = 46f; // their names; what is told there becomes faint before them
+    private const float BelowHeroes = 24f; // from there to the displays: one sees on what they stand
+    private const float Air = 12f; // more than that, as soon as the picture has had time for it
 
     private readonly List<HeroInView> heroes = [];
     private Box figures, fights; // of all heroes; the same with their foes
@@ -61,9 +62,16 @@ public sealed partial class GameCamera
     private Box Shown => figures with { Max = figures.Max with { Y = MathF.Max(figures.Max.Y, topOfPanels) } };
 
     /// <summary>As much as has to be seen, but not more.</summary>
-    private float SizeForHeroes => heroes.Count == 0
-        ? UsualSize
-        : MathF.Min(LargestSize, MathF.Max(MathF.Max(UsualSize, Fit(Shown, Air)), MathF.Min(LargestForFoes * DefaultSize, Fit(fights, air: 0f))));
+    private float SizeForHeroes
+    {
+        get
+        {
+            if (heroes.Count == 0)
+                return UsualSize;
+            float forHeroes = MathF.Max(UsualSize, Fit(Shown, Air)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
+            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, air: 0f))));
+        }
+    }
 
     /// <summary>The size at which all of it is far enough from the edges, if the camera looks at the right place.</summary>
     private float Fit(in Box all, float air)

@@ -5,7 +5,7 @@ public sealed partial class GameCamera
 {
     private const float CloserWhenHit = 0.15f;
     private const float CouchCoopPace = 3f; // part of the way for each second
-    private const float CouchCoopPaceBack = 0.4f; // friends who run to and fro don't make the picture pump
+    private const float CouchCoopPaceBack = 0.6f; // friends who run to and fro don't make the picture pump
     private const float LargestSize = 30f; // with a large interface no size may be enough
 
     // Less than usual, in scenes: of every 5.4 units.

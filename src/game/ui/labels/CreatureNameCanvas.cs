@@ -64,6 +64,18 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         }
     }
 
+    /// <param name="pixels">Of words over the room.</param>
+    public bool AnyIsIn(in Box pixels)
+    {
+        foreach (var label in labels)
+        {
+            if (label.Object.ActiveInTree && label.PixelBox.Overlaps(pixels))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Above a prompt with a panel there is no room for names. Prompts have their player's colour, too.</summary>
     private static bool IsBelowPanel(CreatureNameLabel label)
     {
@@ -146,6 +158,13 @@ public sealed class CreatureNameLabel : CinderBehaviour
     public const float DefaultFontSize = 15f;
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
+    private static readonly Vector2 badge = new(30f, 22f); // without a name
+
+    // Parts of the usual size of whatever is in the picture.
+    private const float Smallest = 0.75f; // words can still be read
+    private const float SmallestThatIsSought = 0.9f; // without words, or of whoever is in danger
+    private const float TooSmall = 0.7f; // a name would be wider than two heroes: the colour says it alone
+    private const float LargeAgain = 0.76f;
 
     private readonly List<ThingHidingLabel> thingsHidingLabel = [];
     private UIRect rect = null!;
@@ -154,6 +173,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private UIImage background = null!;
     private UIImage arrow = null!;
     private float scale = 1f;
+    private Vector2 whole; // with the name
+    private float condensed; // from 0 to 1: only the colour is left
+    private bool isFar;
     private Vector2 place; // over the head
 
     private string name = "";
@@ -212,7 +234,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void Fit()
     {
-        rect.Size = new Vector2(text.PreferredWidth, text.FontSize * 1.2f) + margin * 2f * scale;
+        whole = new Vector2(text.PreferredWidth, text.FontSize * 1.2f) + margin * 2f * scale;
+        rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
         arrow.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -6f * scale), new Vector2(20f, 12f) * scale);
     }
 
@@ -245,16 +268,35 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     #endregion
 
+    /// <summary>It shrinks with its hero, and of whoever stands far off only the colour is left. Whoever is in danger, or wants something, keeps his name.</summary>
+    private void FitDistance(CreatureStruct hero)
+    {
+        const float Duration = 0.2f; // seconds
+        float nearness = GameCamera.DefaultSize / game.gameCamera.engineCamera.Size;
+        isFar = nearness < (isFar ? LargeAgain : TooSmall);
+        bool isNews = wish.ID != null || hero.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
+        float wanted = isFar && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
+        if (condensed != wanted)
+        {
+            condensed = Math.Clamp(wanted, condensed - step, condensed + step);
+            text.Tint = text.Tint.WithAlpha(1f - condensed);
+            rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
+        }
+
+        Object.LocalScale = new Vector2(Math.Clamp(nearness, float.Lerp(isNews ? SmallestThatIsSought : Smallest, SmallestThatIsSought, condensed), 1f));
+    }
+
     public void Follow()
     {
         RaisedBy = Object.Active ? RaisedBy : 0f;
         if (!Camera.Main.Exists() || creature?.body is not { } body)
             return;
+        FitDistance(creature.creatureStruct);
         place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
         if (wish.ID != null)
         {
             float unit = app.options.uiScale.UpscalePercentage;
-            place.X = GameCamera.KeepBetweenSides(place.X / unit, rect.Size.X / unit) * unit;
+            place.X = GameCamera.KeepBetweenSides(place.X / unit, Size.X / unit) * unit;
         }
 
         Object.Position = place.PlusY(RaisedBy);
@@ -263,9 +305,11 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>Above its usual place, in pixels.</summary>
     public float RaisedBy { get; private set; }
 
+    private Vector2 Size => rect.Size * Object.LocalScale;
+
     public Box PixelBox => BoxWhenRaised(RaisedBy);
 
-    public Box BoxWhenRaised(float by) => Box.Around(place.PlusY(by), rect.Size);
+    public Box BoxWhenRaised(float by) => Box.Around(place.PlusY(by), Size);
 
     public void Raise(float by)
     {
@@ -283,7 +327,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
         {
             if (!Object.ActiveInTree)
                 return false;
-            var (middle, half) = (Object.Position, rect.Size * 0.5f);
+            var (middle, half) = (Object.Position, Size * 0.5f);
             var screen = Camera.Main!.PixelSize;
             return middle.X + half.X >= 0f && middle.X - half.X <= screen.X && middle.Y + half.Y >= 0f && middle.Y - half.Y <= screen.Y;
         }
@@ -292,6 +336,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     internal void BecomeIdle()
     {
         creature = null;
+        isFar = false;
         thingsHidingLabel.Clear();
         Object.Active = false;
     }

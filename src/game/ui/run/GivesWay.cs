@@ -19,8 +19,11 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         group.Alpha = HudGround.StepBack(
-            group.Alpha, isAlarm && HudGround.HeroIsBehind(words.Rect, letters) ? 0f : HudGround.FighterIsBehind(words.Rect, letters) ? Faint : 1f);
+            group.Alpha, isAlarm && CoversHero(letters) ? 0f : HudGround.FighterIsBehind(words.Rect, letters) ? Faint : 1f);
     }
+
+    private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)
+        || game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
 
     /// <summary>The part of its rectangle that a line in its middle takes.</summary>
     public static Box LettersOf(UIText words) => Box.Around(new Vector2(0.5f), new Vector2(MathF.Min(1f, words.PreferredWidth / words.Rect.Width), 1f));
