@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// The keep is older than its rooms: halls, stairs and bones that were walled in show faintly in the rock. Nobody gets there.
+// What masons and time have left in the rock: low relief, never an opening, for nobody gets there.
 public sealed partial class DungeonRoom
 {
     private const float BetweenBuried = 1f; // cells
@@ -12,6 +12,8 @@ public sealed partial class DungeonRoom
     private const float FaintestBuried = 0.45f, ClearestBuried = 0.95f; // beside the way, where light falls on the rock, and in its depth
     private const float DepthOfClearest = 5f; // cells
     private const float FarthestGiant = 12f; // cells
+    private const float StoneAround = 0.8f; // cells
+    private const int WidestGap = 2; // cells
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private readonly HashSet<Vector2> looseBlocks = [];
@@ -22,15 +24,17 @@ public sealed partial class DungeonRoom
     {
         buriedThings.Clear();
         buried.Begin();
-        if (scenery.Mass.HidesThings)
-            BuryGiant(Scenery.GetGrey(skin!.buried[NumberOfLook % skin.buried.Length]));
+        looseBlocks.Clear();
+        CloseGaps();
+        BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
         foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
         {
-            for (int i = 0; scenery.Mass.HidesThings && i < skin!.buried.Length; i++)
-                Bury(Scenery.GetGrey(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance);
+            for (int i = 0; i < skin!.buried.Length; i++)
+                Bury(Scenery.GetRelief(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance);
         }
 
         LoosenEdge();
+        CloseGaps();
         buried.End();
     }
 
@@ -95,14 +99,15 @@ public sealed partial class DungeonRoom
         return piece;
     }
 
-    /// <summary>Its rim may lie behind the first blocks.</summary>
+    /// <summary>Whole stone lies around it: what blocks cut off would look like a hole between them.</summary>
     private bool IsAllRock(Box area)
     {
+        area = area.Enlarged(StoneAround);
         for (float x = MathF.Ceiling(area.Min.X + 0.5f); x <= area.Max.X + 0.5f; x++)
         {
             for (float y = MathF.Ceiling(area.Min.Y + 0.5f); y <= area.Max.Y + 0.5f; y++)
             {
-                if (DepthAt(new Vector2(x, y)) < 1f)
+                if (DepthAt(new Vector2(x, y)) < 1f || looseBlocks.Contains(new Vector2(x, y)))
                     return false;
             }
         }
@@ -127,10 +132,8 @@ public sealed partial class DungeonRoom
     /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
     private void LoosenEdge()
     {
-        looseBlocks.Clear();
-        if (scenery.Blocks is not { } set)
+        if (scenery.Blocks == null)
             return;
-        var (plain, second) = (scenery.GetTile($"tile/block_{set}_a"), scenery.GetTile($"tile/block_{set}_b"));
         foreach (var block in blockVectors)
         {
             foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
@@ -139,20 +142,41 @@ public sealed partial class DungeonRoom
                 var first = along.X > 0f ? cell with { X = Even(cell.X) } : cell with { Y = Even(cell.Y) };
                 if (Chance(first, 10) < LooseBlocks && MayLieLoose(first, side) && MayLieLoose(first + along, side))
                 {
-                    Place(first);
-                    Place(first + along);
+                    PlaceLoose(first);
+                    PlaceLoose(first + along);
                 }
             }
         }
 
         static float Even(float number) => MathF.Floor(number * 0.5f) * 2f;
+    }
 
-        void Place(Vector2 cell)
+    /// <summary>Thin rock is hewn all through: a dark gap between two rows of blocks would look like one more way.</summary>
+    private void CloseGaps()
+    {
+        if (scenery.Blocks == null)
+            return;
+        foreach (var block in blockVectors)
         {
-            if (looseBlocks.Add(cell))
-                PlaceInMass(Chance(cell, 2) < 50 ? plain : second, CornerOf(cell), Color.White).FlipX = false;
+            foreach (var side in (ReadOnlySpan<Vector2>)[north, east])
+            {
+                int width = 0;
+                while (width <= WidestGap && IsMass(block + side * (width + 1)))
+                    width++;
+                for (int i = width <= WidestGap ? 1 : width + 1; i <= width; i++)
+                    PlaceLoose(block + side * i);
+            }
         }
     }
+
+    private void PlaceLoose(Vector2 cell)
+    {
+        if (looseBlocks.Add(cell))
+            PlaceInMass(scenery.GetTile($"tile/block_{scenery.Blocks}_{(Chance(cell, 2) < 50 ? "a" : "b")}"), CornerOf(cell), Color.White).FlipX = false;
+    }
+
+    /// <summary>No block lies there, not even for the eye.</summary>
+    private bool IsMass(Vector2 cell) => IsFree(cell) && !looseBlocks.Contains(cell);
 
     private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && IsBlock(cell - side) && !IsBuried(cell);
 

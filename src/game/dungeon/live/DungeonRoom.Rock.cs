@@ -5,7 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int RarePieceDistance = 6; // cells; two carved stones in one view look like a pattern
 
-    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.4f);
+    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.25f);
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];

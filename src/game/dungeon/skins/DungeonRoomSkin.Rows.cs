@@ -52,7 +52,7 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#706a76"), Color.Hex("#1c3244"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
                 new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#34444e"), Color.Hex("#26321e"), Color.Hex("#ff6a28"), south, RoomFire.lava),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#7e5a2c"), Color.Hex("#2a2044"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
-                new("blue_dungeon", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#44586a"), Color.Hex("#38203a"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#44586a"), Color.Hex("#38203a"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
             ],
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
@@ -81,7 +81,7 @@ public partial class DungeonRoomSkin
             [
                 new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e2f40"), Color.Hex("#1a362f"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
                 new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#6c5e38"), Color.Hex("#361a34"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
-                new("stone", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east, RoomFire.ice),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east, RoomFire.ice),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3a6060"), Color.Hex("#2e2046"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
                 new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#7a4430"), Color.Hex("#26244a"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
@@ -112,7 +112,7 @@ public partial class DungeonRoomSkin
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#36568c"), Color.Hex("#33274f"), Color.Hex("#ffa080"), west, RoomFire.ice),
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#62489a"), Color.Hex("#123c4a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
                 new("fire_grotto", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#4a88a4"), Color.Hex("#182a54"), Color.Hex("#c4e4ff"), north + east, RoomFire.amber),
-                new("sanctuary", "sanctuary", Mass.arcade, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice),
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#2a6c68"), Color.Hex("#3e2038"), Color.Hex("#ffb080"), south, RoomFire.candle),
             ],
             musicTrack = MusicTrackID.BlueDistrict,
@@ -143,7 +143,7 @@ public partial class DungeonRoomSkin
                 new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#6c444c"), Color.Hex("#1c3438"), Color.Hex("#ff9a8a"), north + west, RoomFire.amber),
                 new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6a5838"), Color.Hex("#2a2444"), Color.Hex("#ffb860"), south, RoomFire.candle),
                 new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#544a7c"), Color.Hex("#20362a"), Color.Hex("#c0c8ff"), east, RoomFire.ice),
-                new("sanctuary", "stone", Mass.arcade, Landmark.lancet, Color.Hex("#38607a"), Color.Hex("#2c2038"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
+                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#38607a"), Color.Hex("#2c2038"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
             ],
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
@@ -171,7 +171,7 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#2d5a4e"), Color.Hex("#3a2140"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.arcade, Landmark.pillar, Color.Hex("#38586e"), Color.Hex("#1c2e44"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#38586e"), Color.Hex("#1c2e44"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#5a4478"), Color.Hex("#143c3a"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#68703e"), Color.Hex("#24284a"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
                 new("fire_grotto", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#7c4c34"), Color.Hex("#183a34"), Color.Hex("#ff8a40"), south, RoomFire.lava),
@@ -202,7 +202,7 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#86622c"), Color.Hex("#203464"), Color.Hex("#ffc070"), west, RoomFire.candle),
-                new("stone", "stone", Mass.arcade, Landmark.lancet, Color.Hex("#7a7468"), Color.Hex("#24224e"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
+                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#7a7468"), Color.Hex("#24224e"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
                 new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#84403c"), Color.Hex("#1a3c4c"), Color.Hex("#ff9050"), south, RoomFire.lava),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#4e649c"), Color.Hex("#3c2248"), Color.Hex("#c0d8ff"), east, RoomFire.candle),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#4e7054"), Color.Hex("#38204a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),

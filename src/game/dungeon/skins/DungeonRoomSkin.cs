@@ -72,7 +72,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>In place of the white and red in which the small flyers were drawn.</summary>
     public Recolouring? coloursOfFlyers { get; init; }
 
-    /// <summary>What was walled in long ago, and shows faintly in the mass.</summary>
+    /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 
     // Pictures that may hang and stand about here.

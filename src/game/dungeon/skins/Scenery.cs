@@ -20,8 +20,14 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Recolouring grey =
         InTones("grey", "6a6a74 a6a6aa f0f0f0 b8b8bc 3c3c44 4a4a52 5c5c64 44444c 42424a 34343c 4e4e56 6e6e76 96969c");
 
+    /// <summary>
+    /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, no niche, no window.
+    /// </summary>
+    private static readonly Recolouring relief = new("relief", ("1a0f22", "36363c"), ("33214a", "5e5e66"), ("4d3766", "74747c"), ("614a7c", "8e8e96"), ("7c5d94", "b4b4bc"),
+        ("8a4634", "5e5e66"), ("ffb066", "74747c"));
+
     private const float OfGrey = 1.5f; // grey stone is that much darker than white
-    private const float PartOfAir = 0.4f; // of the colour of the mass: it belongs to neither the ledges nor the wall
+    private const float PartOfAir = 0.25f; // of the colour of the mass: it belongs to neither the ledges nor the wall
 
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
@@ -42,6 +48,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     /// <summary>Large pictures are painted once for all places.</summary>
     public static Picture GetGrey(string name) => Pictures.Get(name, grey);
+
+    /// <summary>The same, carved into rock.</summary>
+    public static Picture GetRelief(string name) => Pictures.Get(name, relief);
 
     /// <summary>In place of the <see cref="DungeonRoomSkin.TonesOfPictures"/>, thirteen others.</summary>
     public static Recolouring InTones(string name, string tones) => new(name, [.. DungeonRoomSkin.TonesOfPictures.Split(' ').Zip(tones.Split(' '))]);
@@ -75,8 +84,7 @@ public sealed record Landmark(string Name, int Between)
 }
 
 /// <param name="Picture">Four cells wide and high, and without end.</param>
-/// <param name="HidesThings">What was walled in long ago shows faintly in it.</param>
-public sealed record Mass(string Picture, bool HidesThings = true)
+public sealed record Mass(string Picture)
 {
     public static readonly Mass
         ashlar = new("tile/mass_ashlar"),
@@ -84,5 +92,5 @@ public sealed record Mass(string Picture, bool HidesThings = true)
         slabs = new("tile/mass_slabs"),
         basalt = new("tile/mass_basalt"),
         strata = new("tile/mass_strata"),
-        arcade = new("tile/mass_arcade", HidesThings: false);
+        herringbone = new("tile/mass_herringbone");
 }
