@@ -9,8 +9,8 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
     {
         const float Reach = 8f;
 
-        var torch = to.AddPicture("prop/torch", at, SortingLayers.RoomBack, 1).Object;
-        Flames.Add(torch, SortingLayers.RoomBack, 0);
+        var torch = to.AddPicture("prop/torch", at, SortingLayers.Block, 27).Object; // what is left of the slain lies before it
+        Flames.Add(torch, SortingLayers.Block, 26);
         Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, scenery.TorchLightOnWall, scenery.Fire.Haze,
             SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock);
     }
