@@ -9,7 +9,7 @@ public class RoomSkinTests : WithRegistry
         {
             string[] tiles =
             [
-                $"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
+                $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_e", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
                 .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [

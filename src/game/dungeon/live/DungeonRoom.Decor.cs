@@ -188,9 +188,10 @@ public sealed partial class DungeonRoom
         var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
-        if (choice.Length == 0)
+        int next = NumberOfLook & 1, number = (choice.Length - next + 1) / 2; // every other one: what hangs in a room is missing in the next
+        if (number == 0)
             return;
-        string name = choice[(Chance(cell, 7) * choice.Length / 100 + NumberOfLook) % choice.Length]; // rooms often begin at the same cell
+        string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / 2) % number * 2]; // rooms often begin at the same cell
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
         if (!IsFarFromAll(equals, cell, BetweenEqualThings))

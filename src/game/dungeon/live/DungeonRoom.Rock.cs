@@ -3,7 +3,7 @@ namespace Cindervale;
 // The blocks around the open cells: all that one bumps into. Behind them lies the mass.
 public sealed partial class DungeonRoom
 {
-    private const int RarePieceDistance = 6; // cells; two carved stones in one view look like a pattern
+    private const int RarePieceDistance = 7; // cells; two carved stones in one view look like a pattern
 
     private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.25f);
 
@@ -26,13 +26,14 @@ public sealed partial class DungeonRoom
     private void DrawRock()
     {
         var (plain, second) = scenery.Blocks is { } set ? (scenery.GetTile($"tile/block_{set}_a"), scenery.GetTile($"tile/block_{set}_b")) : default;
-        var (bright, carved) = (scenery.GetTile($"tile/block_{skin!.tileSet}_c"), scenery.GetTile($"tile/block_{skin.tileSet}_d"));
+        char ofThisRoom = "cde"[NumberOfLook % 3]; // the next room has another one
+        var rare = scenery.GetTile($"tile/block_{skin!.tileSet}_{ofThisRoom}");
         rareBlocks.Clear();
         glowingBlocks.Clear();
         FindWaysOut();
         foreach (var cell in blockVectors)
         {
-            var picture = !IsInLight(cell) || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
+            var picture = !IsInLight(cell) || !TakesRarePiece(cell) ? Plain(cell) : rare;
             if (picture == null)
             {
                 PlaceCrags(cell);
@@ -40,7 +41,7 @@ public sealed partial class DungeonRoom
             }
 
             blocks.Place(picture, CornerOf(cell)).FlipX = false;
-            if (picture == bright && skin.glowOfBrightBlocks != null)
+            if (picture == rare && ofThisRoom == 'c' && skin.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
         }
 

@@ -61,9 +61,12 @@ public partial class DungeonRoomSkin
             windowsAtNight = ["prop/window_bottles"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#ff8a40") },
             evening = new EveningLight(Color.Hex("#ff5a20"), Color.Hex("#ffa050")),
-            decorOnWalls = ["prop/wall_grate", "prop/wall_tools", "prop/stove_hatch", "prop/shackles"],
-            decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/bones_b", "prop/crate", "prop/crate_open"],
-            decorOnCeilings = ["prop/stalactites"],
+            decorOnWalls =
+            [
+                "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/cogs", "prop/ingots", "prop/horseshoes", "prop/shackles", "prop/wall_grate",
+            ],
+            decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/crate", "prop/crate_open", "prop/bones_b", "prop/anvil"],
+            decorOnCeilings = ["prop/stalactites", "prop/crucible"],
         },
         new DungeonRoomSkin(RozeraduLair)
         {

@@ -75,7 +75,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 
-    // Pictures that may hang and stand about here.
+    // Pictures that may hang and stand about here: the first, the third and so on in one room, the others in the next.
     public string[] decorOnWalls { get; init; } = [];
     public string[] decorOnFloors { get; init; } = [];
     public string[] decorOnCeilings { get; init; } = [];
@@ -83,7 +83,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>They swing when somebody passes.</summary>
     public static readonly string[] looseThings =
     [
-        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
+        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles", "prop/crucible",
         "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy", "prop/roots_a", "prop/roots_b",
     ];
 
