@@ -40,6 +40,18 @@ public sealed partial class HUD_Singleplayer
     /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
 
+    /// <summary>Also one that opens in a moment.</summary>
+    public static bool AnyWeaponPanelIsIn(in Box pixels)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud is HUD_Singleplayer { IsShown: true } hud && hud.modifierUI.CurrentGroup.FullPixelBox.Overlaps(pixels))
+                return true;
+        }
+
+        return false;
+    }
+
     private void BuildItemPanels()
     {
         modifierUI = ModifierUI.Make("weapon", canvas.Rect, Vector2.Zero, this);

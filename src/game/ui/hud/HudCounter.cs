@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class HudCounter : CinderBehaviour
 {
     private const float JumpDuration = 0.3f; // seconds
+    private const float LargestJump = 0.45f, RoomBeside = 12f; // part of its size, and canvas units: the neighbours stay legible
 
     public UIImage icon = null!;
     public UIText number = null!;
@@ -23,7 +24,7 @@ public sealed class HudCounter : CinderBehaviour
             icon = icon,
             iconSize = icon.Object.Add(new UISizeWish()),
             number = number,
-            scaler = number.Object.Add(new Scaler { scaleA = new Vector2(1.45f), duration = JumpDuration }),
+            scaler = number.Object.Add(new Scaler { duration = JumpDuration }),
         });
     }
 
@@ -36,8 +37,10 @@ public sealed class HudCounter : CinderBehaviour
     public void Show(string text, bool animate)
     {
         number.Text = text;
-        if (animate && Object.ActiveInTree)
-            scaler.BeginScaling();
+        if (!animate || !Object.ActiveInTree)
+            return;
+        scaler.scaleA = new Vector2(1f + MathF.Min(LargestJump, RoomBeside / MathF.Max(1f, number.PreferredWidth)));
+        scaler.BeginScaling();
     }
 
     /// <summary>Particles that burst from the icon when the game says so.</summary>

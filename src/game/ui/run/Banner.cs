@@ -76,7 +76,16 @@ public sealed class Banner : CinderClass
     public static float BelowNews(float usual, float halfHeight) =>
         MathF.Max(usual, MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom) + halfHeight);
 
-    public bool HidesAnything => HudGround.AnythingComesBehind(words.Rect, GivesWay.LettersOf(words));
+    /// <summary>Something in the room, or what a player reads about his weapon.</summary>
+    public bool HidesAnything
+    {
+        get
+        {
+            var letters = GivesWay.LettersOf(words);
+            return HudGround.AnythingComesBehind(words.Rect, letters)
+                || HUD_Singleplayer.AnyWeaponPanelIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
+        }
+    }
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);
 
