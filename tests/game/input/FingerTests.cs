@@ -60,6 +60,26 @@ public sealed class FingerTests : GameTest
     }
 
     [Test]
+    public void WhoeverHasHelpedAFriendUpIsNoLongerAskedTo()
+    {
+        Enter();
+        Game.currentGameStruct.gameSetupMode = GameSetupMode.NetworkCoop;
+        var friend = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h') + new Vector2(0.4f, 0f));
+        Game.humanPlayers[1].SetPlayerEnabled(false); // he sits at another machine
+        friend.creatureStruct.CurrentHealth = 0;
+        friend.SlayOrFallOver(Vector2.Zero, forceZavivuExplosionNow: false);
+        friend.body!.Object.Position = hero.body!.Object.Position;
+        Run(seconds: 0.5f);
+        var help = Controls.CombatButtons.interact;
+        Assert.That(help.Object.ActiveInTree);
+        Engine.Devices.Touch(Right, help.panelRect.PixelBox.Centre);
+        Run(seconds: 3.5f);
+        Engine.Devices.EndTouch(Right, help.panelRect.PixelBox.Centre);
+        Run(seconds: 0.3f);
+        Assert.That((friend.IsAlive, help.Object.Active), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void TheShieldStaysUpUntilItIsTappedAgainOrHeStrikes()
     {
         Enter();

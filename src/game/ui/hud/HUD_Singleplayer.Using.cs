@@ -151,12 +151,12 @@ public sealed partial class HUD_Singleplayer
 
     private void ForgetInteractable(Creature creature)
     {
+        if (creature.player is { IsRevivingACreature: false }) // until then a finger holds it
+            game.creatureTouchAreas.CombatButtons.HideInteract();
         if (lastInteractableObject is null)
             return;
         lastInteractableObject = null;
         interactableTooltip!.Hide();
-        if (creature.player is { IsRevivingACreature: false })
-            game.creatureTouchAreas.CombatButtons.HideInteract();
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
     }
 
