@@ -47,4 +47,22 @@ public sealed class CouchTests : GameTest
             Assert.That(reader.NameLabel.PixelBox.Overlaps(prompts[0].panel.PixelBox), Is.False);
         }
     }
+
+    [Test]
+    public void NewsComeOneAfterTheOtherWhereNoHeroStands()
+    {
+        foreach (var (title, what) in new[] { ("Found", "Pear"), ("Lost", "Plum"), ("Lost", "Fig") })
+            NotificationSystem.CreateNotification(null, title, what, NotificationSystem.colorProfile_default);
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText("LOST"), Is.Null);
+        hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        hero.body.Object.Position = Camera.Main!.ToWorld(Engine.FindText("FOUND")!.Rect.PixelBox.Centre);
+        Run(seconds: 0.7f);
+        var bounds = hero.body.ColliderBounds;
+        var figure = new Box(Camera.Main.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max));
+        Assert.That(Engine.FindText("FOUND")!.Rect.PixelBox.Overlaps(figure), Is.False);
+        Run(seconds: 2f);
+        Assert.That(Engine.FindText("FOUND"), Is.Null);
+        Assert.That(Engine.FindText("Plum\nFig"), Is.Not.Null);
+    }
 }

@@ -57,7 +57,8 @@ public sealed class TakenPlaces : CinderClass
         return !screen.Contains(words.Min) || !screen.Contains(words.Max) || Covers(displays, words);
     }
 
-    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(foes, words) || IsLost(words);
+    public bool CoversAnyone(in Box words) => Covers(heroes, words) || Covers(foes, words);
+    public bool CoversAnything(in Box words) => CoversAnyone(words) || IsLost(words);
 
     private static bool Covers(List<Box> places, in Box words)
     {

@@ -15,6 +15,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
     private UIImage background = null!, circle = null!, icon = null!, innerArcFadeTop = null!, innerArcFadeBottom = null!, circleBevel = null!;
     private UIText text = null!;
     private UIGroup canvasGroup = null!;
+    private UIRect disc = null!;
     private UISizeWish size = null!;
     private float widthBeforeFadingOut;
 
@@ -40,6 +41,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         var label = whole.Object.Add(new CreatureStatusLabel
         {
             parentPanel = panel,
+            disc = disc,
             background = background,
             circle = Widgets.Image("circle", disc, "ui/status_disc"),
             innerArcFadeTop = Widgets.Image("upper light", disc, "fx/glow"),
@@ -73,7 +75,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
 
         size.PreferredWidth = -1f; // as its words need
         size.MinimumWidth = -1f;
-        canvasGroup.Alpha = 1f;
+        Object.LocalScale = Vector2.One;
         Enter(CreatureStatusLabelState.DoingIntroAnimation);
         Object.Active = true;
         Frame();
@@ -103,7 +105,9 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         switch (state)
         {
             case CreatureStatusLabelState.DoingIntroAnimation:
-                Object.LocalScale = new Vector2(1.3f - 0.3f * done);
+                // Only the sign is larger for a moment: the names beside it can still be read.
+                disc.Object.LocalScale = new Vector2(1.3f - 0.3f * done);
+                canvasGroup.Alpha = done;
                 if (timer.IsDone)
                     state = CreatureStatusLabelState.ShowingIdle;
                 break;

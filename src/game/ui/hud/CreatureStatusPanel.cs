@@ -19,7 +19,7 @@ public sealed class CreatureStatusPanel : CinderBehaviour
         return row.Object.Add(new CreatureStatusPanel { row = row, group = row.Object.Add<UIGroup>() });
     }
 
-    /// <summary>Above the display of one of several players there may be a fight.</summary>
+    /// <summary>Beside the display there may be a fight, or a blade.</summary>
     public void LetFightersBeSeen() =>
         group.Alpha = HudGround.StepBack(group.Alpha, IsEmpty ? 1f : HudGround.AlphaOf(row, new Box(Vector2.Zero, Vector2.One)));
 

@@ -83,9 +83,8 @@ public sealed partial class HUD_Singleplayer : HUD
     protected override void SetDebuffs(Creature creature)
     {
         statusPanel.Show(creature.creatureStruct.debuffs, namesStun: IsForCouchCoop); // whoever plays alone reads it over the room
-        if (IsForCouchCoop)
-            statusPanel.LetFightersBeSeen();
-        else
+        statusPanel.LetFightersBeSeen();
+        if (!IsForCouchCoop)
             LetTheWorstFillTheScreen();
     }
 

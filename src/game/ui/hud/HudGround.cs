@@ -142,11 +142,6 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
-    /// <summary>For what only tells news: the way out is looked for.</summary>
-    /// <inheritdoc cref="AlphaOf"/>
-    public static float AlphaOfNews(UIRect panel, in Box part) =>
-        MathF.Min(AlphaOf(panel, part), SomebodyFights && game.dungeonRoom.HasWayOutIn(InRoom(panel, part)) ? FaintBeforeCrowds : 1f);
-
     /// <summary>Heroes, foes, whatever hurts, and the ways out: also while the room opens, when nobody moves yet.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool AnythingIsBehind(UIRect panel, in Box part)

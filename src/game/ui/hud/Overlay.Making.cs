@@ -15,8 +15,8 @@ public sealed partial class Overlay
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
             (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
-        words.Object.Add(new BelowNews(words));
-        var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
+        var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.75f).WithAlpha(1f)); // lighter than what is told of foes
+        words.Object.Add(new FreePlace(words, text));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 50f));
         GivesWay.AddTo(words, text, isAlarm: true);
         return canvas.Object.Add(new Overlay
@@ -33,12 +33,30 @@ public sealed partial class Overlay
         });
     }
 
-    /// <summary>Above those who fight, unless other news are read there.</summary>
-    private sealed class BelowNews(UIRect words) : CinderBehaviour
+    /// <summary>Above those who fight, below other news, and more to one side where somebody or something would be behind it.</summary>
+    private sealed class FreePlace(UIRect words, UIText text) : CinderBehaviour
     {
         private const float BelowEdge = 142f, HalfHeight = 30f; // canvas units
 
-        public override void Late() => words.AnchoredPosition = new Vector2(0f, -Banner.BelowNews(BelowEdge, HalfHeight * Banner.ScaleForScreen));
+        private static readonly float[] sides = [0f, -0.15f, 0.15f, -0.28f, 0.28f]; // parts of the screen, from its middle
+
+        private float side;
+
+        public override void OnEnabled()
+        {
+            foreach (float wished in sides)
+            {
+                side = wished;
+                Late();
+                if (!HudGround.AnythingComesBehind(text.Rect, GivesWay.LettersOf(text)))
+                    return;
+            }
+
+            side = 0f;
+        }
+
+        public override void Late() =>
+            words.AnchoredPosition = new Vector2(side * Banner.WidthOfScreen, -Banner.BelowNews(BelowEdge, HalfHeight * Banner.ScaleForScreen));
     }
 
     /// <summary>Below the word of an overlay over the screen, or below the health of one of several players.</summary>

@@ -106,7 +106,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
             raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
         label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest);
-        label.Raise(MathF.Min(MathF.Min(raised, highest), before + RisingSpeed * Clock.Delta));
+        float wished = MathF.Min(raised, highest), eased = MathF.Min(wished, before + RisingSpeed * Clock.Delta);
+        label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : wished); // prompts come at once, and lie before it
     }
 
     /// <returns>The upper edge of what is in the way.</returns>
@@ -124,9 +125,14 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 return other.Max.Y;
         }
 
+        return PromptAt(wished);
+    }
+
+    private static float? PromptAt(in Box place)
+    {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.hud?.interactableTooltip is { IsRead: true } prompt && prompt.panel.PixelBox is var words && words.Overlaps(wished))
+            if (player.hud?.interactableTooltip is { IsRead: true } prompt && prompt.panel.PixelBox is var words && words.Overlaps(place))
                 return words.Max.Y;
         }
 

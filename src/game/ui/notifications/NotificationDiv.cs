@@ -12,7 +12,7 @@ public sealed record Notification(Picture? sprite, string title, string descript
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
 {
-    private const float Width = 372f; // canvas units
+    public const float Width = 372f; // canvas units
     private const float BandHeight = 25f;
     private const int TitleSize = 15;
     private static readonly UIEdges padding = new(84f, 22f, 14f, 15f);
@@ -27,8 +27,16 @@ public sealed class NotificationDiv : CinderBehaviour
     private NotificationDivState state;
     private float duration;
 
+    /// <summary>Somebody or something is behind it that has to be seen.</summary>
+    public bool givesWay;
+
     public bool IsAppearing => state == Appearing;
     public bool IsFullyVisible => state == Visible;
+
+    /// <summary>It waits for a better place.</summary>
+    public bool IsGone => IsFullyVisible && canvasGroup.Alpha == 0f;
+
+    public float SecondsSeen => IsFullyVisible ? timer.SecondsElapsed : 0f;
 
     /// <summary>How much of its height the others leave free for it.</summary>
     public float Unfolded => state switch
@@ -101,6 +109,7 @@ public sealed class NotificationDiv : CinderBehaviour
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
         duration = notification.duration;
+        givesWay = false;
 
         Object.LocalScale = Vector2.One;
         whiteOverlay.Object.Active = true;
@@ -124,7 +133,7 @@ public sealed class NotificationDiv : CinderBehaviour
                 whiteOverlay.Tint = Widgets.Cream.WithAlpha(0.8f * timer.PercentageRemainingSmoothStep);
                 break;
             case Visible:
-                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOfNews(panelRect, new Box(Vector2.Zero, Vector2.One)));
+                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, givesWay ? 0f : 1f);
                 break;
             case Disappearing:
                 canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already

@@ -1,12 +1,18 @@
 namespace Cindervale;
 
-/// <summary>The small messages at the side of the screen that need no answer. The newest stands on top and pushes the others down.</summary>
+/// <summary>
+/// The small messages at the side of the screen that need no answer. In menus the newest stands on top and pushes the others down. Whoever plays reads one at a
+/// time, where it hides nothing that he looks for.
+/// </summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f, BelowRules = 12f; // canvas units
+    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f; // canvas units
     private const int Most = 30; // more than any screen has room for
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
+    private const float LeastDuration = 2f; // seconds, when others wait
+    private const int MostLines = 3; // of those that are told together
+    private const float Step = 24f, UsualHeight = 90f, Air = 12f, AboveCorners = 130f; // canvas units
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
     public static readonly NotificationColorProfile colorProfile_green = Profile("#7bc558");
@@ -17,6 +23,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     private readonly List<NotificationDiv> currentDivs = []; // newest first
     private readonly Stack<NotificationDiv> availableDivs = [];
+    private readonly List<Notification> waiting = []; // newest last
+    private float placeInRoom;
     private UICanvas canvas = null!;
     private UIRect stack = null!;
 
@@ -47,6 +55,17 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
+        if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && LinesOf(last) + LinesOf(notification) <= MostLines)
+            waiting[^1] = notification with { description = last.description + StringConsts.NewLine + notification.description };
+        else
+            waiting.Add(notification);
+        Frame();
+    }
+
+    private static int LinesOf(Notification notification) => notification.description.Count('\n') + 1;
+
+    private void Show(Notification notification)
+    {
         if (currentDivs.Count == Most)
         {
             availableDivs.Push(currentDivs[^1]);
@@ -57,13 +76,21 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones
         div.SetNotification(notification);
-        Frame();
     }
 
     public override void Frame()
     {
+        bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll;
         stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-        stack.AnchoredPosition = new Vector2(-22f, canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
+        while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && FindPlace(UsualHeight)))
+        {
+            Show(waiting[0]);
+            waiting.RemoveAt(0);
+        }
+
+        if (isOverRoom && currentDivs.Count > 0)
+            GiveWay(currentDivs[0]);
+        stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {
@@ -78,13 +105,52 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             top += (div.panelRect.Height + Gap) * div.Unfolded;
         }
 
-        if (currentDivs.Count == 0)
+        if (currentDivs.Count == 0 && waiting.Count == 0)
             canvas.Object.Active = Enabled = false;
     }
+
+    #region Over the room
+
+    /// <summary>It vanishes before whoever comes there, and goes on elsewhere.</summary>
+    private void GiveWay(NotificationDiv div)
+    {
+        if (waiting.Count > 0 && div.SecondsSeen > LeastDuration)
+            div.SetStateDisappearing(DismissDuration);
+        div.givesWay = !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
+        if (div.IsGone)
+            FindPlace(div.panelRect.Height);
+    }
+
+    /// <summary>As high as possible.</summary>
+    private bool FindPlace(float height)
+    {
+        float end = AboveCorners + height * Banner.ScaleForScreen - canvas.Rect.Height;
+        for (float top = Top; top > end; top -= Step)
+        {
+            if (!HidesNothing(top, height, Air))
+                continue;
+            placeInRoom = top;
+            return true;
+        }
+
+        return false;
+    }
+
+    private bool HidesNothing(float top, float height, float air)
+    {
+        var (whole, scale) = (canvas.Rect.Size, Banner.ScaleForScreen);
+        var from = new Vector2(whole.X - FromSide - NotificationDiv.Width * scale - air, whole.Y + top - height * scale - air);
+        var part = new Box(from / whole, new Vector2(1f, (whole.Y + top + air) / whole.Y));
+        return !HudGround.AnythingIsBehind(canvas.Rect, part)
+            && !game.floatingTextFactory.TakenNow.CoversAnyone(new Box(canvas.Rect.ToPixel(part.Min), canvas.Rect.ToPixel(part.Max)));
+    }
+
+    #endregion
 
     /// <summary>Something larger is told in the middle of the screen.</summary>
     public void DismissAll()
     {
+        waiting.Clear();
         foreach (var div in currentDivs)
             div.SetStateDisappearing(DismissDuration);
     }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Large letters over the room: they become faint before whoever fights behind them.</summary>
+/// <summary>Large letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
     private const float Faint = 0.45f; // what is told there is still read: somebody may be dying
@@ -18,8 +18,8 @@ public sealed class GivesWay : CinderBehaviour
     public override void Late()
     {
         var letters = LettersOf(words);
-        group.Alpha = HudGround.StepBack(
-            group.Alpha, isAlarm && CoversHero(letters) ? 0f : HudGround.FighterIsBehind(words.Rect, letters) ? Faint : 1f);
+        bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
+        group.Alpha = HudGround.StepBack(group.Alpha, isAlarm && CoversHero(letters) ? 0f : isInWay ? Faint : 1f);
     }
 
     private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)
