@@ -27,16 +27,21 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
-    public void NoRoomLooksLikeTheNextOneAndFightersAreSeenInEach()
+    public void NoRoomLooksLikeTheNextOneAndInEachFightersAndRockAreSeen()
     {
+        const float FillOfMass = 0.42f; // its grey, on which the tint is laid
+
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
             foreach (var (room, next) in skin.sceneries.Zip(skin.sceneries.Skip(1).Append(skin.sceneries[0])))
             {
                 Assert.That(room.Mass == next.Mass || room.Landmark == next.Landmark || room.Rock == next.Rock, Is.False, $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
+                Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
             }
         }
+
+        static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
     }
 
     [TestCase(1, 0)]

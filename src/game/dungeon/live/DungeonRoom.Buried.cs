@@ -14,6 +14,7 @@ public sealed partial class DungeonRoom
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
     private const int WidestGap = 2; // cells
+    private static readonly Color lightOfLoose = Grey(0.72f); // between the blocks at the edge and the mass
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private readonly HashSet<Vector2> looseBlocks = [];
@@ -158,13 +159,16 @@ public sealed partial class DungeonRoom
             return;
         foreach (var block in blockVectors)
         {
-            foreach (var side in (ReadOnlySpan<Vector2>)[north, east])
+            foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
             {
+                var first = block + side;
+                while (looseBlocks.Contains(first))
+                    first += side;
                 int width = 0;
-                while (width <= WidestGap && IsMass(block + side * (width + 1)))
+                while (width <= WidestGap && IsMass(first + side * width))
                     width++;
-                for (int i = width <= WidestGap ? 1 : width + 1; i <= width; i++)
-                    PlaceLoose(block + side * i);
+                for (int i = 0; width <= WidestGap && i < width; i++)
+                    PlaceLoose(first + side * i);
             }
         }
     }
@@ -172,7 +176,7 @@ public sealed partial class DungeonRoom
     private void PlaceLoose(Vector2 cell)
     {
         if (looseBlocks.Add(cell))
-            PlaceInMass(scenery.GetTile($"tile/block_{scenery.Blocks}_{(Chance(cell, 2) < 50 ? "a" : "b")}"), CornerOf(cell), Color.White).FlipX = false;
+            PlaceInMass(scenery.GetTile($"tile/block_{scenery.Blocks}_{(Chance(cell, 2) < 50 ? "a" : "b")}"), CornerOf(cell), lightOfLoose).FlipX = false;
     }
 
     /// <summary>No block lies there, not even for the eye.</summary>

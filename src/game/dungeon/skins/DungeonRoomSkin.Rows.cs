@@ -114,7 +114,7 @@ public partial class DungeonRoomSkin
             [
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#36568c"), Color.Hex("#33274f"), Color.Hex("#ffa080"), west, RoomFire.ice),
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#62489a"), Color.Hex("#123c4a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("fire_grotto", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#4a88a4"), Color.Hex("#182a54"), Color.Hex("#c4e4ff"), north + east, RoomFire.amber),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#3e7490"), Color.Hex("#182a54"), Color.Hex("#c4e4ff"), north + east, RoomFire.amber),
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice),
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#2a6c68"), Color.Hex("#3e2038"), Color.Hex("#ffb080"), south, RoomFire.candle),
             ],
