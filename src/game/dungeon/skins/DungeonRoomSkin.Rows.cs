@@ -14,8 +14,8 @@ public partial class DungeonRoomSkin
             lip = "tile/ash_lip",
             buried =
             [
-                "prop/buried_hall", "prop/buried_window", "prop/buried_stairs", "prop/buried_books", "prop/buried_bell",
-                "prop/buried_casks", "prop/buried_door", "prop/buried_niche",
+                "prop/buried_sun", "prop/buried_face", "prop/buried_books", "prop/buried_wheel", "prop/buried_bell",
+                "prop/buried_casks",
             ],
             tones = TonesOfPictures,
             sceneries =
@@ -76,8 +76,8 @@ public partial class DungeonRoomSkin
             animal = "prop/animal_rozeradu_lair",
             buried =
             [
-                "prop/buried_stairs", "prop/buried_face", "prop/buried_cell", "prop/buried_cages", "prop/buried_wheel",
-                "prop/buried_cart", "prop/buried_door",
+                "prop/buried_face", "prop/buried_serpent", "prop/buried_cages", "prop/buried_wheel", "prop/buried_cart",
+                "prop/buried_bell",
             ],
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
@@ -106,8 +106,8 @@ public partial class DungeonRoomSkin
             drips = true,
             buried =
             [
-                "prop/buried_ship", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_cell", "prop/buried_hall",
-                "prop/buried_geode", "prop/buried_door",
+                "prop/buried_ship", "prop/buried_beast", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_geode",
+                "prop/buried_wheel",
             ],
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
@@ -137,7 +137,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_graves", "prop/buried_serpent", "prop/buried_roots", "prop/buried_face", "prop/buried_beast",
-                "prop/buried_bell", "prop/buried_niche",
+                "prop/buried_bell",
             ],
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
@@ -168,7 +168,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_wheel",
-                "prop/buried_shell", "prop/buried_niche",
+                "prop/buried_shell",
             ],
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             sceneries =
@@ -198,8 +198,8 @@ public partial class DungeonRoomSkin
             animalOnWings = "prop/animal_sanctuary_away",
             buried =
             [
-                "prop/buried_hall", "prop/buried_organ", "prop/buried_window", "prop/buried_sun", "prop/buried_graves",
-                "prop/buried_books", "prop/buried_door",
+                "prop/buried_organ", "prop/buried_graves", "prop/buried_sun", "prop/buried_face", "prop/buried_books",
+                "prop/buried_bell",
             ],
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
