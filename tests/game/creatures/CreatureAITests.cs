@@ -178,12 +178,16 @@ public sealed class CreatureAITests : GameTest
         Enter(enemyLooksWest: true, "################", "#..............#", "#......h.......#", "################");
         var knights = new[] { 4f, 5f, 9f, 10f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, new Vector2(x, 1f), faceWest: x > 7f)).ToArray();
         int most = 0;
+        var threatens = new int[knights.Length];
         for (int frame = 0; frame < 1200; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
             var balls = knights.Select(static knight => (WeaponStruct_Flail)knight.CurrentWeapon!.itemStruct!).Where(static ball => ball.chainLength > 0f).ToArray();
             most = Math.Max(most, balls.Length);
+            for (int i = 0; i < knights.Length; i++)
+                threatens[i] = knights[i].body!.tell!.IsShowing ? threatens[i] + 1 : 0;
+            Assert.That(threatens, Is.All.LessThan(300), "whoever has had his turn rests");
             if (balls.Length == 2)
                 Assert.That(MathF.Abs(balls[0].timer.PercentageDone - balls[1].timer.PercentageDone), Is.EqualTo(0.5f).Within(0.1f), $"frame {frame}");
         }

@@ -28,6 +28,7 @@ public sealed partial class CreatureAI
     private const float TriesFromCloserBy = 6f; // seconds, then again from wherever it can
     private const float CloseEnoughForAnybody = 2f;
     private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
+    private const float RestOfBall = 0.7f; // seconds
 
     private readonly Timer tellTimer = new();
     private readonly Timer calmTimer = new();
@@ -76,6 +77,9 @@ public sealed partial class CreatureAI
     /// <summary>A ball on a chain passes a hero on its way out and back only if its owner does not stand still.</summary>
     private void FollowBall(Vector2 centre)
     {
+        // It rests when the ball is back, or one flail would circle for ever while the others wait for its place.
+        if (restTimer.SecondsRemaining < RestOfBall)
+            restTimer.SetNewDuration(RestOfBall);
         float x = visiblePlayerCreature!.body!.CenterPointPosition.X;
         if (!HasJustBeenHit && MathF.Abs(x - centre.X) > CloseEnoughForBall && Body.IsFacingX(x) && !Body.IsFacingSomethingSolid
             && !Body.IsAboutToWalkOffLedge_TightCheck)
