@@ -65,4 +65,18 @@ public sealed class CouchTests : GameTest
         Assert.That(Engine.FindText("FOUND"), Is.Null);
         Assert.That(Engine.FindText("Plum\nFig"), Is.Not.Null);
     }
+
+    [Test]
+    public void NewsThatGaveWayAreReadInTheMenu()
+    {
+        NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);
+        Run(seconds: 1f);
+        var title = Engine.FindText("FOUND")!;
+        hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        hero.body.Object.Position = Camera.Main!.ToWorld(title.Rect.PixelBox.Centre);
+        Step(3);
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options).ExecuteAction();
+        Run(seconds: 0.5f);
+        Assert.That(title.Object.GetAbove<UIGroup>()!.Alpha, Is.EqualTo(1f));
+    }
 }

@@ -134,6 +134,8 @@ public sealed class NotificationDiv : CinderBehaviour
                 break;
             case Visible:
                 canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, givesWay ? 0f : 1f);
+                if (IsGone)
+                    timer.ExtendDuration(Clock.UnscaledDelta); // nobody can read it now
                 break;
             case Disappearing:
                 canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already

@@ -80,7 +80,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
-        bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll;
+        bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
         stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
         while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && FindPlace(UsualHeight)))
         {
@@ -95,6 +95,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         for (int i = 0; i < currentDivs.Count; i++)
         {
             var div = currentDivs[i];
+            div.givesWay &= isOverRoom;
             if (!div.Advance())
             {
                 currentDivs.RemoveAt(i--);
