@@ -6,7 +6,7 @@ public sealed partial class DungeonRoom
     private const float NearHero = 4f; // units: what is farther away can be seen later
 
     [Own] private readonly List<Trap> traps = [];
-    [Own] private readonly List<DungeonRoomObject> gates = [];
+    [Own] private readonly List<DungeonRoomObject> goals = [];
 
     /// <summary>Whether a panel there would hide what is about to cut, burn or strike a hero beside it.</summary>
     /// <param name="area">In the world.</param>
@@ -42,13 +42,13 @@ public sealed partial class DungeonRoom
         return false;
     }
 
-    /// <summary>Whether words there would hide a door, or the mouth of a way: one looks for them from afar.</summary>
+    /// <summary>Whether words there would hide a door, the mouth of a way, or the statue with the rewards: one looks for them from afar.</summary>
     /// <param name="area">In the world.</param>
-    public bool HasWayOutIn(in Box area)
+    public bool HasGoalIn(in Box area)
     {
-        foreach (var gate in gates)
+        foreach (var goal in goals)
         {
-            if (gate.Exists() && area.Overlaps(Box.Around(gate.Object.Position, new Vector2(Scale))))
+            if (goal.Exists() && area.Overlaps(Box.Around(goal.Object.Position, new Vector2(Scale))))
                 return true;
         }
 

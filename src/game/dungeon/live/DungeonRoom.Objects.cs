@@ -29,8 +29,8 @@ public sealed partial class DungeonRoom
         instantiatedDungeonRoomObjects.Add(roomObject);
         if (roomObject is Trap trap)
             traps.Add(trap);
-        if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor)
-            gates.Add(roomObject);
+        if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor or DemonStatue)
+            goals.Add(roomObject);
         roomObject.room = this;
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
@@ -55,7 +55,7 @@ public sealed partial class DungeonRoom
 
         instantiatedDungeonRoomObjects.Clear();
         traps.Clear();
-        gates.Clear();
+        goals.Clear();
         spawnPoint = null;
     }
 }

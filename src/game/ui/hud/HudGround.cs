@@ -7,8 +7,8 @@ namespace Cindervale;
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float FaintHealth = 0.8f, FaintCounters = 0.6f; // foes may stand behind it for the whole fight: health is read meanwhile
-    private const float SecondsForNews = 2f;
+    private const float FaintHealth = 0.6f, FaintCounters = 0.4f; // foes may stand behind it for the whole fight: health is read meanwhile
+    private const float FaintNews = 0.8f, SecondsForNews = 2f; // of health
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -66,7 +66,7 @@ public sealed class HudGround : CinderBehaviour
         }
 
         bool tellsNews = HasNews, hidesFoe = FoeIsBehind(area, whole);
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : hidesFoe ? FaintHealth : 1f);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !hidesFoe ? 1f : tellsNews ? FaintNews : FaintHealth);
         counters.Alpha = StepBack(counters.Alpha, hidesFoe && !tellsNews ? FaintCounters : 1f);
     }
 
@@ -142,14 +142,15 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
-    /// <summary>Heroes, foes, whatever hurts, and the ways out: also while the room opens, when nobody moves yet.</summary>
+    /// <summary>Whoever lives, whatever hurts, and what heroes look for: also while the room opens, when nobody moves yet.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool AnythingIsBehind(UIRect panel, in Box part)
     {
         if (!Camera.Main.Exists())
             return false;
         var covered = InRoom(panel, part);
-        return game.dungeonRoom.HasWayOutIn(covered) || HeroIsIn(covered, seesFallFor: 0f) || FoeIsIn(covered);
+        return game.dungeonRoom.HasGoalIn(covered) || HeroIsIn(covered, seesFallFor: 0f) || FoeIsIn(covered)
+            || AnyIsIn(db.faction_neutral.creaturesInRoom, covered) || AnyIsIn(db.faction_light.creaturesInRoom, covered);
     }
 
     /// <summary>Also beams and blades that will come there, far from all heroes: nobody writes there if he has a choice.</summary>
@@ -162,14 +163,17 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>Whatever he does there, or spikes on which a hero could step next.</summary>
     private static bool FoeIsBehind(UIRect panel, in Box part) => SomebodyFights && FoeIsIn(InRoom(panel, part));
 
-    private static bool FoeIsIn(in Box covered)
+    private static bool FoeIsIn(in Box covered) =>
+        AnyIsIn(db.faction_dark.creaturesOnScreen, covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
+
+    private static bool AnyIsIn(List<Creature> creatures, in Box covered)
     {
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var creature in creatures)
         {
-            if (foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds))
+            if (creature.Exists() && creature.body.Exists() && covered.Overlaps(creature.body.ColliderBounds))
                 return true;
         }
 
-        return game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
+        return false;
     }
 }

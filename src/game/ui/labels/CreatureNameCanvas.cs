@@ -64,7 +64,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         }
     }
 
-    /// <param name="pixels">Of words over the room.</param>
+    /// <summary>Of names, and of what heroes could do there.</summary>
+    /// <param name="pixels">Of other words over the room.</param>
     public bool AnyIsIn(in Box pixels)
     {
         foreach (var label in labels)
@@ -73,15 +74,17 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 return true;
         }
 
-        return false;
+        return PromptAt(pixels) != null;
     }
 
-    /// <summary>Above a prompt with a panel there is no room for names. Prompts have their player's colour, too.</summary>
+    /// <summary>Below a panel, and above its prompt, there is no room for names. Prompts have their player's colour, too.</summary>
     private static bool IsBelowPanel(CreatureNameLabel label)
     {
         var places = label.BoxWhenRaised(0f).With(label.BoxWhenRaised(label.PixelBox.Height));
         foreach (var player in game.activeHumanPlayers)
         {
+            if (player.hud?.ModifierUIForChest is { Object.ActiveInTree: true } chest && chest.CurrentGroup.panel.PixelBox.Overlaps(label.PixelBox))
+                return true;
             if (player.hud is { interactableTooltip: { IsRead: true } prompt } hud && (hud.ModifierUIForChest is { Object.ActiveInTree: true } || game.offeringPopup.IsActive)
                 && prompt.panel.PixelBox.Overlaps(places))
             {
