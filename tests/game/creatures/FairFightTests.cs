@@ -23,6 +23,8 @@ public sealed class FairFightTests : GameTest
         for (float end = last + seconds; Clock.Time < end;)
         {
             bool isStunned = hero.IsAffectedByStunDebuff;
+            foreach (var foe in Database.faction_dark.creaturesOnScreen)
+                foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth; // a flyer that others have cut would burst
             Step();
             if (!hero.IsHurtAndAlive)
                 continue;
@@ -38,6 +40,7 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
     public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind)
     {
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row

@@ -8,14 +8,21 @@ public sealed class PuppetRim : Drawable
 {
     private const float ShadowWidth = 0.24f; // units
 
-    private static readonly Vector2[] ring = [.. Enumerable.Range(0, 8).Select(static i => Turn.Direction(i * 45f))];
-    private static readonly uint shadow = Color.Hex("#0c0814").Straight;
+    private static readonly Vector2[] ring = Directions(8);
+    private static readonly Vector2[] fineRing = Directions(24); // far from the figure, eight corners would be seen
+    private const float WidthOfRing = 0.06f; // units
 
     public Color Color = Color.White;
     public float Width = 0.08f; // units
 
-    /// <summary>Of the dark around the light, which keeps it off bright things behind; 0 for none.</summary>
+    /// <summary>Around the light. Dark, it keeps it off bright things behind.</summary>
+    public Color Haze = Color.Hex("#0c0814");
+
+    /// <summary>Of the haze; 0 for none.</summary>
     public float Shade = 1f;
+
+    /// <summary>Units around the figure at which a second, thin line follows its outline; none within the first.</summary>
+    public float Ring;
 
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
@@ -33,12 +40,15 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
-            return new Box(min - new Vector2(ShadowWidth), max + new Vector2(ShadowWidth));
+            float reach = MathF.Max(ShadowWidth, Ring);
+            return new Box(min - new Vector2(reach), max + new Vector2(reach));
         }
     }
 
     internal override void Draw(QuadBatch batch)
     {
+        if (Ring > Width)
+            DrawRing(batch);
         if (!ShinesThrough)
         {
             DrawLine(batch);
@@ -51,6 +61,17 @@ public sealed class PuppetRim : Drawable
         DrawLine(batch);
         batch.Use(Stencil.WipeFigure);
         DrawFigure(batch);
+        batch.Use(Stencil.None);
+    }
+
+    private void DrawRing(QuadBatch batch)
+    {
+        batch.Use(Stencil.MarkFigure);
+        DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
+        batch.Use(Stencil.OutsideFigure);
+        DrawShapes(batch, Ring, 1f, Color.Straight, fineRing);
+        batch.Use(Stencil.WipeFigure);
+        DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
         batch.Use(Stencil.None);
     }
 
@@ -67,22 +88,24 @@ public sealed class PuppetRim : Drawable
     {
         if (Shade > 0f)
         {
-            DrawShapes(batch, ShadowWidth, 0.1f * Shade, shadow);
-            DrawShapes(batch, ShadowWidth * 0.6f, 0.14f * Shade, shadow);
+            DrawShapes(batch, ShadowWidth, 0.1f * Shade, Haze.Straight, ring);
+            DrawShapes(batch, ShadowWidth * 0.6f, 0.14f * Shade, Haze.Straight, ring);
         }
 
-        DrawShapes(batch, Width, 1f, Color.Straight);
+        DrawShapes(batch, Width, 1f, Color.Straight, ring);
     }
 
-    private void DrawShapes(QuadBatch batch, float width, float opacity, uint filling)
+    private void DrawShapes(QuadBatch batch, float width, float opacity, uint filling, Vector2[] directions)
     {
-        Span<Vector2> offsets = stackalloc Vector2[8];
-        for (int i = 0; i < ring.Length; i++)
-            offsets[i] = ring[i] * width;
+        Span<Vector2> offsets = stackalloc Vector2[directions.Length];
+        for (int i = 0; i < directions.Length; i++)
+            offsets[i] = directions[i] * width;
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
                 sprite.DrawShape(batch, offsets, opacity, filling);
         }
     }
+
+    private static Vector2[] Directions(int count) => [.. Enumerable.Range(0, count).Select(i => Turn.Direction(i * 360f / count))];
 }

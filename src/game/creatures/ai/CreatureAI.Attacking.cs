@@ -146,6 +146,8 @@ public sealed partial class CreatureAI
                     return;
                 }
 
+                if (weapon is MeleeWeapon { SwingsPrimitively: true })
+                    Body.tell?.SinkToEmbers(); // the next blow has a warning of its own
                 Wait(CreatureAIState.HoldingMeleeWeaponDown, MeleeHold);
                 OnUpdate(respondingToNearbyCreatureExclaimer: false);
                 return;
@@ -264,6 +266,12 @@ public sealed partial class CreatureAI
             return;
         if (isStriking)
             Weapon!.ResetToDefaultState();
+        ForgetAttack();
+    }
+
+    /// <summary>Also of whoever sees stars: once he has come to, he begins anew.</summary>
+    public void ForgetAttack()
+    {
         Body.attackAgain = false;
         ResetBurstsDoneToZero();
         if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)

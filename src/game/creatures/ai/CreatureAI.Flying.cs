@@ -11,6 +11,8 @@ public sealed partial class CreatureAI
     private const float LeastWarning = 0.36f;
     private const float NearMiss = 0.2f; // units
 
+    private Creature? prey;
+
     private void LookForTargetInFlight()
     {
         if (device.isOnline ? !creature.IsControlledByDevice : !Body.IsCompletelyVisible(checkUiObstruction: true))
@@ -27,7 +29,7 @@ public sealed partial class CreatureAI
 
     public void FlyTowardsClosestCreature()
     {
-        var target = FindNearest(creature.OpposingFaction);
+        var target = prey = FindNearest(creature.OpposingFaction);
         if (target != null)
             LastKnownPositionOfTarget = target.body!.CenterPointPosition;
         // Right above its victim it would flutter to and fro.
@@ -117,14 +119,15 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Nobody is cut out of nothing: a saw that meets a hero unannounced begins to glow, and bites if he is still there when he could have answered.
+    /// Nobody is cut out of nothing, nor while he could not yet answer another blow: a saw that meets a hero too early glows, and bites if he is still there when
+    /// he could have answered.
     /// </summary>
     public bool HasAnnouncedCut(Creature victim)
     {
         if (!victim.BelongsToAPlayer || !Body.tell.Exists())
             return true;
         if (Body.tell.IsShowing)
-            return tellTimer.SecondsElapsed >= LeastWarning;
+            return tellTimer.SecondsElapsed >= LeastWarning && victim.SecondsSinceStruck >= Creature.TimeToAnswer && IsItsTurn(victim);
         StartTell(sendNetworkMessage: true);
         return false;
     }

@@ -12,13 +12,46 @@ public sealed partial class CreatureAI
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
+    private int waitedIn = -1; // frame
+
+    /// <summary>Until its next blow, at the earliest: this is what players see of it.</summary>
+    public float SecondsUntilBlow
+    {
+        get
+        {
+            if (IsBloat)
+                return creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining : TellDuration;
+            var hero = visiblePlayerCreature ?? prey;
+            float ownPause = state == CreatureAIState.WaitingToAttackAgain ? attackingTimer.SecondsRemaining : 0f;
+            float turnOfOthers = hero == null || hero.whoseTurn == creature.NetID ? 0f : hero.turnTimer.SecondsRemaining;
+            return MathF.Max(tellTimer.SecondsRemaining, MathF.Max(ownPause, turnOfOthers));
+        }
+    }
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (hero == null || IsItsTurn(hero))
+        if (hero == null || IsItsTurn(hero) && !SomebodyHasWaitedLonger(hero))
             return false;
         waited += Clock.FrameDelta;
+        waitedIn = Clock.FrameNumber;
         return true;
+    }
+
+    /// <summary>Whoever glowed first strikes first, as players expect.</summary>
+    private bool SomebodyHasWaitedLonger(Creature hero)
+    {
+        if (hero.whoseTurn == creature.NetID)
+            return false;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.ai is { } other && other.visiblePlayerCreature == hero && other.waited > waited && Clock.FrameNumber - other.waitedIn <= 1
+                && other.IsItsTurn(hero))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
@@ -54,7 +87,9 @@ public sealed partial class CreatureAI
 
 public sealed partial class Creature
 {
-    internal const float TimeToAnswer = 0.5f; // seconds
+    // Seconds.
+    internal const float TimeToAnswer = 0.5f;
+    private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
 
     /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after one has struck him.</summary>
     internal readonly Timer turnTimer = new();
@@ -66,7 +101,7 @@ public sealed partial class Creature
     internal readonly Timer shotTimer = new();
 
     private int lastAttackID;
-    private float lastAttackAt;
+    private float lastAttackAt = float.NegativeInfinity;
 
     /// <summary>What is thrown at once hurts a hero once, in however many pieces it comes: a second ball, the bombs that a dead foe leaves behind.</summary>
     internal bool HasFelt(int attackID)
@@ -82,7 +117,10 @@ public sealed partial class Creature
     /// <summary>Until the next blow may land; 0 while nobody has struck him.</summary>
     internal float SecondsToAnswer => whoseTurn == default ? MathF.Max(turnTimer.SecondsRemaining, 0f) : 0f;
 
-    internal void OnHeroWasStruck() => GiveTurnTo(default, TimeToAnswer);
+    /// <summary>By anything but poison in his blood.</summary>
+    internal float SecondsSinceStruck => Clock.Time - lastAttackAt;
+
+    internal void OnHeroWasStruck(bool bySaw = false) => GiveTurnTo(default, bySaw ? TimeToAnswerCut : TimeToAnswer);
 
     internal void GiveTurnTo(NetID foe, float seconds)
     {

@@ -86,7 +86,12 @@ public sealed partial class CreatureAI : CinderBehaviour
             case CreatureAIState.HoldingMeleeWeaponDown:
                 Body.requests.attackIsHeld = true;
                 if (attackingTimer.IsDone)
+                {
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
+                    if (Weapon is MeleeWeapon { SwingsPrimitively: true })
+                        Body.tell?.Calm = 0f;
+                }
+
                 break;
             case CreatureAIState.WaitingToAttackAgain:
                 if (attackingTimer.IsDone && WeaponIsReady)

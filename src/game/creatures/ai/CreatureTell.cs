@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The glow that warns of an attack: an aura behind, a bright edge, and eyes that light up. Creatures and traps have one each. Its object is only there while it
-/// glows.
+/// The glow that warns of an attack: a hot line around the figure, and eyes that light up. A ring closes in on whoever strikes next, and meets him when the blow
+/// comes; others who are about to strike have a thin line that heats up. Creatures and traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -11,35 +11,33 @@ public sealed class CreatureTell : CinderBehaviour
     public const float fadeOutDuration = 0.325f;
     public const float TotalDuration = 0.55f; // until the attack may begin
 
-    private const float ShareOfFaint = 0.45f;
-    private const float WidthOfEdge = 0.1f; // units
+    // Units.
+    private const float WidthOfNext = 0.11f;
+    private const float WidthOfLater = 0.045f;
+    private const float WidthOfFaint = 0.03f;
+    private const float FarthestRing = 0.42f;
+
+    private const float HazeOfNext = 1.6f;
     private const float CalmAfterBlow = 0.75f;
-    private const float ShareOfLater = 0.4f;
 
     public CreatureTellProfile? profile;
-    public Sprite? glow;
-    public Sprite[] additionalGlows = [];
 
-    /// <summary>Pale, around the aura: red alone is lost before red rock and beside torches.</summary>
-    public Sprite? rimOfGlow;
+    /// <summary>Of traps.</summary>
+    public Sprite[] glows = [];
 
     public Sprite[] eyes = [];
 
-    /// <summary>Around the figure: seen in any crowd.</summary>
+    /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
-
-    /// <summary>The aura grows to this.</summary>
-    public Vector2 glowScale = Vector2.One;
 
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
-    [Own] private float calm;
-    [Own] private bool isLater;
     public readonly Timer glowTimer = new();
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
+
     /// <summary>It is about to happen; an ember that is left of it means nothing.</summary>
-    public bool IsBurning => IsShowing && calm < 0.5f;
+    public bool IsBurning => IsShowing && Calm < 0.5f;
 
     public bool IsShowingOrFadingOut => mode != CreatureTellMode.Null;
     public bool IsFullyPrimedForTrap => IsShowing && glowTimer.IsDone;
@@ -59,38 +57,18 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <summary>0 to 1. A blow that goes round and round is announced once, but it does not burn all the time.</summary>
-    public float Calm
-    {
-        get => calm;
-        set
-        {
-            if (calm == value)
-                return;
-            calm = value;
-            if (mode == CreatureTellMode.Showing && !Enabled)
-                Show(strength: 1f);
-        }
-    }
+    [field: Own] public float Calm { get; set; }
 
     /// <summary>Somebody beside it strikes sooner: one blaze says more than three.</summary>
-    public bool IsLater
-    {
-        get => isLater;
-        set
-        {
-            if (isLater == value)
-                return;
-            isLater = value;
-            if (mode == CreatureTellMode.Showing && !Enabled)
-                Show(strength: 1f);
-        }
-    }
+    [field: Own] public bool IsLater { get; set; }
+
+    /// <summary>0 to 1: the blow comes at 1.</summary>
+    [field: Own] public float Nearness { get; set; }
 
     private void ShowFaintly()
     {
         Object.Active = faintness > 0f;
-        if (profile != null)
-            SetGlowColor(faintness * ShareOfFaint);
+        ShowEdge(strength: 0f);
     }
 
     /// <returns>False if it glows already.</returns>
@@ -99,13 +77,13 @@ public sealed class CreatureTell : CinderBehaviour
         if (IsShowing)
             return false;
         profile = newProfile ?? profile;
-        calm = 0f;
+        Calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
     }
 
     /// <summary>The blow has landed: what still glows must not be taken for the warning of another.</summary>
-    public void SinkToEmbers() => Calm = MathF.Max(calm, CalmAfterBlow);
+    public void SinkToEmbers() => Calm = MathF.Max(Calm, CalmAfterBlow);
 
     public void FadeOut() => Begin(CreatureTellMode.FadingOut, fadeOutDuration);
 
@@ -124,57 +102,47 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         // It is seen at once: each frame of a warning counts.
         Show(mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep);
-        if (!glowTimer.IsDone)
+        if (mode == CreatureTellMode.Showing || !glowTimer.IsDone)
             return;
         Enabled = false;
-        if (mode == CreatureTellMode.Showing)
-            return;
         mode = CreatureTellMode.Null;
         ShowFaintly();
     }
 
     private void Show(float strength)
     {
-        strength *= 1f - calm;
+        strength *= 1f - Calm;
         foreach (var eye in eyes)
         {
             eye.Tint = profile!.eyeColor.WithAlpha(strength);
             eye.Enabled = strength > 0f;
         }
 
-        if (isLater)
-            strength *= ShareOfLater;
-        rimOfGlow?.Tint = profile!.eyeColor.WithAlpha(strength);
+        foreach (var glow in glows)
+            glow.Tint = profile!.glowColor.WithAlpha(strength);
         ShowEdge(strength);
-        SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
     }
 
     private void ShowEdge(float strength)
     {
-        if (edge == null)
+        if (edge == null || profile == null)
             return;
-        edge.Color = profile!.eyeColor;
-        edge.Width = WidthOfEdge * strength;
-        edge.Enabled = strength > 0f;
-    }
-
-    public void SetGlowColor(float percentage)
-    {
-        var color = profile!.glowColor.WithAlpha(Math.Clamp(percentage, 0f, 1f));
-        if (glow != null)
-        {
-            glow.Tint = color;
-            glow.Object.LocalScale = glowScale * float.Lerp(0.55f, 1f, percentage);
-        }
-
-        foreach (var other in additionalGlows)
-            other.Tint = color;
+        bool isNext = IsBurning && !IsLater;
+        edge.Color = Color.Blend(profile.glowColor, profile.eyeColor, isNext ? 1f : IsBurning ? Nearness * 0.6f : 0f);
+        edge.Width = MathF.Max((isNext ? WidthOfNext : WidthOfLater) * strength, WidthOfFaint * faintness);
+        edge.Haze = profile.hazeColor;
+        edge.Shade = isNext ? HazeOfNext * strength : 0f;
+        edge.Ring = isNext && Nearness < 1f ? float.Lerp(FarthestRing, WidthOfNext, Nearness) : 0f;
+        edge.Enabled = edge.Width > 0f;
     }
 }
 
 /// <summary>In which colours an attack is announced.</summary>
 public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
 {
+    /// <summary>Deeper than fire and fur.</summary>
+    public readonly Color hazeColor = Color.Hex("#d3102f");
+
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
 }
 

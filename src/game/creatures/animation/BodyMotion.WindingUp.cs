@@ -9,7 +9,6 @@ public sealed partial class BodyMotion
     private Motion? windUp;
     private float woundUp; // seconds into it
     private Weapon? raised;
-    private Vector2? placeOfGlow; // while nothing happens
 
     private void WindUp(ref Pose pose)
     {
@@ -29,15 +28,6 @@ public sealed partial class BodyMotion
 
         if (woundUp > 0f)
             windUp!.Apply(ref pose, woundUp);
-    }
-
-    private void TakeGlowAlong()
-    {
-        if (creatureBody.tell is not { } tell)
-            return;
-        var place = placeOfGlow ??= tell.Object.LocalPosition;
-        bool isElsewhere = woundUp > 0f || recoil.IsRunning;
-        tell.Object.LocalPosition = isElsewhere ? tell.Object.Parent!.ToLocal(puppet.Body.ToWorld(place / puppet.Object.LocalScale)) : place;
     }
 
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>

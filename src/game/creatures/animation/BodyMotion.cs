@@ -62,7 +62,6 @@ public sealed partial class BodyMotion : CinderBehaviour
         WindUp(ref pose);
         puppet.Show(pose);
         TakeWeaponAlong();
-        TakeGlowAlong();
     }
 
     /// <summary>Whoever whirls a flail leans against its ball.</summary>

@@ -8,7 +8,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 {
     private const int Crowd = 3; // foes, with himself
     private const float CrowdRadius = 3.2f; // units
-    private const float FightRadius = 7f; // units around a hero: others have nobody to confuse
+    private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float LightOfOthers = 0.55f;
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
@@ -44,7 +44,12 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         var flasher = body.spriteHitFlasher;
         group.SortingOrder = body.IsBoss ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
-        body.tell?.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
+        if (body.tell is { } tell)
+        {
+            tell.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
+            tell.Nearness = 1f - Math.Clamp(body.creature.ai.SecondsUntilBlow / CreatureTell.TotalDuration, 0f, 1f);
+        }
+
         float step = Clock.FrameDelta / Duration;
         Distance = Math.Clamp(strikes || body.IsBoss || body.spriteHitFlasher.Enabled || !IsLostInCrowd ? 0f : 1f, Distance - step, Distance + step);
         group.Light = float.Lerp(1f, LightOfOthers, Distance);
@@ -74,7 +79,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             foreach (var other in db.faction_dark.creaturesOnScreen)
             {
-                if (IsWithin(CrowdRadius, other) && other.body!.inCrowd is { } foe && foe.turn > turn)
+                if (IsWithin(FightRadius, other) && other.body!.inCrowd is { } foe && foe.turn > turn)
                     return true;
             }
 

@@ -4,9 +4,6 @@ namespace Cindervale;
 // its size, so that a new figure needs no numbers.
 public sealed partial class CreatureBodyProfile
 {
-    private const float HeightOfEye = 1.35f; // of which the whole figure is that much
-    private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
-    private const float Wingspan = 1.8f; // of a flyer's height: what does not reach beyond its wings is seen by nobody
     private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
     private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
 
@@ -273,24 +270,9 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildTell(CreatureBody body)
     {
-        // Behind the figure, but moving with it, and as high as the head is: the collider knows nothing of heads.
-        var figureParent = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
-        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye), middle = height * 0.5f;
-        if (IsFlyer)
-            height *= Wingspan;
-        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + middle) };
-        var glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 });
-        var rim = glow.Object.AddChild("Rim")
-            .Add(new Sprite { Picture = Pictures.Get("fx/tell_rim"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1, Tint = Color.Clear });
-        body.tell = tell.Add(new CreatureTell
-        {
-            profile = tellProfile,
-            glowScale = new Vector2(height / HeightInAura),
-            glow = glow,
-            rimOfGlow = rim,
-        });
+        body.tell = new SceneObject("Tell", body.flipper.Object, active: false).Add(new CreatureTell { profile = tellProfile });
         if (!body.BelongsToAPlayer) // behind the figure
-            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Shade = 0f, Enabled = false });
+            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false });
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);

@@ -136,8 +136,6 @@ public sealed partial class Creature
         var (exclamationPoint, parent) = (body.exclamationPoint, body.exclamationPoint.Parent);
         exclamationPoint.SetParent(neck.Object);
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
-        if (body.tell.Exists())
-            body.tell.Object.LocalScale = new Vector2(EliteHeadScale);
         exclamationPoint.SetParent(parent);
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;

@@ -53,8 +53,8 @@ public partial class CreatureStruct
 
         if (attacker is { ai.Enabled: true })
             attacker.ai.OnStruckSomebody();
-        if (BelongsToAPlayer && !isPoisonTick && !trap.Exists() && damageBlob.parentWeaponItemID != InventoryItemID.Weapon_Buzzsaw)
-            creature.OnHeroWasStruck(); // saws and traps never rest: nobody would get his turn
+        if (BelongsToAPlayer && !isPoisonTick && !trap.Exists())
+            creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw);
 
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);

@@ -25,6 +25,8 @@ public sealed class CreatureState_Stunned : CreatureState
 
         creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
         creature.CurrentShield?.Lower();
+        if (creature.ai.Enabled)
+            creature.ai.ForgetAttack();
     }
 
     public override void Frame()
