@@ -42,6 +42,18 @@ public sealed class DyingTests : GameTest
     }
 
     [Test]
+    public void HowToHelpIsReadWhereTheFriendLies()
+    {
+        var party = EnterWithAFriend();
+        party[1].body!.Object.Position += new Vector2(4f, 0f);
+        Slay(party[1]);
+        var prompt = party[0].HUD!.interactableTooltip!;
+        Engine.RunUntil(() => prompt.IsRead); // first one reads that he is down
+        Run(seconds: 0.5f);
+        Assert.That(prompt.panel.PixelBox.Centre.X, Is.EqualTo(Camera.Main!.ToPixel(party[1].body!.CenterPointPosition).X).Within(20f));
+    }
+
+    [Test]
     public void TheFallenAreCarriedToTheNextRoomAndCanStandUpThere()
     {
         var party = EnterWithAFriend();

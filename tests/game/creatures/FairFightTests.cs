@@ -53,6 +53,19 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void WhoeverStandsUpActsBeforeTheNextBlow()
+    {
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        Engine.RunUntil(() => hero.IsHurtAndAlive);
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.FallOver();
+        Run(seconds: 3f);
+        hero.StandUp(revivingPlayer: null);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        Assert.That(HitsWithin(seconds: 8f).First().Pause, Is.InRange(1.4f, 6f));
+    }
+
+    [Test]
     public void BombsOfOneThrowAreOneBlow()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('b'), allowAI: false);

@@ -311,6 +311,13 @@ public sealed partial class Creature
         body.motion.TopplesFrom(before - angle, -lift);
     }
 
+    /// <summary>Foes wait as long as traps do: whoever has just stood up can drink or step back before the next blow, and so can his friend beside him.</summary>
+    private void ActFirst()
+    {
+        GiveTurnTo(default, TrapDamageNullifier.RevivalGracePeriod);
+        attackAnnouncedTimer.SetNewDuration(TrapDamageNullifier.RevivalGracePeriod - CreatureTell.TotalDuration);
+    }
+
     /// <param name="revivingPlayer">Null if nobody helped.</param>
     public void StandUp(PlayerStruct? revivingPlayer)
     {
@@ -330,6 +337,8 @@ public sealed partial class Creature
         body.hopper.Hop();
         creatureStruct.ReceiveHealing(creatureStruct.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
+        ActFirst();
+        revivingPlayer?.Creature?.ActFirst();
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();
         if (revivingPlayer != null)

@@ -10,7 +10,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
     private const float ShakeDuration = 0.2f;
 
     private const float BlipPitchMin = 0.5f, BlipPitchMax = 1.5f;
-    private const float Reach = 1f; // units
+    private const float Radius = 1f; // units
     private const float HeightOfCanvas = 1.9f;
 
     private static readonly SoundEffectProfile blipSound = new("revive_blip");
@@ -24,15 +24,20 @@ public sealed class CreatureReviveTrigger : InteractableObject
     private UIText text_visible = null!;
     private Scaler scaler = null!;
 
+    public Interactable Reach { get; private set; } = null!;
+
+    /// <summary>He lies there, and nobody has bent over him yet.</summary>
+    public bool WaitsForHelp => Object.ActiveInTree && !creaturePerformingRevive.Exists();
+
     public CreatureReviveTrigger() => Enabled = false;
 
     public static CreatureReviveTrigger AddTo(CreatureBody body)
     {
         var thing = new SceneObject("ReviveTrigger", body.centerPoint, active: false) { Layer = Layer.Interactable };
-        thing.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
+        thing.Add(new CircleCollider { Radius = Radius, IsTrigger = true });
         var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature };
         trigger.BuildCanvas(thing);
-        thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.2f });
+        trigger.Reach = thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.7f });
         return thing.Add(trigger);
     }
 
@@ -54,9 +59,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override bool IsUrgentFor(Creature creature) => true;
 
-    /// <summary>The key alone, if the news at the upper edge say what it does: traps and foes are where he fell.</summary>
-    public override string GetInteractableActionStringForCreature(Creature creature) => game.yourHealthIsLow.TellsHowToHelp(creature.player) ? ""
-        : GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
+    public override string GetInteractableActionStringForCreature(Creature creature) =>
+        GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
 
     public override void OnCreaturePressedActionToInteract(Creature creature) => StartReceivingRevival(creature, sendNetworkMessage: true);
 

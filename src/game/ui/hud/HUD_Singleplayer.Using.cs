@@ -7,7 +7,7 @@ public sealed partial class HUD_Singleplayer
 
     private InteractableObject? lastInteractableObject;
     private Vector2 promptIsAt; // in the room
-    private (NetID, bool, InputDevice?, GameState?, bool) circumstances;
+    private (NetID, bool, InputDevice?, GameState?) circumstances;
     private readonly Timer fightTimer = new();
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
@@ -19,7 +19,7 @@ public sealed partial class HUD_Singleplayer
             fightTimer.SetNewDuration(PauseBeforeWords);
         if (CreatureTouchAreas.IsBeingArranged)
             return;
-        var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
+        var interactable = creature.body.Exists() ? creature.body.currentInteractable ?? FindFallenFriend(creature) : null;
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
             || creature.player is { IsRevivingACreature: true } || game.creatureTouchAreas.PreventsInteractions)
@@ -35,8 +35,7 @@ public sealed partial class HUD_Singleplayer
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
-        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState,
-            game.yourHealthIsLow.TellsHowToHelp(creature.player));
+        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
         if (usable == lastInteractableObject && now == circumstances)
             return;
         if (usable != lastInteractableObject)
@@ -53,6 +52,20 @@ public sealed partial class HUD_Singleplayer
         game.creatureTouchAreas.CombatButtons.HideInteract();
         interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
+    }
+
+    /// <summary>What brings a friend back stands where he lies, for everybody who sees him and has nothing else at hand.</summary>
+    private static Interactable? FindFallenFriend(Creature creature)
+    {
+        if (!game.currentGameStruct.IsCoop || creature.player is not { InputDeviceIsTouchscreen: false })
+            return null;
+        foreach (var (_, record) in game.currentGameStruct.netIDDatabase.playerStructs)
+        {
+            if (record.Creature is { IsAlive: false, body: { reviveTrigger: { WaitsForHelp: true } trigger } body } && body.IsWithinScreenMargin(0f, checkCentre: true))
+                return trigger.Reach;
+        }
+
+        return null;
     }
 
     /// <summary>One reads it right above the thing. Friends who stand at the same one have theirs beside each other.</summary>

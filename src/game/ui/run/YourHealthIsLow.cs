@@ -24,9 +24,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private Banner banner = null!;
     private YourHealthIsLowState state;
 
-    /// <summary>
-    /// The key for a potion, until the player has drunk one: newcomers die with all of theirs. Or what brings a friend back: where he lies, there may be a fight.
-    /// </summary>
+    /// <summary>The key for a potion, until the player has drunk one: newcomers die with all of theirs.</summary>
     private Tooltip hint = null!;
     private InputDevice? hintIsFor;
     private bool hasHealed;
@@ -35,9 +33,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
     public bool IsVisible => canvas.Object.Active;
-
-    /// <summary>Whether it already stands here, with the keys of that player.</summary>
-    public bool TellsHowToHelp(Player? player) => IsVisible && told.Fallen == 1 && hint.Object.Active && hintIsFor == player?.inputDevice;
 
     /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
     public float Bottom => IsVisible
@@ -174,47 +169,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 
-    /// <summary>Of those who play here.</summary>
-    private static Player? Helper
-    {
-        get
-        {
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player is { creature.IsAlive: true, inputDevice.IsTouchscreen: false })
-                    return player;
-            }
-
-            return null;
-        }
-    }
-
-    private void ShowHowToHelp()
-    {
-        if (told.Fallen != 1 || Helper is not { IsRevivingACreature: false } helper)
-        {
-            hint.Hide();
-            return;
-        }
-
-        if (hintIsFor != helper.inputDevice)
-        {
-            hintIsFor = helper.inputDevice;
-            string words = GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(told.Name ?? ""), StringComparison.Ordinal);
-            hint.SetTooltipTextWithKey(words, helper.inputDevice, helper.interact);
-        }
-
-        hint.ShowTooltipIfNeeded();
-    }
-
     private void ShowHint()
     {
-        if (told.Fallen > 0)
-        {
-            ShowHowToHelp();
-            return;
-        }
-
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&

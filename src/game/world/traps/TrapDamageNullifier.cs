@@ -5,7 +5,7 @@ public sealed class TrapDamageNullifier : CinderBehaviour
 {
     // Seconds.
     private const float AfterDamage = 0.65f;
-    private const float RevivalGracePeriod = 1.5f;
+    internal const float RevivalGracePeriod = 1.5f;
 
     private static readonly DungeonRoomObjectID[] kinds = Array.ConvertAll(RoomObjectKind.traps, static trap => trap.id);
 
