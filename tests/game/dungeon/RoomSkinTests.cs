@@ -9,7 +9,8 @@ public class RoomSkinTests : WithRegistry
         {
             string[] tiles =
             [
-                $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_e", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
+                $"tile/block_{skin.tileSet}_a", .. DungeonRoom.RareBlocks.Select(variant => $"tile/block_{skin.tileSet}_{variant}"),
+                $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
                 .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
@@ -21,7 +22,11 @@ public class RoomSkinTests : WithRegistry
                 .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are
-                Assert.That(Pictures.Get(skin.GetOwn(thing)).Sockets, Is.EquivalentTo(Pictures.Get(thing).Sockets), skin.GetOwn(thing));
+            {
+                foreach (string own in (string[])[skin.GetOwn(thing), skin.GetOwn(thing, second: true)])
+                    Assert.That(Pictures.Get(own).Sockets, Is.EquivalentTo(Pictures.Get(thing).Sockets), own);
+            }
+
             Assert.That(skin.tones, Has.Length.EqualTo(DungeonRoomSkin.TonesOfPictures.Length)); // thirteen of six digits
         }
     }

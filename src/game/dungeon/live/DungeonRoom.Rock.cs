@@ -5,10 +5,14 @@ public sealed partial class DungeonRoom
 {
     private const int RarePieceDistance = 7; // cells; two carved stones in one view look like a pattern
 
+    /// <summary>Each room has two of them, and the next one two others. The first and the third shine.</summary>
+    public const string RareBlocks = "cdfge";
+
     private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.25f);
 
     private readonly List<SpriteMask> rockMasks = [];
-    private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
+    private readonly List<(Vector2 Cell, bool IsFirst)> rareBlocks = [];
+    private readonly List<Vector2> glowingBlocks = [];
     private readonly Dictionary<Vector2, byte> waysOut = []; // open cells behind the mouths of corridors, and how deep in the dark they lie
     private RoomPieces lips = null!;
     private Picture rockMask = null!;
@@ -26,14 +30,13 @@ public sealed partial class DungeonRoom
     private void DrawRock()
     {
         var (plain, second) = scenery.Blocks is { } set ? (scenery.GetTile($"tile/block_{set}_a"), scenery.GetTile($"tile/block_{set}_b")) : default;
-        char ofThisRoom = "cde"[NumberOfLook % 3]; // the next room has another one
-        var rare = scenery.GetTile($"tile/block_{skin!.tileSet}_{ofThisRoom}");
         rareBlocks.Clear();
         glowingBlocks.Clear();
         FindWaysOut();
         foreach (var cell in blockVectors)
         {
-            var picture = !IsInLight(cell) || !TakesRarePiece(cell) ? Plain(cell) : rare;
+            char? rare = IsInLight(cell) ? ChooseRareBlock(cell) : null;
+            var picture = rare != null ? scenery.GetTile($"tile/block_{skin!.tileSet}_{rare}") : Chance(cell, 2) < 50 ? plain : second;
             if (picture == null)
             {
                 PlaceCrags(cell);
@@ -41,13 +44,11 @@ public sealed partial class DungeonRoom
             }
 
             blocks.Place(picture, CornerOf(cell)).FlipX = false;
-            if (picture == rare && ofThisRoom == 'c' && skin.glowOfBrightBlocks != null)
+            if (rare is 'c' or 'f' && skin!.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
         }
 
         blocks.End();
-
-        Picture? Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
     }
 
     /// <summary>Nobody has hewn this rock: boulders lie wherever it ends, and it goes on behind them. Those on top hide the others.</summary>
@@ -108,19 +109,27 @@ public sealed partial class DungeonRoom
         return (cell + sum / Math.Max(1, count)) * Scale;
     }
 
-    private bool TakesRarePiece(Vector2 cell)
+    /// <summary>Of the two that this room has, the one that is further away from its like; null for most cells.</summary>
+    private char? ChooseRareBlock(Vector2 cell)
     {
         if (Chance(cell, 4) >= 15)
-            return false;
-        foreach (var other in rareBlocks)
+            return null;
+        var toNearest = (First: float.PositiveInfinity, Second: float.PositiveInfinity);
+        foreach (var (other, isOtherFirst) in rareBlocks)
         {
             var away = Vector2.Abs(other - cell);
-            if (MathF.Max(away.X, away.Y) < RarePieceDistance)
-                return false;
+            float distance = MathF.Max(away.X, away.Y);
+            if (distance < RarePieceDistance)
+                return null;
+            if (isOtherFirst)
+                toNearest.First = MathF.Min(toNearest.First, distance);
+            else
+                toNearest.Second = MathF.Min(toNearest.Second, distance);
         }
 
-        rareBlocks.Add(cell);
-        return true;
+        bool isFirst = toNearest.First >= toNearest.Second;
+        rareBlocks.Add((cell, isFirst));
+        return RareBlocks[(NumberOfLook * 2 + (isFirst ? 0 : 1)) % RareBlocks.Length];
     }
 
     private (Vector2 Min, Vector2 Max) FindOutermostCells()

@@ -95,7 +95,8 @@ public partial class DungeonRoomSkin
             night = EveningLight.OfMoon with { Glow = Color.Hex("#a890d8") },
             evening = new EveningLight(Color.Hex("#ff3a58"), Color.Hex("#ff8a7a")),
             decorOnWalls = ["prop/trophy_horns", "prop/banner_horns", "prop/wall_tally", "prop/shackles", "prop/wall_notice", "prop/window_barred"],
-            decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken"],
+            decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken", "prop/bones_b", "prop/sack", "prop/crate"],
+            decorOnCeilings = ["prop/gibbet", "prop/cobweb_b"],
         },
         new DungeonRoomSkin(BlueDungeon)
         {
@@ -124,7 +125,8 @@ public partial class DungeonRoomSkin
             windows = ["prop/window_peaks", "prop/window_icebound"],
             windowsAtNight = ["prop/window_curtains"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#e070b8") },
-            decorOnWalls = ["prop/shackles", "prop/antlers", "prop/window_barred", "prop/skis", "prop/wall_grate"],
+            decorOnWalls = ["prop/snowshoes", "prop/antlers", "prop/window_barred", "prop/skis", "prop/wall_grate", "prop/hourglass"],
+            decorOnFloors = ["prop/snow_heap", "prop/sledge", "prop/barrel", "prop/crate"],
             decorOnCeilings = ["prop/icicles", "prop/cobweb_b"],
         },
         new DungeonRoomSkin(RavenLair)
@@ -154,8 +156,8 @@ public partial class DungeonRoomSkin
             windowsAtNight = ["prop/window_owl"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#90b060") },
             evening = new EveningLight(Color.Hex("#ffb050"), Color.Hex("#ffdf96")),
-            decorOnWalls = ["prop/plaque_skull", "prop/wreath"],
-            decorOnFloors = ["prop/gravestone_a", "prop/gravestone_b", "prop/dead_tree", "prop/pillar_broken"],
+            decorOnWalls = ["prop/plaque_skull", "prop/wreath", "prop/urns", "prop/grave_tools", "prop/hourglass", "prop/dead_lantern"],
+            decorOnFloors = ["prop/gravestone_a", "prop/dead_tree", "prop/coffin_lid", "prop/gravestone_b", "prop/bones_a", "prop/pillar_broken"],
             decorOnCeilings = ["prop/ivy", "prop/roots_a", "prop/roots_b"],
         },
         new DungeonRoomSkin_HydraLair(Sewers)
@@ -185,8 +187,8 @@ public partial class DungeonRoomSkin
             windowsAtNight = ["prop/window_tank"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#40c8b0") },
             evening = new EveningLight(Color.Hex("#ff5a80"), Color.Hex("#ffb070")),
-            decorOnWalls = ["prop/pipe_wall", "prop/valve", "prop/banner_hydra", "prop/fish_trophy"],
-            decorOnFloors = ["prop/sack"],
+            decorOnWalls = ["prop/pipe_wall", "prop/valve", "prop/banner_hydra", "prop/fish_trophy", "prop/net", "prop/gauge"],
+            decorOnFloors = ["prop/sack", "prop/barrel_tap", "prop/barrel", "prop/pots"],
             decorOnCeilings = ["prop/roots_a", "prop/roots_b"],
         },
         new DungeonRoomSkin(Sanctuary)
@@ -216,8 +218,9 @@ public partial class DungeonRoomSkin
             windowsAtNight = ["prop/window_stars"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#5070e0") },
             evening = new EveningLight(Color.Hex("#ff9040"), Color.Hex("#ffc070")),
-            decorOnWalls = ["prop/sun_relief", "prop/tapestry_sun", "prop/window_lancet", "prop/lyre", "prop/window_round"],
-            decorOnFloors = ["prop/candelabra", "prop/rug"],
+            decorOnWalls = ["prop/sun_relief", "prop/tapestry_sun", "prop/window_lancet", "prop/lyre", "prop/chimes", "prop/window_round"],
+            decorOnFloors = ["prop/candelabra", "prop/rug", "prop/pots", "prop/lectern"],
+            decorOnCeilings = ["prop/censer", "prop/hanging_lamp"],
         },
     ];
 

@@ -83,8 +83,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>They swing when somebody passes.</summary>
     public static readonly string[] looseThings =
     [
-        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles", "prop/crucible",
-        "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy", "prop/roots_a", "prop/roots_b",
+        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
+        "prop/crucible", "prop/censer", "prop/net", "prop/chimes", "prop/gibbet", "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy",
+        "prop/roots_a", "prop/roots_b",
     ];
 
     /// <summary>Grows in the ash of its floors: the first of them mostly, the last one now and then.</summary>
@@ -123,19 +124,25 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public static readonly string[] ownThings =
         ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth"];
 
-    public string GetOwn(string thing) => this == Default || Array.IndexOf(ownThings, thing) < 0 ? thing : $"{thing}_{tileSet}";
+    /// <summary>Of these, each landscape has a second one: <c>prop/waypoint_sewers_b</c>.</summary>
+    public static readonly string[] ownThingsInTwoShapes = ["prop/waypoint"];
+
+    public string GetOwn(string thing, bool second = false) =>
+        this == Default || Array.IndexOf(ownThings, thing) < 0 ? thing
+        : second && Array.IndexOf(ownThingsInTwoShapes, thing) >= 0 ? $"{thing}_{tileSet}_b" : $"{thing}_{tileSet}";
 
     /// <summary>Makes everything on an object and below it a thing of this landscape.</summary>
     /// <param name="colours">Those of this look, or of one of its places.</param>
     /// <param name="fire">What burns there.</param>
-    public void Dress(SceneObject thing, Recolouring? colours, RoomFire fire)
+    /// <param name="second">In its second shape, if there is one.</param>
+    public void Dress(SceneObject thing, Recolouring? colours, RoomFire fire, bool second = false)
     {
         var sprites = Lent<Sprite>.Take();
         thing.GetAllBelow(sprites, alsoInactive: true);
         foreach (var sprite in sprites)
         {
             if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name) && (colours != null || picture.Name != GetOwn(picture.Name)))
-                sprite.Picture = Pictures.Get(GetOwn(picture.Name), colours);
+                sprite.Picture = Pictures.Get(GetOwn(picture.Name, second), colours);
         }
 
         Lent<Sprite>.Return(sprites);
