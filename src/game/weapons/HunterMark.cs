@@ -5,6 +5,7 @@ public sealed class HunterMark : CinderBehaviour
 {
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
+    private const float SizeOfMany = 0.6f; // a blade that reaches a whole crowd must not hide it
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
@@ -13,6 +14,7 @@ public sealed class HunterMark : CinderBehaviour
 
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
+    private Sprite look = null!;
 
     [Own] public Creature? targetCreature;
 
@@ -20,7 +22,7 @@ public sealed class HunterMark : CinderBehaviour
     {
         var mark = game.availableHunterMarks.Take() ?? Make();
         (mark.parentSystem, mark.targetCreature) = (system, target);
-        mark.Object.Get<Sprite>()!.Tint = system.creature.SoulColors.soulColor_body;
+        mark.look.Tint = system.creature.SoulColors.soulColor_body;
         mark.timer.SetNewDuration(PopDuration);
         mark.Object.Active = true;
         mark.Late();
@@ -30,8 +32,8 @@ public sealed class HunterMark : CinderBehaviour
     private static HunterMark Make()
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
-        thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
-        return thing.Add(new HunterMark());
+        var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
+        return thing.Add(new HunterMark { look = look });
     }
 
     // After everybody has moved, or it would lag behind its victim.
@@ -44,9 +46,11 @@ public sealed class HunterMark : CinderBehaviour
             return;
         }
 
+        bool isOneOfMany = parentSystem.HasManyMarks;
+        look.Enabled = !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
         float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
         Object.Position = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
-        Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep));
+        Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
     }
 
     public void ReturnToPool()

@@ -8,6 +8,7 @@ public sealed partial class HunterMarkSystem : CinderBehaviour
     private readonly List<HunterMark> currentHunterMarks = []; // in the order in which they were placed
 
     public bool HasMarks => currentHunterMarks.Count > 0;
+    public bool HasManyMarks => currentHunterMarks.Count > 1;
     public bool CreatureIsMarked(Creature other) => IndexOf(other) >= 0;
 
     public void MarkCreature(Creature? other)

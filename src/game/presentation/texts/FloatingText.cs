@@ -7,6 +7,7 @@ public sealed class FloatingText : CinderBehaviour
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
     private const float RaisedFor = 0.25f; // seconds
+    private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
@@ -69,13 +70,18 @@ public sealed class FloatingText : CinderBehaviour
         reach = halfSize * size / Camera.Main!.PixelsPerUnit;
         if (state != FloatingTextState.Enlarging)
             Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
+        foreach (var other in game.floatingTextFactory.currentFloatingTexts)
+        {
+            if (other != this && !other.givesWay && !other.profile.isNews && other.Room.Overlaps(Room))
+                other.GiveWay();
+        }
     }
 
     /// <summary>Half of the room that it takes, in pixels.</summary>
     /// <param name="share">Of the size that it has in this picture.</param>
     public Vector2 HalfSizeAt(float share) => halfSize * (share * SizeInPicture);
 
-    public float Largest => profile.largeScale * profile.strengthMultiplier;
+    public float Largest => 1f + (profile.largeScale * profile.strengthMultiplier - 1f) * MathF.Min(1f, FullPop * 0.5f / halfSize.X);
 
     private static float SizeInPicture => Math.Clamp(Screen.Height / LinesForFullSize, SmallestSize, 1f);
 
@@ -157,8 +163,12 @@ public sealed class FloatingText : CinderBehaviour
         var words = new Box(middle - half, middle + half);
         bool isInTheWay = state == FloatingTextState.Showing && !profile.isNews && (taken.CoversFoe(words) || taken.IsLost(words))
             || way != Vector2.Zero && (taken.CoversHero(words) || LiesOnAnother);
-        if (givesWay || !isInTheWay)
-            return;
+        if (!givesWay && isInTheWay)
+            GiveWay();
+    }
+
+    private void GiveWay()
+    {
         givesWay = true;
         state = FloatingTextState.FadingOut;
         timer.SetNewDuration(HurriedFade);
