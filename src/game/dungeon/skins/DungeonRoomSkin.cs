@@ -125,7 +125,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth"];
 
     /// <summary>Of these, each landscape has a second one: <c>prop/waypoint_sewers_b</c>.</summary>
-    public static readonly string[] ownThingsInTwoShapes = ["prop/waypoint"];
+    public static readonly string[] ownThingsInTwoShapes = ["prop/statue_demon", "prop/waypoint"];
 
     public string GetOwn(string thing, bool second = false) =>
         this == Default || Array.IndexOf(ownThings, thing) < 0 ? thing
