@@ -214,6 +214,23 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void TheFallenDoNotShareANarrowLedgeWithAFoe()
+    {
+        ground = new TrainingGround("##########", "#.h......#", "#.#......#", "#.#......#", "##########");
+        Camera.Main = Make("camera", new Vector2(8f, 5f), new Camera { Size = 6f }).Get<Camera>();
+        ground.AddHero(CreatureBodyID.GoatLord, new Vector2(6f, 1f));
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false);
+        Step();
+        foe.body!.Object.Position -= new Vector2(0.45f, 0f);
+        Body.Object.Position += new Vector2(0.75f, 0f);
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        Run(seconds: 2f);
+        Assert.That(Body.ColliderBounds.Max.Y, Is.LessThan(foe.body.ColliderBounds.Min.Y), $"{Body.ColliderBounds} {foe.body.ColliderBounds}");
+    }
+
+    [Test]
     public void TheFallenDoNotLieOnTheHeadsOfFoes()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
