@@ -173,6 +173,31 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverSeesStarsStaggersOutOfHisFriend()
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#.h.......ef...#", "################");
+        friend.body!.Object.Position = enemy.body!.Object.Position + new Vector2(0.2f, 0f);
+        foreach (var foe in new[] { enemy, friend })
+            CreatureState.AffectCreature(Database.creatureState_stunned, foe, duration: 2f);
+        Run(seconds: 1f);
+        Assert.That(MathF.Abs(friend.body.CenterPointPosition.X - enemy.body.CenterPointPosition.X), Is.GreaterThan(1f));
+    }
+
+    [Test]
+    public void NobodyHoldsAFriendInTheAirByJumpingBelowHim()
+    {
+        Enter(enemyLooksWest: true, "########", "#......#", "#......#", "#......#", "#......#", "#h..ef.#", "########");
+        friend.body!.Object.Position = enemy.body!.Object.Position + new Vector2(0f, 3f);
+        CreatureState.AffectCreature(Database.creatureState_stunned, friend, duration: 3f);
+        for (int frame = 0; frame < 90; frame++)
+        {
+            enemy.ai.Jump();
+            Step();
+            Assert.That(friend.body.thisRigidbody.Velocity.Y, Is.LessThan(0.5f), $"frame {frame}");
+        }
+    }
+
+    [Test]
     public void FlailsTakeTurns()
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#......h.......#", "################");

@@ -52,6 +52,35 @@ public sealed class FairFightTests : GameTest
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
+    /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn.</summary>
+    [Test]
+    public void AFoeLeapsWhereHeHasShown()
+    {
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true).body!;
+        var (leaps, shownFor, shownWay) = (0, 0f, Vector2.Zero);
+        for (float end = Clock.Time + 20f; Clock.Time < end;)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (shownFor is > 0.1f and < 0.12f)
+                hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X + shownWay.X); // he turns towards it
+            var before = foe.Object.Position;
+            Step();
+            var way = foe.Object.Position - before;
+            if (way.Length() > 1.5f)
+            {
+                leaps++;
+                Assert.That(shownFor, Is.GreaterThan(0.25f));
+                Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(0.3f));
+            }
+
+            bool isShown = foe.puppet!.Object.Get<LeapWarning>() is { Enabled: true };
+            (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, foe.puppet.Object.Get<LeapWarning>()!.Way) : (0f, Vector2.Zero);
+        }
+
+        Assert.That(leaps, Is.GreaterThan(3));
+    }
+
     [Test]
     public void WhoeverStandsUpActsBeforeTheNextBlow()
     {

@@ -27,6 +27,12 @@ public sealed class PuppetRim : Drawable
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
+    /// <summary>How far from the figure it is drawn, in units: a place to which it is about to go.</summary>
+    public Vector2 Aside;
+
+    /// <summary>Lies evenly on the whole figure, of one that shines through.</summary>
+    public Color Veil = Color.Clear;
+
     private Puppet Puppet => Object.Get<Puppet>()!;
 
     public override Box WorldBounds
@@ -40,8 +46,8 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
-            float reach = MathF.Max(ShadowWidth, Ring);
-            return new Box(min - new Vector2(reach), max + new Vector2(reach));
+            var reach = new Vector2(MathF.Max(ShadowWidth, Ring));
+            return new Box(min + Aside - reach, max + Aside + reach);
         }
     }
 
@@ -59,6 +65,12 @@ public sealed class PuppetRim : Drawable
         DrawFigure(batch);
         batch.Use(Stencil.OutsideFigure);
         DrawLine(batch);
+        if (Veil.A > 0f)
+        {
+            batch.Use(Stencil.InsideFigure);
+            batch.Add(Matrix3x2.Identity, WorldBounds, Texture.White, Vector2.Zero, Vector2.One, Veil.Packed);
+        }
+
         batch.Use(Stencil.WipeFigure);
         DrawFigure(batch);
         batch.Use(Stencil.None);
@@ -80,7 +92,7 @@ public sealed class PuppetRim : Drawable
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
-                sprite.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+                sprite.DrawShape(batch, [Aside], alpha: 1f, filling: 0);
         }
     }
 
@@ -99,7 +111,7 @@ public sealed class PuppetRim : Drawable
     {
         Span<Vector2> offsets = stackalloc Vector2[directions.Length];
         for (int i = 0; i < directions.Length; i++)
-            offsets[i] = directions[i] * width;
+            offsets[i] = Aside + directions[i] * width;
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)

@@ -1,10 +1,23 @@
 namespace Cindervale;
 
-/// <summary>What makes a bloat swell before it bursts.</summary>
+/// <summary>
+/// Shows what a bloat is: a bomb on legs, however it ends. Near heroes see how far its burst will reach; it swells with each wound, and before it bursts by itself.
+/// </summary>
 public sealed class BloatModule : CinderBehaviour
 {
+    public const float Reach = 2f; // units, of its burst
+
     private const float SwollenScale = 1.35f;
+    private const float ScaleOfWounds = 1.2f;
     private const float SparksPerSecond = 30f;
+
+    // Its throbbing, in turns per second, and how much of its size that is.
+    private const float CalmPulse = 0.8f, LastPulse = 5f;
+    private const float Throb = 0.03f;
+
+    private const float HeroIsNear = 5f; // units
+    private const float LightAtRest = 0.3f, LightAtEnd = 0.7f; // of the ring
+    private const float FadeDuration = 0.25f; // seconds
 
     /// <summary>The tip of its head.</summary>
     public SceneObject tuftPoint = null!;
@@ -12,10 +25,16 @@ public sealed class BloatModule : CinderBehaviour
     /// <summary>The part that swells.</summary>
     public SceneObject scaler = null!;
 
-    private readonly Timer timer = new();
-    private float untilSpark;
+    /// <summary>Around all whom the burst will strike.</summary>
+    public Sprite ring = null!;
 
-    public BloatModule() => Enabled = false;
+    public CreatureBody body = null!;
+
+    private readonly Timer timer = new();
+    private bool isBursting;
+    private float untilSpark;
+    private float pulse;
+    private float nearness;
 
     /// <summary>Nobody stops it any more.</summary>
     public static void AffectCreatureAndBeginSequence(Creature creature)
@@ -24,17 +43,44 @@ public sealed class BloatModule : CinderBehaviour
             CreatureState.AffectCreature(db.creatureState_doingBloatSequence, creature, duration: -1f);
     }
 
-    public void StartEmittingParticles()
+    /// <param name="seconds">Until it bursts.</param>
+    public void StartEmittingParticles(float seconds)
     {
-        timer.SetNewDuration(CreatureState_DoingBloatSequence.ChirpingDuration);
-        Enabled = true;
+        timer.SetNewDuration(seconds);
+        isBursting = true;
     }
 
     public override void Frame()
     {
-        float done = timer.PercentageDoneSmoothStep;
-        scaler.LocalScale = new Vector2(float.Lerp(1f, SwollenScale, done));
-        for (untilSpark -= Clock.FrameDelta * (1f + done); untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
+        float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
+        float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
+        float danger = MathF.Max(swelling, wounds);
+        pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
+        float beat = MathF.Sin(pulse * MathF.Tau);
+        scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, swelling), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
+
+        float step = Clock.FrameDelta / FadeDuration;
+        nearness = Math.Clamp(isBursting || AHeroIsNear ? 1f : 0f, nearness - step, nearness + step);
+        ring.Enabled = nearness > 0f;
+        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(nearness * float.Lerp(LightAtRest, LightAtEnd, danger) * (0.8f + 0.2f * beat));
+
+        if (!isBursting)
+            return;
+        for (untilSpark -= Clock.FrameDelta * (1f + swelling); untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
             game.particles["grenadeSparkParticles"].Emit(1, tuftPoint.Position);
+    }
+
+    private bool AHeroIsNear
+    {
+        get
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                if (hero.Exists() && hero.body.Exists() && Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition) < HeroIsNear)
+                    return true;
+            }
+
+            return false;
+        }
     }
 }

@@ -388,7 +388,7 @@ public sealed partial class CreatureAI
 
     public void Jump()
     {
-        if (cheats.enemiesStandStill.isEnabled || Body.SlidesOffHead)
+        if (cheats.enemiesStandStill.isEnabled || Body.SlidesOffHead || Body.WouldLiftFriend)
             return;
         Body.Jump();
         jumpTimer.SetNewDuration(JumpPause);

@@ -260,8 +260,15 @@ public sealed partial class CreatureBodyProfile
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            body.bloatModule = root.Add(
-                new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
+            var ring = root.AddChild("Reach", 0f, hover + size.Y * 0.5f);
+            ring.LocalScale = new Vector2(BloatModule.Reach);
+            body.bloatModule = root.Add(new BloatModule
+            {
+                body = body,
+                tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f),
+                scaler = body.headRenderer.Object,
+                ring = ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false }),
+            });
         }
 
         if (!IsKitten)

@@ -8,7 +8,6 @@ public sealed partial class Creature
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
     private const float ForceOfRisingBlow = 3.5f;
-    private const float BloatRadius = 2f; // units
     private const float BloatBlast = 3f;
 
     /// <summary>The end of a run can be put off once more.</summary>
@@ -152,7 +151,7 @@ public sealed partial class Creature
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
-        ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat, author: this);
+        ExplosionFactory.CreateExplosion(centre, BloatModule.Reach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat, author: this);
         game.ShakeCamera();
         foreach (var player in game.activeHumanPlayers)
             player.AddVibration_BloatExplosion();

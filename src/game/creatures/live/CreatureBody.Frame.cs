@@ -32,6 +32,8 @@ public sealed partial class CreatureBody
             neckRotator?.MakeNeckLookDown();
             if (record.BelongsToAPlayer)
                 BeSeenBesideFriend(ColliderBounds);
+            else if (isAlive)
+                KeepDistance(); // whoever sees stars still staggers out of others
             SyncMovementDirection(canMove: false, isForced: false);
         }
         else

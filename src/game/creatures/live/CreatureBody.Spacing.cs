@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
     private const float AirOnPatrol = 0.3f; // they turn when they meet
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float HeightOfLeap = 1f; // whoever is further below is no step
+    private const float HeightOfJump = 2.5f;
     private const float DepthOfPit = 6f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
@@ -339,6 +340,25 @@ public sealed partial class CreatureBody
         }
 
         return false;
+    }
+
+    /// <summary>It jumps again in the air: below somebody, stunned or not, it would hold him up there.</summary>
+    internal bool WouldLiftFriend
+    {
+        get
+        {
+            var own = ColliderBounds;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend == creature || !friend.Exists() || friend.body is not { KeepsDistance: true } other)
+                    continue;
+                var above = other.ColliderBounds;
+                if (above.Min.Y > own.Centre.Y && above.Min.Y < own.Max.Y + HeightOfJump && above.Min.X < own.Max.X && above.Max.X > own.Min.X)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>

@@ -12,6 +12,7 @@ public sealed class TeleportTrail : CinderBehaviour
     private readonly Timer timer = new();
     private PuppetTrail trail = null!;
     private float strength;
+    private bool isOfFoe;
 
     /// <param name="body">Has arrived.</param>
     /// <param name="from">Where it stood before.</param>
@@ -24,6 +25,7 @@ public sealed class TeleportTrail : CinderBehaviour
             puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
         shadow.trail.Lay(puppet.Object.Position + from - body.Object.Position);
         shadow.strength = Strength * MathF.Min(1f, Vector2.Distance(from, body.Object.Position) / FullLength);
+        shadow.isOfFoe = body.CreatureStruct.factionID == FactionID.Dark;
         shadow.timer.SetNewDuration(Duration);
         shadow.Enabled = shadow.trail.Enabled = true;
         shadow.Frame();
@@ -31,7 +33,7 @@ public sealed class TeleportTrail : CinderBehaviour
 
     public override void Frame()
     {
-        trail.Color = color.WithAlpha(strength * timer.PercentageRemaining);
+        trail.Color = (isOfFoe ? CreatureTellProfile.Red.glowColor : color).WithAlpha(strength * timer.PercentageRemaining);
         if (timer.IsDone)
             Enabled = trail.Enabled = false;
     }

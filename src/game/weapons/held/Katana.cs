@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Takes whoever swings it to one of his foes.</summary>
+/// <summary>Takes whoever swings it to one of his foes. Where it will take a foe is seen before; see <see cref="LeapWarning"/>.</summary>
 public sealed class Katana : MeleeWeapon
 {
     /// <summary>How far it leaps, in units.</summary>
@@ -11,8 +11,10 @@ public sealed class Katana : MeleeWeapon
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
+    private const float LoudnessOfWarning = 0.5f, PitchOfWarning = 1.4f;
 
     private bool teleportWestSide;
+    private float announcedSide; // of the hero at whom a foe will leap: -1 west, 1 east, 0 while nothing is announced
 
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
 
@@ -30,6 +32,43 @@ public sealed class Katana : MeleeWeapon
         base.OnHitShield(hitPoint, shieldHolder);
     }
 
+    public override void OnWeaponUpdate()
+    {
+        base.OnWeaponUpdate();
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { } body } foe)
+            AnnounceLeap(foe, body, ai);
+    }
+
+    /// <summary>He keeps to the side that he has shown: whoever turns there meets him with his shield.</summary>
+    private void AnnounceLeap(Creature foe, CreatureBody body, CreatureAI ai)
+    {
+        float left = meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining
+            : ai.SecondsUntilAttack + row.swing!.pullBackTimeOfEnemies;
+        if (left > LeapWarning.Duration || FindNearest(foe, body) is not { body: { } targetBody } target)
+        {
+            announcedSide = 0f;
+            return;
+        }
+
+        if (announcedSide == 0f)
+        {
+            announcedSide = SideOf(targetBody, ai);
+            row.equipSound?.PlaySofter(LoudnessOfWarning, PitchOfWarning);
+        }
+
+        var point = PointAt(target, targetBody);
+        if (FindPlace(foe, body, point, announcedSide * PositionOffset) is { } place)
+            LeapWarning.Show(body, place, meleeWeaponTopPoint, left);
+    }
+
+    private static float SideOf(CreatureBody target, CreatureAI ai) => target.IsFacingWest != ai.teleportBehindPlayerWithKatana ? -1f : 1f;
+
+    private static Vector2 PointAt(Creature target, CreatureBody body)
+    {
+        var point = target.IsBoss ? body.CenterPointPosition : body.BottomPointPosition;
+        return target.IsZavivu ? point.PlusY(FlyerOffset) : point;
+    }
+
     private void LeapToFoe()
     {
         if (creature is not { } wielder || CreatureBody is not { } body)
@@ -38,12 +77,12 @@ public sealed class Katana : MeleeWeapon
         bool isLedByAI = wielder.ai.Enabled;
         if ((isLedByAI ? FindNearest(wielder, body) : FindMarked()) is not { body: { } targetBody } target)
             return;
-        var point = target.IsBoss ? targetBody.CenterPointPosition : targetBody.BottomPointPosition;
+        var point = PointAt(target, targetBody);
         float offset;
         if (isLedByAI)
         {
-            bool isWestOfTarget = targetBody.IsFacingWest != wielder.ai.teleportBehindPlayerWithKatana;
-            offset = isWestOfTarget ? -PositionOffset : PositionOffset;
+            offset = PositionOffset * (announcedSide != 0f ? announcedSide : SideOf(targetBody, wielder.ai));
+            announcedSide = 0f;
         }
         else if (wielder.player.Exists() && !target.IsBoss)
         {
@@ -55,16 +94,21 @@ public sealed class Katana : MeleeWeapon
             offset = from.X < point.X ? -PositionOffset : PositionOffset;
         }
 
-        if (target.IsZavivu)
-            point = point.PlusY(FlyerOffset);
+        if (FindPlace(wielder, body, point, offset) is { } place)
+            DoKatanaTeleport(wielder, place, point.X);
+    }
+
+    /// <summary>On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall.</summary>
+    private static Vector2? FindPlace(Creature wielder, CreatureBody body, Vector2 point, float offset)
+    {
         foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
         {
             var place = point.PlusX(2f * side);
-            if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || !HasRoomAt(body, place))
-                continue; // nobody leaves in the middle of a fight, nor lands in a wall
-            DoKatanaTeleport(wielder, place, point.X);
-            return;
+            if (!(wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place)) && HasRoomAt(body, place))
+                return place;
         }
+
+        return null;
     }
 
     private static bool HasRoomAt(CreatureBody body, Vector2 feet)

@@ -1,0 +1,75 @@
+namespace Cindervale;
+
+/// <summary>Shows where a foe is about to leap and when: a thin line, his outline at its end, and a glint on his blade for the last moment.</summary>
+public sealed class LeapWarning : CinderBehaviour
+{
+    public const float Duration = 0.35f; // seconds: time to turn and raise a shield
+
+    private const float LastMoment = 0.15f; // seconds
+    private const float WidthOfOutline = 0.09f; // units
+    private const float WidthOfLine = 0.24f;
+    private const float LightOfVeil = 0.45f;
+    private const float ShortestLine = 1.5f; // units; whoever is that close is seen anyway
+    private const float SizeOfGlint = 1.1f;
+
+    private CreatureBody body = null!;
+    private PuppetRim outline = null!;
+    private LightLine line = null!;
+    private Sprite glint = null!;
+    private int lastShown;
+
+    /// <summary>From where he stands.</summary>
+    public Vector2 Way { get; private set; }
+
+    /// <summary>For this frame.</summary>
+    /// <param name="body">Who will leap.</param>
+    /// <param name="to">Where his feet will be.</param>
+    /// <param name="tip">Of his blade.</param>
+    /// <param name="secondsLeft">Not more than <see cref="Duration"/>.</param>
+    public static void Show(CreatureBody body, Vector2 to, SceneObject tip, float secondsLeft)
+    {
+        if (body.puppet is not { } puppet)
+            return;
+        var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(new LeapWarning
+        {
+            body = body,
+            outline = puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.WorldEffects, ShinesThrough = true, Color = CreatureTellProfile.Red.glowColor }),
+            line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.WorldEffects }),
+            glint = new SceneObject("Glint", puppet.Object)
+                .Add(new Sprite { Picture = Pictures.Get("fx/glint"), Blend = Blend.Additive, SortingLayer = SortingLayers.WorldEffects, SortingOrder = 1 }),
+        });
+        warning.Enabled = true;
+        warning.Draw(to - body.BottomPointPosition, tip.Position, secondsLeft);
+    }
+
+    private void Draw(Vector2 way, Vector2 tip, float secondsLeft)
+    {
+        Way = way;
+        lastShown = Clock.FrameNumber;
+        float strength = 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f), flash = Math.Clamp(1f - secondsLeft / LastMoment, 0f, 1f);
+        var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
+        bool isFar = way.Length() > ShortestLine;
+        outline.Enabled = line.Enabled = isFar;
+        outline.Aside = way;
+        outline.Width = WidthOfOutline * strength;
+        outline.Color = Color.Blend(hot, pale, flash);
+        outline.Veil = hot.WithAlpha(LightOfVeil * strength);
+        line.From = body.CenterPointPosition;
+        line.To = line.From + way;
+        line.Width = WidthOfLine * strength;
+        line.Color = hot.WithAlpha(0.7f * strength);
+        line.Core = pale.WithAlpha(strength);
+        glint.Enabled = flash > 0f;
+        glint.Tint = pale;
+        glint.Object.Position = tip;
+        glint.Object.LocalScale = new Vector2(SizeOfGlint * flash);
+    }
+
+    /// <summary>He has leapt, was struck, or thinks better of it.</summary>
+    public override void Late()
+    {
+        if (lastShown == Clock.FrameNumber)
+            return;
+        Enabled = outline.Enabled = line.Enabled = glint.Enabled = false;
+    }
+}
