@@ -108,7 +108,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             highest += player.hud?.interactableTooltip is { IsRead: true } prompt ? prompt.panel.PixelBox.Height : 0f;
         for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
             raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
-        label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest);
+        bool leavesScreen = raised > 0f && label.BoxWhenRaised(raised).Max.Y > Canvas_ScreenBounds.Seen.Max.Y;
+        label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest || leavesScreen);
         float wished = MathF.Min(raised, highest), eased = MathF.Min(wished, before + RisingSpeed * Clock.Delta);
         label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : wished); // prompts come at once, and lie before it
     }
