@@ -9,7 +9,7 @@ public sealed class PuppetRim : Drawable
     private const float ShadowWidth = 0.24f; // units
 
     private static readonly Vector2[] ring = Directions(8);
-    private static readonly Vector2[] fineRing = Directions(24); // far from the figure, eight corners would be seen
+    private static readonly Vector2[] fineRing = Directions(32); // far from the figure, eight corners would be seen
     private const float WidthOfRing = 0.06f; // units
 
     public Color Color = Color.White;
