@@ -50,6 +50,7 @@ public sealed class DyingTests : GameTest
         var prompt = party[0].HUD!.interactableTooltip!;
         Engine.RunUntil(() => prompt.IsRead); // first one reads that he is down
         Run(seconds: 0.5f);
+        Assert.That(party[0].HUD!.LastInteractableObject, Is.Null, "from here he only reads it");
         Assert.That(prompt.panel.PixelBox.Centre.X, Is.EqualTo(Camera.Main!.ToPixel(party[1].body!.CenterPointPosition).X).Within(20f));
     }
 

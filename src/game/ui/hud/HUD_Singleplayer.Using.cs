@@ -6,11 +6,12 @@ public sealed partial class HUD_Singleplayer
     private const float PauseBeforeWords = 1f; // seconds
 
     private InteractableObject? lastInteractableObject;
+    private bool isInReach; // or else he only reads it
     private Vector2 promptIsAt; // in the room
     private (NetID, bool, InputDevice?, GameState?) circumstances;
     private readonly Timer fightTimer = new();
 
-    public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
+    public override InteractableObject? LastInteractableObject => isInReach && lastInteractableObject.Exists() ? lastInteractableObject : null;
 
     protected override void SetInteractable(Creature creature)
     {
@@ -19,7 +20,10 @@ public sealed partial class HUD_Singleplayer
             fightTimer.SetNewDuration(PauseBeforeWords);
         if (CreatureTouchAreas.IsBeingArranged)
             return;
-        var interactable = creature.body.Exists() ? creature.body.currentInteractable ?? FindFallenFriend(creature) : null;
+        var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
+        isInReach = interactable.Exists();
+        if (!isInReach && creature.body.Exists())
+            interactable = FindFallenFriend(creature);
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
             || creature.player is { IsRevivingACreature: true } || game.creatureTouchAreas.PreventsInteractions)
