@@ -35,6 +35,20 @@ public sealed class TrapTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(!isHurt));
     }
 
+    [Test]
+    public void WhatATrapShootsSparesWhoeverHasJustStoodUp([Values(Trap_FireTrap, Trap_LightningTrap)] DungeonRoomObjectID id)
+    {
+        Build(id, EastBlock);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        for (int i = 0; i < 8; i++)
+        {
+            hero.trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
+            Run(seconds: 0.5f);
+        }
+
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     [TestCase(true, ExpectedResult = true, TestName = "Who holds a key towards a muzzle is spared")]
     [TestCase(false, ExpectedResult = false, TestName = "Who holds it the other way is not")]
     public bool KeysAsShields(bool facesMuzzle)

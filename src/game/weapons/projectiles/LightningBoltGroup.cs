@@ -230,6 +230,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
+        if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
+            return;
         var centre = body.CenterPointPosition;
         game.MakeGibsFly(centre, GibRadius);
         var lastHit = Wielder is { } wielder

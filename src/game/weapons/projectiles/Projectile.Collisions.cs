@@ -163,6 +163,8 @@ public partial class Projectile
 
     private void Hurt(Creature creature, Contact? collision, Vector2 contactPoint)
     {
+        if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
+            return;
         var body = creature.body!;
         var bloodType = body.bloodType;
         bool isKnown = collision is not { PointCount: 0 };
