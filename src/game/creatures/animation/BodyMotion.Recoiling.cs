@@ -15,7 +15,7 @@ public sealed partial class BodyMotion
     // The great stand more than others, but nobody stands everything.
     private const int BlowsUntilReeling = 3; // of heroes, in a row
     private const float InARow = 1f; // seconds from one to the next, at most
-    private const float WayOfReeling = 0.6f; // units, at least
+    private const float WayOfReeling = 0.8f; // units, at least
 
     private readonly Timer recoil = new();
     private Motion push = null!;
@@ -40,7 +40,12 @@ public sealed partial class BodyMotion
         share = creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
         float way = WayForImpact * impact * share;
         if (isReeling)
+        {
             (motion, way) = ("reels", MathF.Max(way, WayOfReeling * share));
+            if (creatureBody.IsGrounded)
+                game.EmitDustClouds(creatureBody.Object.Position, creatureBody);
+        }
+
         isForward = !creatureBody.IsFacingX(fromX);
         thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way));
         pressed = way - thrown;
