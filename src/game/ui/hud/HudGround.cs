@@ -1,14 +1,12 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of one's health are read
-/// first. Health and faces can always be read.
+/// Soft night behind the display: it can be read before gold and fire. Before foes, who may stand there for the whole fight, it steps back together with the
+/// counters; one's face and health only do so for a hero.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float FaintHealth = 0.6f, FaintCounters = 0.4f; // foes may stand behind it for the whole fight: health is read meanwhile
-    private const float FaintNews = 0.8f, SecondsForNews = 2f; // of health
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -19,13 +17,11 @@ public sealed class HudGround : CinderBehaviour
     // Parts of the area: what ails the hero stands below it.
     private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), Vector2.One);
 
-    private readonly Timer newsTimer = new();
-    private uint seenHealth;
     private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
     private UIRect area = null!;
     private UIImage glow = null!;
-    private UIGroup counters = null!;
+    private UIGroup night = null!, counters = null!;
     private UIRect[] rows = [];
 
     /// <param name="hud">Whose display it is.</param>
@@ -45,6 +41,7 @@ public sealed class HudGround : CinderBehaviour
             display = panel.Object.Add(new UIGroup()),
             area = area,
             glow = ground,
+            night = ground.Object.Add(new UIGroup()),
             counters = counters.Object.Add(new UIGroup()),
             rows = [health, counters],
         });
@@ -65,22 +62,8 @@ public sealed class HudGround : CinderBehaviour
             return;
         }
 
-        bool tellsNews = HasNews, hidesFoe = FoeIsBehind(area, whole);
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !hidesFoe ? 1f : tellsNews ? FaintNews : FaintHealth);
-        counters.Alpha = StepBack(counters.Alpha, hidesFoe && !tellsNews ? FaintCounters : 1f);
-    }
-
-    private bool HasNews
-    {
-        get
-        {
-            if (hud.Player?.creature is not { } hero || !hero.Exists())
-                return false;
-            if (hero.creatureStruct.CurrentHealth != seenHealth)
-                newsTimer.SetNewDuration(SecondsForNews);
-            seenHealth = hero.creatureStruct.CurrentHealth;
-            return !newsTimer.IsDone || hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
-        }
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : 1f);
+        night.Alpha = counters.Alpha = StepBack(counters.Alpha, FoeIsBehind(area, whole) ? FaintBeforeCrowds : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>
