@@ -3,6 +3,8 @@ namespace Cindervale;
 /// <summary>Floats above somebody whom a hero's weapon will strike.</summary>
 public sealed class HunterMark : CinderBehaviour
 {
+    public const string Aim = "fx/hunter_mark", Blade = "fx/blade_mark";
+
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
     private const float SizeOfMany = 0.6f; // a blade that reaches a whole crowd must not hide it
@@ -18,10 +20,11 @@ public sealed class HunterMark : CinderBehaviour
 
     [Own] public Creature? targetCreature;
 
-    public static HunterMark Take(HunterMarkSystem system, Creature target)
+    public static HunterMark Take(HunterMarkSystem system, Creature target, string picture)
     {
         var mark = game.availableHunterMarks.Take() ?? Make();
         (mark.parentSystem, mark.targetCreature) = (system, target);
+        mark.look.Picture = Pictures.Get(picture);
         mark.look.Tint = system.creature.SoulColors.soulColor_body;
         mark.timer.SetNewDuration(PopDuration);
         mark.Object.Active = true;
@@ -32,7 +35,7 @@ public sealed class HunterMark : CinderBehaviour
     private static HunterMark Make()
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
-        var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
+        var look = thing.Add(new Sprite { SortingLayer = SortingLayers.WorldMarks });
         return thing.Add(new HunterMark { look = look });
     }
 
