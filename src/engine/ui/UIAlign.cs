@@ -19,7 +19,7 @@ public readonly record struct UIEdges(float Left, float Right, float Top, float 
     internal float Along(int axis) => axis == 0 ? Left + Right : Top + Bottom;
 }
 
-internal static class UIAlignParts
+public static class UIAlignParts
 {
     /// <summary>The share of free room that lies before it: 0 at the left or upper end, 1 at the right or lower one.</summary>
     public static float Share(this UIAlign align, int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) * 0.5f;

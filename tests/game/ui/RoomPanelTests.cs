@@ -40,6 +40,24 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
     }
 
+    [Test]
+    public void TheRulesAreReadOnEntryAndInThePausesOfAFight()
+    {
+        Game.dungeonRoom.CurrentDungeonRoomStruct!.roomModifierIDs.Add(RoomModifierID.Spiky);
+        var beside = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position).PlusX(1f);
+        var foe = Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false)!;
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 3f);
+        Assert.That((Game.fightWatch.IsOn, ReadsRule()), Is.EqualTo((true, true)), "on entry");
+        Run(seconds: 2f);
+        Assert.That(ReadsRule(), Is.False, "in the fight");
+        foe.body.tell.FadeOut();
+        Run(seconds: 3f);
+        Assert.That(ReadsRule(), "in the pause");
+
+        bool ReadsRule() => Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name) != null;
+    }
+
     /// <summary>It finds another place than above its pedestal, or whoever reads it dies of what is behind it.</summary>
     [Test]
     public void AnOfferHidesNoTrap()

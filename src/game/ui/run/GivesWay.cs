@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Large letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
+/// <summary>Letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
     private const float Faint = 0.45f; // what is told there is still read: somebody may be dying
@@ -25,6 +25,10 @@ public sealed class GivesWay : CinderBehaviour
     private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)
         || game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
 
-    /// <summary>The part of its rectangle that a line in its middle takes.</summary>
-    public static Box LettersOf(UIText words) => Box.Around(new Vector2(0.5f), new Vector2(MathF.Min(1f, words.PreferredWidth / words.Rect.Width), 1f));
+    /// <summary>The part of its rectangle that a single line takes.</summary>
+    public static Box LettersOf(UIText words)
+    {
+        float width = MathF.Min(1f, words.PreferredWidth / words.Rect.Width), start = (1f - width) * words.Align.Share(axis: 0);
+        return new Box(new Vector2(start, 0f), new Vector2(start + width, 1f));
+    }
 }

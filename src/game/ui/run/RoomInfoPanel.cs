@@ -5,7 +5,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const int NameSize = 23;
-    private const float Pause = 1f; // seconds: it doesn't flicker while flyers pass
+    private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -18,7 +18,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private UIText text_roomName = null!;
     private UIImage line = null!;
     private Look seen;
-    private readonly Timer hiddenTimer = new();
+    private readonly Timer readTimer = new();
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
@@ -54,6 +54,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         nameGroup = name.Object.Add<UIGroup>();
         text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
+        GivesWay.AddTo(text_roomName.Rect, text_roomName);
         line = Widgets.Image("line", name, "ui/divider");
         line.Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
     }
@@ -65,14 +66,14 @@ public sealed class RoomInfoPanel : CinderBehaviour
             && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
         if (corner.Object.Active != isShown)
             corner.Object.Active = isShown;
+        if (game.dungeonRoomTransitioner.IsActiveOrFading)
+            readTimer.SetNewDuration(SecondsToRead);
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = MathF.Min(HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f), 1f - game.bigRoomName.Alpha); // it is read there
-        if (HudGround.SomebodyFights && (game.fightWatch.IsOn || HudGround.AnythingIsBehind(game.canvas_room.Rect, Covered)))
-            hiddenTimer.SetNewDuration(Pause);
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.SomebodyFights && !hiddenTimer.IsDone ? 0f : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone ? 0f : 1f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -149,6 +150,7 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
         bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(13f));
+        GivesWay.AddTo(row, text);
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 
