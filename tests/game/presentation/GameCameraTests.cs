@@ -23,8 +23,8 @@ public sealed class GameCameraTests : GameTest
     {
         var (near, far) = TwoHeroes();
         Run(seconds: 5f);
-        Assert.That(near.body!.IsWithinScreenMargin(50f, checkCentre: false) && far.body!.IsWithinScreenMargin(50f, checkCentre: false));
-        Assert.That(near.body.IsWithinScreenMargin(100f, checkCentre: false), Is.False, "it shows no more than they need");
+        Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false) && far.body!.IsWithinScreenMargin(100f, checkCentre: false));
+        Assert.That(near.body.IsWithinScreenMargin(150f, checkCentre: false), Is.False, "it shows no more than they need");
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
 

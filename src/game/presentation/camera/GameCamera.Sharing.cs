@@ -12,10 +12,11 @@ public sealed partial class GameCamera
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
     // Pixels from the edge of the screen, at a usual size of the interface.
-    private const float BesideHeroes = 52f;
+    private const float BesideHeroes = 108f; // who strikes them from there is seen, too
     private const float AboveHeroes = 46f; // their names; what is told there becomes faint before them
     private const float BelowHeroes = 24f; // from there to the displays: one sees on what they stand
-    private const float Air = 12f; // more than that, as soon as the picture has had time for it
+    private static readonly Vector2 air = new(12f); // more than that, as soon as the picture has had time for it
+    private static readonly Vector2 airForFoes = new(-84f, 0f); // nobody looks for what is behind them
 
     private readonly List<HeroInView> heroes = [];
     private Box figures, fights; // of all heroes; the same with their foes
@@ -68,24 +69,24 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float forHeroes = MathF.Max(UsualSize, Fit(Shown, Air)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
-            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, air: 0f))));
+            float forHeroes = MathF.Max(UsualSize, Fit(Shown, air)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
+            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, airForFoes))));
         }
     }
 
     /// <summary>The size at which all of it is far enough from the edges, if the camera looks at the right place.</summary>
-    private float Fit(in Box all, float air)
+    private float Fit(in Box all, Vector2 more)
     {
-        var (lower, upper) = Margins(air);
+        var (lower, upper) = Margins(more);
         var need = all.Size / Vector2.Max(engineCamera.PixelSize - lower - upper, Vector2.One);
         return MathF.Max(need.X, need.Y) * engineCamera.PixelSize.Y * 0.5f;
     }
 
     /// <summary>What heroes leave free in the lower left and in the upper right corner, in pixels.</summary>
-    private static (Vector2 Lower, Vector2 Upper) Margins(float air)
+    private static (Vector2 Lower, Vector2 Upper) Margins(Vector2 more)
     {
-        float unit = UnitOfInterface, side = (BesideHeroes + air) * unit;
-        return (new Vector2(side, HeightOfDisplays + (BelowHeroes + air) * unit), new Vector2(side, (AboveHeroes + air) * unit));
+        float unit = UnitOfInterface, side = (BesideHeroes + more.X) * unit;
+        return (new Vector2(side, HeightOfDisplays + (BelowHeroes + more.Y) * unit), new Vector2(side, (AboveHeroes + more.Y) * unit));
     }
 
     private Vector2 FollowHeroes(float delta)
@@ -97,7 +98,7 @@ public sealed partial class GameCamera
         if (heroes.Count == 0)
             return sharedMiddle;
         // However fast they run or fall, they take the picture with them.
-        var missing = KeepInside(sharedMiddle, figures, air: 0f) - sharedMiddle;
+        var missing = KeepInside(sharedMiddle, figures, Vector2.Zero) - sharedMiddle;
         float step = Fastest * delta, distance = missing.Length();
         return sharedMiddle += distance > step ? missing * (step / distance) : missing;
     }
@@ -114,20 +115,20 @@ public sealed partial class GameCamera
             middle = Vector2.Lerp(middle, CouchCoopCameraTarget.AboveDisplays(sum / weights) + leansTo * LeanInFight, fighting);
 
         var shown = Shown;
-        var (lower, upper) = Margins(Air);
+        var (lower, upper) = Margins(air);
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         var between = shown.Centre + (upper - lower) * (0.5f * unitsPerPixel);
         var half = engineCamera.VisibleSize * 0.5f;
         var free = Vector2.Max(half - (shown.Size + (lower + upper) * unitsPerPixel) * 0.5f, Vector2.Zero);
         var leeway = free * free / half;
         middle = Vector2.Clamp(middle, between - leeway, between + leeway);
-        return KeepInside(KeepInside(middle, fights, air: 0f), shown, Air);
+        return KeepInside(KeepInside(middle, fights, airForFoes), shown, air);
     }
 
     /// <summary>The nearest middle of the picture from which all of it is far enough from the edges; if it is too large for that, its own.</summary>
-    private Vector2 KeepInside(Vector2 middle, in Box all, float air)
+    private Vector2 KeepInside(Vector2 middle, in Box all, Vector2 more)
     {
-        var (lower, upper) = Margins(air);
+        var (lower, upper) = Margins(more);
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;

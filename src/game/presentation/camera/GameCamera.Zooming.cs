@@ -60,7 +60,7 @@ public sealed partial class GameCamera
     {
         float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
         float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
-        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(figures, air: 0f));
+        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(figures, Vector2.Zero));
         engineCamera.Size = MathF.Max(eased, MathF.Min(least, before + Fastest * delta));
     }
 
