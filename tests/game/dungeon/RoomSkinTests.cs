@@ -38,9 +38,9 @@ public class RoomSkinTests : WithRegistry
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
-            foreach (var (room, next) in skin.sceneries.Zip(skin.sceneries.Skip(1).Append(skin.sceneries[0])))
+            foreach (var room in skin.sceneries)
             {
-                Assert.That(room.Mass == next.Mass || room.Landmark == next.Landmark || room.Rock == next.Rock, Is.False, $"{skin.id}: {room}");
+                Assert.That(skin.sceneries.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
             }

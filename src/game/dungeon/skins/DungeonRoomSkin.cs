@@ -25,13 +25,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public required Scenery[] sceneries { get; init; }
 
     /// <summary>A party that comes back to a landscape enters it by another room. The home room has number 0.</summary>
-    /// <param name="start">Where the run begins: two that share their first landscape look different all the same.</param>
+    /// <param name="start">Where the run begins, and in which order it goes on: two that share their first landscape look different all the same.</param>
     public Scenery GetScenery(ushort roomNumber, int start = 0)
     {
-        const int RoomsOfAllLandscapes = 30;
+        const int RoomsOfAllLandscapes = 30, Orders = 4; // each of them comes to all five
 
-        int room = Math.Max(0, roomNumber - 1);
-        return sceneries[(room + room / RoomsOfAllLandscapes + start) % sceneries.Length];
+        int room = Math.Max(0, roomNumber - 1), step = 1 + start / 5 % Orders;
+        return sceneries[((room + room / RoomsOfAllLandscapes) * step + start) % sceneries.Length];
     }
 
     public required MusicTrackID musicTrack { get; init; }
