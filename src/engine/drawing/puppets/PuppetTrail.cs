@@ -3,9 +3,10 @@ namespace Cindervale.Engine;
 /// <summary>Silhouettes of the puppet on its object, along the way that it has just leapt. The nearer to where it is now, the clearer they are.</summary>
 public sealed class PuppetTrail : Drawable
 {
-    private const int Images = 12;
-
     public Color Color = Color.White;
+
+    /// <summary>Many flow into each other; of a few, each is a figure.</summary>
+    public int Images = 11;
 
     /// <summary>Where the figure was, in the world.</summary>
     public Vector2 From;
@@ -27,9 +28,9 @@ public sealed class PuppetTrail : Drawable
     internal override void Draw(QuadBatch batch)
     {
         uint filling = Color.WithAlpha(1f).Straight;
-        for (int i = 1; i < Images; i++)
+        for (int i = 1; i <= Images; i++)
         {
-            float part = (float)i / Images;
+            float part = (float)i / (Images + 1);
             var offset = Vector2.Lerp(From, to, part) - Object.Position;
             foreach (var sprite in Object.Get<Puppet>()!.Sprites)
             {

@@ -1,18 +1,22 @@
 namespace Cindervale;
 
-/// <summary>What the eye still sees of somebody who leaps faster than it can follow.</summary>
+/// <summary>
+/// What the eye still sees of somebody who leaps faster than it can follow. Whoever plays a hero must find him again: a streak of light leads there.
+/// </summary>
 public sealed class TeleportTrail : CinderBehaviour
 {
-    private const float Duration = 0.3f; // seconds
-    private const float Strength = 0.3f;
-    private const float FullLength = 6f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
+    private const float Duration = 0.3f, DurationOfHero = 0.22f; // seconds
+    private const float Strength = 0.3f, StrengthOfHero = 0.9f;
+    private const int ImagesOfHero = 2;
+    private const float WidthOfStreak = 0.4f; // units
+    private const float FullLength = 6f, FullLengthOfHero = 3f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
 
     private static readonly Color color = Color.Hex("#bfe6ff");
 
     private readonly Timer timer = new();
     private PuppetTrail trail = null!;
+    private LightLine? streak; // of a hero
     private float strength;
-    private bool isOfFoe;
 
     /// <param name="body">Has arrived.</param>
     /// <param name="from">Where it stood before.</param>
@@ -20,21 +24,44 @@ public sealed class TeleportTrail : CinderBehaviour
     {
         if (body.puppet is not { } puppet)
             return;
-        var shadow = puppet.Object.Get<TeleportTrail>() ??
-            // Behind the figure, like its rim.
-            puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
-        shadow.trail.Lay(puppet.Object.Position + from - body.Object.Position);
-        shadow.strength = Strength * MathF.Min(1f, Vector2.Distance(from, body.Object.Position) / FullLength);
-        shadow.isOfFoe = body.CreatureStruct.factionID == FactionID.Dark;
-        shadow.timer.SetNewDuration(Duration);
+        var shadow = puppet.Object.Get<TeleportTrail>() ?? Make(puppet, isOfHero: body.CreatureStruct.factionID != FactionID.Dark);
+        var way = body.Object.Position - from;
+        shadow.trail.Lay(puppet.Object.Position - way);
+        var (strength, fullLength, duration) = shadow.streak == null ? (Strength, FullLength, Duration) : (StrengthOfHero, FullLengthOfHero, DurationOfHero);
+        shadow.strength = strength * MathF.Min(1f, way.Length() / fullLength);
+        shadow.timer.SetNewDuration(duration);
         shadow.Enabled = shadow.trail.Enabled = true;
+        if (shadow.streak is { } streak)
+            (streak.From, streak.To, streak.Enabled) = (body.CenterPointPosition - way, body.CenterPointPosition, true);
         shadow.Frame();
+    }
+
+    /// <summary>All of it is behind the figure, like its rim.</summary>
+    private static TeleportTrail Make(Puppet puppet, bool isOfHero)
+    {
+        var shadow = puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
+        if (!isOfHero)
+            return shadow;
+        shadow.trail.Images = ImagesOfHero;
+        shadow.streak = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.Wall, SortingOrder = 1 });
+        return shadow;
     }
 
     public override void Frame()
     {
-        trail.Color = (isOfFoe ? CreatureTellProfile.Red.glowColor : color).WithAlpha(strength * timer.PercentageRemaining);
-        if (timer.IsDone)
-            Enabled = trail.Enabled = false;
+        float left = timer.PercentageRemaining;
+        trail.Color = (streak == null ? CreatureTellProfile.Red.glowColor : color).WithAlpha(strength * left);
+        if (streak != null)
+        {
+            streak.Width = WidthOfStreak * strength * left;
+            streak.Color = color.WithAlpha(left);
+            streak.Core = Color.White.WithAlpha(left);
+        }
+
+        if (!timer.IsDone)
+            return;
+        Enabled = trail.Enabled = false;
+        if (streak != null)
+            streak.Enabled = false;
     }
 }
