@@ -56,6 +56,28 @@ public sealed class HudTests : GameTest
         Assert.That(bar.State, Is.EqualTo(DamageBarState.Null));
     }
 
+    [Test]
+    public void AScratchShowsLessThanAGrievousHitAndDoesNotWipeItAway()
+    {
+        var hero = Enter(heroes: 1)[0];
+        var record = hero.creatureStruct;
+        (record.maxHealth_fromServer, record.CurrentHealth) = (100, 100);
+        var rim = Game.screenHitFlasher.Object.Find("flash/colour")!.Get<UIImage>()!;
+        (float Rim, float Body) Hit(uint amount)
+        {
+            Assert.That(record.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(amount), trap: null, default));
+            Step();
+            return (rim.Tint.A, hero.body.puppet!.Sprites[0].Flash.A);
+        }
+
+        var scratch = Hit(2);
+        Run(seconds: 1f);
+        var grievous = Hit(30);
+        Assert.That(scratch.Rim, Is.GreaterThan(0f).And.LessThan(0.5f * grievous.Rim));
+        Assert.That(scratch.Body, Is.GreaterThan(0f).And.LessThan(0.7f * grievous.Body));
+        Assert.That(Hit(2).Rim, Is.GreaterThan(0.8f * grievous.Rim));
+    }
+
     /// <summary>Until they have drunk.</summary>
     [Test]
     public void NewcomersReadWhichKeyHeals()

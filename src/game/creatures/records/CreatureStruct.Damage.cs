@@ -73,7 +73,7 @@ public partial class CreatureStruct
                 ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing);
             }
 
-            ShowHarm(creature, damageBlob);
+            ShowHarm(creature, damageBlob, amount);
         }
 
         if (isLocalPlayer)
@@ -84,7 +84,7 @@ public partial class CreatureStruct
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
         creature.lastBlow = WeaponRow.Get(damageBlob.parentWeaponItemID)?.blows[damageBlob.blowInRow] ?? Blow.chop;
         if (IsAlive)
-            Survive(creature, fromPosition, damageBlob, trap);
+            Survive(creature, fromPosition, damageBlob, amount, trap);
         else if (device.IsOffline)
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
         return true;

@@ -4,6 +4,13 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
+    private const float GrievousHit = 0.25f; // of all health
+    private const float Scratch = 0.3f; // of the strength of a grievous hit
+
+    /// <summary>
+    /// From 0 to 1, for all that lights up when a hero is hurt. A scratch is seen, a grievous hit is felt: if both looked alike, nobody would know when to run.
+    /// </summary>
+    public float StrengthOfHit(uint amount) => IsAlive ? Math.Clamp(amount / (GrievousHit * Math.Max(1, MaxHealth)), Scratch, 1f) : 1f;
 
     private void FeelHit(Creature hurt)
     {
@@ -24,7 +31,7 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
     }
 
-    private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
+    private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount)
     {
         if (damageBlob.isCrit)
         {
@@ -34,7 +41,7 @@ public partial class CreatureStruct
 
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
-        hud.SplashBlood();
+        hud.SplashBlood(StrengthOfHit(amount));
         if (app.options.shakeUIOnHit.IsEnabled)
             hud.ShakeAllPanels();
     }
@@ -42,7 +49,7 @@ public partial class CreatureStruct
     private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount)
     {
         if (game.TotalHumanPlayers == 1)
-            game.ShowHitOnScreen(damageBlob.elementID, (float)amount / MaxHealth, hasDied: !IsAlive);
+            game.ShowHitOnScreen(damageBlob.elementID, StrengthOfHit(amount), hasDied: !IsAlive);
         if (!IsAlive && attacker == creature && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.account.OnPlayerSuicided(damageBlob.parentWeaponItemID, game.currentGameStruct.gameModeID);
     }
@@ -73,7 +80,7 @@ public partial class CreatureStruct
             Network.message_setCreatureRotationAndAngularVelocity, new(netID, rigidbody.Object.Angle, rigidbody.Spin, rigidbody.Velocity, position));
     }
 
-    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap)
+    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, uint amount, Trap? trap)
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
@@ -93,7 +100,8 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        body.spriteHitFlasher.FlashSprites_RedHit(isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind");
+        body.spriteHitFlasher.FlashSprites_RedHit(
+            isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind", BelongsToAPlayer ? StrengthOfHit(amount) : 1f);
         if (weapon != null)
         {
             body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);

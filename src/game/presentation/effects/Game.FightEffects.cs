@@ -37,11 +37,11 @@ public sealed partial class Game
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>
-    /// <param name="shareOfHealth">That it cost, from 0 to 1.</param>
+    /// <param name="strength">From 0 to 1.</param>
     /// <param name="hasDied">Of it.</param>
-    public void ShowHitOnScreen(ElementID elementID, float shareOfHealth, bool hasDied)
+    public void ShowHitOnScreen(ElementID elementID, float strength, bool hasDied)
     {
-        screenHitFlasher.Flash(elementID, hasDied ? 1f : shareOfHealth);
+        screenHitFlasher.Flash(elementID, strength);
         if (app.options.shakeCameraOnHit.IsEnabled)
         {
             gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular,

@@ -144,8 +144,19 @@ public abstract partial class HUD : CinderBehaviour
 
     public virtual void OnCreatureDied() { }
 
+    /// <summary>The face is red for a moment.</summary>
+    private protected static void FlashHurt(ColorLerper lerper, float strength)
+    {
+        var color = hurt.WithAlpha(hurt.A * strength);
+        if (lerper.Object.Active && lerper.graphic!.Tint.A > color.A)
+            return; // a scratch does not wipe away what is worse
+        lerper.colorStart = color;
+        Flash(lerper, HurtDuration * MathF.Sqrt(strength));
+    }
+
     /// <summary>It was hit.</summary>
-    public virtual void SplashBlood() { }
+    /// <param name="strength">From 0 to 1; see <see cref="CreatureStruct.StrengthOfHit"/>.</param>
+    public virtual void SplashBlood(float strength = 1f) { }
 
     /// <summary>Something else is in its hand, or on its arm.</summary>
     public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate, ModifierUICaller caller = ModifierUICaller.Generic) { }

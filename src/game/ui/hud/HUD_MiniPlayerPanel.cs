@@ -145,10 +145,10 @@ public sealed class HUD_MiniPlayerPanel : HUD
     {
         base.FollowHealth(before, record);
         if (record.CurrentHealth < before)
-            SplashBlood();
+            SplashBlood(record.StrengthOfHit(before - record.CurrentHealth));
     }
 
-    public override void SplashBlood() => Flash(redPortraitOverlayColorLerper, HurtDuration);
+    public override void SplashBlood(float strength = 1f) => FlashHurt(redPortraitOverlayColorLerper, strength);
     public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
     public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
     public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);

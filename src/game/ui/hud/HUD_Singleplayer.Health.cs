@@ -33,20 +33,21 @@ public sealed partial class HUD_Singleplayer
             HealthLiquid!.SetWidth(width);
         }
 
-        ShowLowHealth(fraction);
+        ShowLowHealth(fraction, record);
     }
 
-    public override void SplashBlood()
+    public override void SplashBlood(float strength = 1f)
     {
         fightTimer.SetNewDuration(PauseBeforeWords);
         if (app.options.blood.IsEnabled)
             heartBloodSplashParticleSystem.Emit(40);
-        FlashRedPortraitOverlay();
+        FlashHurt(redPortraitOverlayColorLerper, strength);
     }
 
-    private void ShowLowHealth(float fraction)
+    private void ShowLowHealth(float fraction, CreatureStruct record)
     {
-        bool isWorse = fraction < shownHealth;
+        float lost = shownHealth - fraction;
+        bool wasLow = isHealthLow;
         shownHealth = fraction;
         var severity = fraction.GetHealthSeverity();
         isHealthLow = severity != HealthSeverity.NotSevere;
@@ -59,8 +60,8 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
-        if (isWorse)
-            lowHealthRim.Swell();
+        if (lost > 0f)
+            lowHealthRim.Swell(wasLow ? record.StrengthOfHit((uint)MathF.Round(lost * record.MaxHealth)) : 1f);
         float wellness = Math.Clamp(2f * fraction, 0f, 1f);
         lowHealthGradientOverlay.Tint = Color.Blend(lowHealthColorFull, lowHealthColorNull, wellness);
         float glow = LowHealthRedCornerGlow_FullOpacity + (LowHealthRedCornerGlow_MinorOpacity - LowHealthRedCornerGlow_FullOpacity) * wellness;

@@ -119,9 +119,6 @@ public sealed partial class HUD_Singleplayer : HUD
 
     #region What happens to the creature
 
-    /// <summary>For a moment the face has the colour of what was done to it.</summary>
-    public void FlashRedPortraitOverlay() => Flash(redPortraitOverlayColorLerper, HurtDuration);
-
     public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
     public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
     public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);

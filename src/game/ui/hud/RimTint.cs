@@ -10,6 +10,7 @@ public sealed class RimTint : CinderBehaviour
     private const float Withdrawn = 0.055f; // of the size of the screen, beyond each of its edges
 
     private readonly Timer timer = new();
+    private float beyond = Withdrawn, beyondAtFirst;
 
     /// <summary>The picture of the rim.</summary>
     public UIRect rim = null!;
@@ -19,8 +20,10 @@ public sealed class RimTint : CinderBehaviour
     // Whoever comes into a room nearly dead knows it already.
     public override void OnCreated() => Frame();
 
-    public void Swell()
+    /// <param name="strength">From 0 to 1: how broad it becomes, if it is not broader already.</param>
+    public void Swell(float strength = 1f)
     {
+        beyondAtFirst = MathF.Min(beyond, Withdrawn * (1f - strength));
         timer.SetNewDuration(Duration);
         Enabled = true;
         Frame();
@@ -28,7 +31,7 @@ public sealed class RimTint : CinderBehaviour
 
     public override void Frame()
     {
-        float beyond = Withdrawn * (timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
+        beyond = timer.IsDone ? Withdrawn : float.Lerp(beyondAtFirst, Withdrawn, timer.PercentageDoneSmoothStep);
         (rim.AnchorMin, rim.AnchorMax) = (new Vector2(-beyond), new Vector2(1f + beyond));
         Enabled = !timer.IsDone;
     }

@@ -6,7 +6,6 @@ namespace Cindervale;
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
-    private const float Faintest = 0.3f, GrievousHit = 0.25f; // of all strength, and of all health
 
     private static readonly Color redColor = Color.Hex("#ff2a3c90");
     private static readonly Color greenColor = Color.Hex("#7ccf3a68");
@@ -27,21 +26,24 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         image.Object.Active = false;
     }
 
-    /// <summary>A scratch is seen, a grievous hit is felt: if each filled the screen, nobody would know when to run.</summary>
-    public void Flash(ElementID element, float shareOfHealth)
+    /// <param name="element">Of the hit.</param>
+    /// <param name="strength">From 0 to 1.</param>
+    public void Flash(ElementID element, float strength)
     {
         var color = element == ElementID.Poison ? greenColor : redColor;
-        Begin(color.WithAlpha(color.A * float.Lerp(Faintest, 1f, MathF.Min(shareOfHealth / GrievousHit, 1f))), rim);
+        color = color.WithAlpha(color.A * strength);
+        if (!Enabled || image.Tint.A <= color.A) // a scratch does not wipe away what is worse
+            Begin(color, rim, Duration * MathF.Sqrt(strength));
     }
 
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 
-    private void Begin(Color color, Picture? picture = null)
+    private void Begin(Color color, Picture? picture = null, float duration = Duration)
     {
         colorToUse = color;
         image.Picture = picture;
-        timer.SetNewDuration(Duration);
+        timer.SetNewDuration(duration);
         image.Object.Active = Enabled = true;
         Frame();
     }
