@@ -9,8 +9,8 @@ public sealed partial class DungeonRoom
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
-    private const float FaintestBuried = 0.45f, ClearestBuried = 0.95f; // beside the way, where light falls on the rock, and in its depth
-    private const float DepthOfClearest = 5f; // cells
+    private const float FaintestBuried = 0.7f, ClearestBuried = 0.9f; // beside the way, where light falls on the rock, and in its depth
+    private const float DepthOfFaintest = 1f, DepthOfClearest = 2f; // cells
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
     private const int WidestGap = 2; // cells
@@ -28,10 +28,11 @@ public sealed partial class DungeonRoom
         looseBlocks.Clear();
         CloseGaps();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
-        foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
+        // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
+        foreach (var (chance, depth) in (ReadOnlySpan<(int, float)>)[(BuryChance, 0f), (100, 0f), (100, DepthOfClearest)])
         {
             for (int i = 0; i < skin!.buried.Length; i++)
-                Bury(Scenery.GetRelief(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance);
+                Bury(Scenery.GetRelief(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance, depth);
         }
 
         LoosenEdge();
@@ -73,10 +74,11 @@ public sealed partial class DungeonRoom
         return Vector2.Zero;
     }
 
-    private void Bury(Picture picture, int chance)
+    /// <param name="depth">How much rock lies at least between it and the room.</param>
+    private void Bury(Picture picture, int chance, float depth)
     {
         var size = picture.WorldSize / Scale * SizeOfOthers;
-        float nearest = MathF.Min(size.X, size.Y) * 0.5f, farthest = MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
+        float nearest = depth + MathF.Min(size.X, size.Y) * 0.5f, farthest = depth + MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
         for (int i = 0; i < depthColumns * depthRows; i++)
         {
             if (depths[i] < nearest || depths[i] > farthest)
@@ -93,9 +95,12 @@ public sealed partial class DungeonRoom
     /// <summary>Nothing in the rock outshines the way: the nearer to it, the fainter.</summary>
     private Sprite Engrave(Picture picture, Vector2 cell, float size)
     {
-        float reach = picture.WorldSize.X / Scale * size * 0.5f;
-        float depth = MathF.Min(DepthAt(cell.PlusX(-reach)), MathF.Min(DepthAt(cell), DepthAt(cell.PlusX(reach))));
-        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(float.Lerp(FaintestBuried, ClearestBuried, MathF.Min(depth / DepthOfClearest, 1f))));
+        var (reach, corner) = (picture.WorldSize / Scale * size * 0.5f, cell + Vector2.One); // the nearest one of each point
+        float depth = DepthOfClearest;
+        foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
+            depth = MathF.Min(depth, DepthAt(corner + side * reach));
+        float clearness = MathF.Max(0f, depth - DepthOfFaintest) / (DepthOfClearest - DepthOfFaintest);
+        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(float.Lerp(FaintestBuried, ClearestBuried, clearness)));
         piece.Object.LocalScale = new Vector2(size);
         return piece;
     }

@@ -24,7 +24,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, no niche, no window.
     /// </summary>
     private static readonly Recolouring relief =
-        new("relief", ("1a0f22", "36363c"), ("33214a", "5e5e66"), ("4d3766", "74747c"), ("614a7c", "8e8e96"), ("7c5d94", "b4b4bc"));
+        new("relief", ("1a0f22", "2e2e34"), ("33214a", "62626a"), ("4d3766", "8a8a92"), ("614a7c", "acacb4"), ("7c5d94", "dcdce2"));
 
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
     private const float PartOfAir = 0.25f; // of the colour of the mass: it belongs to neither the ledges nor the wall
