@@ -14,7 +14,7 @@ public sealed partial class GameCamera
     // Pixels from the edge of the screen, at a usual size of the interface.
     private const float BesideHeroes = 108f; // who strikes them from there is seen, too
     private const float AboveHeroes = 46f; // their names; what is told there becomes faint before them
-    private const float BelowHeroes = 24f; // from there to the displays: one sees on what they stand
+    private const float BelowHeroes = 56f; // from there to the displays: one sees on what they stand, and who comes to them
     private static readonly Vector2 air = new(12f); // more than that, as soon as the picture has had time for it
     private static readonly Vector2 airForFoes = new(-84f, 0f); // nobody looks for what is behind them
 
