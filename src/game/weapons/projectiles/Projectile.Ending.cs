@@ -21,6 +21,7 @@ public partial class Projectile
             thisRigidbody.Simulated = false;
         look.Enabled = night.Enabled = glow.Enabled = roomLight.Enabled = false;
         trail?.Hide();
+        trailCore?.Hide();
         trailParticles?.Stop();
         destroyTimer.SetNewDuration(LingeringDuration);
     }

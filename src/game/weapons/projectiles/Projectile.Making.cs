@@ -6,6 +6,7 @@ public partial class Projectile
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
+    private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -134,7 +135,6 @@ public partial class Projectile
         look.Enabled = true;
         night.Enabled = true;
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
-        trail?.Show();
         trailParticles?.Play();
         destroyTimer.Reset();
         timer.Reset();
@@ -147,12 +147,7 @@ public partial class Projectile
             ? trap.trap
             : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
-        if (trail != null)
-        {
-            // What comes from foes is red, whatever they shoot with.
-            var color = FactionIsLight ? profile.elementID.LightColor : CreatureTellProfile.Red.glowColor;
-            (trail.Color, trail.EndColor) = (color.WithAlpha(0.75f), color.WithAlpha(0f));
-        }
+        ShowTrail();
 
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
@@ -162,6 +157,26 @@ public partial class Projectile
         size = ProjectileSize.Get(record.sizeID);
         parentWeaponItemID = weapon?.itemID ?? InventoryItemID.Null;
         SetBounciness(record.isBouncy);
+    }
+
+    /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood and before any rock.</summary>
+    private void ShowTrail()
+    {
+        if (trail == null || trailCore == null)
+            return;
+        trail.Show();
+        if (FactionIsLight)
+        {
+            var color = profile.elementID.LightColor;
+            (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth, Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
+            trailCore.Hide();
+            return;
+        }
+
+        var (hot, bright) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
+        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * TrailWidthOfFoes, Blend.Normal, hot, hot.WithAlpha(0f));
+        (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
+        trailCore.Show();
     }
 
     private static Projectile Build(ProjectileProfile profile, SceneObject into)
@@ -188,12 +203,9 @@ public partial class Projectile
         projectile.roomLight = AddLight("RoomLight", Blend.Light, SortingLayers.WallMarks, profile.glowRadius * LightRadius, LightAlpha);
         if (profile.trailWidth > 0f)
         {
-            projectile.trail = scaled.Add(new Trail
-            {
-                Width = profile.trailWidth,
-                Seconds = 0.14f,
-                SortingLayer = SortingLayers.WeaponTrail,
-            });
+            projectile.trail = AddTrail(order: 51);
+            projectile.trailCore = AddTrail(order: 52);
+            projectile.trailCore.Blend = Blend.Normal;
         }
 
         if (profile.TrailParticles is { } recipe)
@@ -203,6 +215,8 @@ public partial class Projectile
         }
 
         return root.Add(projectile);
+
+        Trail AddTrail(int order) => scaled.Add(new Trail { Seconds = 0.18f, SortingLayer = SortingLayers.WeaponTrail, SortingOrder = order });
 
         Sprite AddLight(string name, Blend blend, SortingLayer layer, float radius, float alpha)
         {

@@ -34,7 +34,7 @@ public partial class Projectile : CinderBehaviour
     /// <summary>Softly lights the wall behind it.</summary>
     public Sprite roomLight = null!;
 
-    public Trail? trail;
+    public Trail? trail, trailCore;
     public ParticleSystem? trailParticles;
     public ProjectileParentCollisionEnabler parentCollisionEnabler = null!;
 

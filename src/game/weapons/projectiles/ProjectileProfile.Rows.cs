@@ -146,7 +146,7 @@ public sealed partial record ProjectileProfile
         radius = 0.2f,
         rotationSpeed = -1080f,
         glowRadius = elementID == Physical ? 0f : 0.5f,
-        trailWidth = 0.16f,
+        trailWidth = 0.24f,
         ignoreCollisionWithParentCreature = true,
         destroyOnBlockCollision = false,
         destroyOnCreatureCollision = false,
