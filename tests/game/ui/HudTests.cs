@@ -113,6 +113,21 @@ public sealed class HudTests : GameTest
         Assert.That(Game.yourHealthIsLow.IsVisible, Is.False);
     }
 
+    [Test]
+    public void WordsAboutHealthWithdrawUntilItGetsWorse()
+    {
+        var hero = Enter(heroes: 1)[0];
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
+        SetHealth(hero, 0.4f);
+        Run(seconds: 3f);
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((false, true)));
+        SetHealth(hero, 0.2f);
+        Assert.That(Reads("ALMOST DEAD"));
+        Run(seconds: 3f);
+        SetHealth(hero, 0.4f);
+        Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
+    }
+
     /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>
     [Test]
     public void NewsAtTheUpperEdgeStandOneBelowTheOther()

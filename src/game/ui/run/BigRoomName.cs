@@ -104,7 +104,7 @@ public sealed class BigRoomName : CinderBehaviour
             BeginFadingOutIfNeeded();
     }
 
-    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.IsVisible || HudGround.SomebodyFights && banner.HidesAnything;
+    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && banner.HidesAnything;
 
     private void Enter(BigRoomNameState next, float duration)
     {

@@ -7,6 +7,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
+    private const float TellingDuration = 2.5f; // seconds; then the display and the rim of the screen go on telling it
+    private const float FadingDuration = 0.3f; // of these
     private const float LargeScale = 1.22f;
     private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
     private const float HalfHeight = 36f;
@@ -32,10 +34,16 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
+    /// <summary>Seconds for which words about health are still read. Whoever has fallen is told of until he stands.</summary>
+    private float wordsLeft;
+
+    /// <summary>Somebody is in danger, even if the words have withdrawn.</summary>
     public bool IsVisible => canvas.Object.Active;
 
+    private bool HasWords => told.Severity == HealthSeverity.NotSevere || wordsLeft > 0f;
+
     /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
-    public float Bottom => IsVisible
+    public float Bottom => IsVisible && (HasWords || hint.Object.Active)
         ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * (hint.Object.Active ? BelowWords : HalfHeight)
         : 0f;
 
@@ -47,7 +55,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var shaken = UIRect.Make("shaken", lowered).Stretch();
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f, isAlarm: true);
-        banner.SetColors(red, darkRed);
         var belowWords = UIRect.Make("hint", banner.container);
         (belowWords.SizeDelta, belowWords.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -BelowWords));
         belowWords.Object.LocalScale = new Vector2(1.4f); // it is read in passing
@@ -129,6 +136,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
     {
         if (told == news)
             return;
+        if (news.Severity >= told.Severity)
+            wordsLeft = TellingDuration;
         (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
@@ -197,6 +206,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         canvas.Object.Active = true;
         MakeRoomForAchievement();
         ShowHint();
+        WithdrawWords();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)
@@ -206,6 +216,14 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         state = Waiting;
         timer.SetNewDuration(WaitingDuration);
+    }
+
+    /// <summary>The fight that hurt him goes on.</summary>
+    private void WithdrawWords()
+    {
+        wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
+        float alpha = told.Severity == HealthSeverity.NotSevere ? 1f : MathF.Min(1f, wordsLeft / FadingDuration);
+        banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(darkRed.A * alpha));
     }
 
     private void MakeRoomForAchievement()
