@@ -67,6 +67,21 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void NewsOfASceneStandBelowTheNameOfTheRoomThatComesBack()
+    {
+        Game.dungeonRoom.CurrentDungeonRoomStruct!.roomID = DungeonRoomID.TrainingRoom; // it has a name
+        Run(seconds: 0.5f);
+        hero.HUD!.SetCanvasEnabled(false);
+        Step(2);
+        NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);
+        Run(seconds: 0.5f);
+        hero.HUD.SetCanvasEnabled(true);
+        Step(2);
+        Assert.That(Game.roomInfoPanel.PixelBox.Size.Y, Is.Positive);
+        Assert.That(Engine.FindText("FOUND")!.Rect.PixelBox.Overlaps(Game.roomInfoPanel.PixelBox), Is.False);
+    }
+
+    [Test]
     public void NewsThatGaveWayAreReadInTheMenu()
     {
         NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);

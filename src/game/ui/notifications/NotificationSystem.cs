@@ -117,7 +117,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     {
         if (waiting.Count > 0 && div.SecondsSeen > LeastDuration)
             div.SetStateDisappearing(DismissDuration);
-        div.givesWay = !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
+        div.givesWay = placeInRoom > Top || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
         if (div.IsGone)
             FindPlace(div.panelRect.Height);
     }

@@ -24,8 +24,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly record struct Look(
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
-    /// <summary>Where it ends, from the upper edge: news begin there.</summary>
-    public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
+    /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
+    public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
