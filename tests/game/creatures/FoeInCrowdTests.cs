@@ -20,7 +20,7 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
         Assert.That(foes.Select(static foe => foe.body!.tell!.IsLater), Is.EqualTo(new[] { true, false, false, false }));
 
-        foes[1].body!.tell!.SinkToEmbers();
+        foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
         Assert.That((Order(foes[1]), foes[0].body!.tell!.IsLater), Is.EqualTo((0, false)), "his blow has landed");
 

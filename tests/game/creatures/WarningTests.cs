@@ -158,6 +158,35 @@ public sealed class WarningTests : GameTest
         }
     }
 
+    [TestCase(CreatureTemplateID.Enemy_Leaper, 1)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido, 38)]
+    [TestCase(CreatureTemplateID.Enemy_Bandit, 38)]
+    public void AGlowEndsWithItsBlow(CreatureTemplateID kind, int room)
+    {
+        var ground = new TrainingGround(hall);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = (ushort)room;
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(3f, 0f));
+        int hits = 0, sinceHit = 0, burnt = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            bool isHit = hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth;
+            sinceHit = isHit ? 0 : sinceHit + 1;
+            hits += isHit ? 1 : 0;
+            bool burns = foe.body!.tell!.IsBurning;
+            if (hits > 0 && sinceHit == 3)
+                Assert.That(burns, Is.False, $"after blow {hits}");
+            if (!burns && burnt > 0)
+                Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"{sinceHit} frames after blow {hits}");
+            burnt = burns ? burnt + 1 : 0;
+        }
+
+        Assert.That(hits, Is.GreaterThan(4));
+    }
+
     [TestCase(1.5f)]
     [TestCase(3f)]
     [TestCase(4.2f)]
@@ -168,7 +197,7 @@ public sealed class WarningTests : GameTest
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'));
         Step(3); // until he is as strong as he will be
-        int hits = 0, burnt = 0, calm = 0;
+        int hits = 0, sinceHit = 0, burnt = 0, calm = 0;
         for (int frame = 0; frame < 1800; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -178,9 +207,11 @@ public sealed class WarningTests : GameTest
             var tell = knight.body!.tell!;
             burnt = tell.IsShowing && tell.Calm < 0.5f ? burnt + 1 : 0;
             calm += knight.CurrentWeapon.IsBusySwinging && burnt == 0 ? 1 : 0;
+            if (++sinceHit == 3 && hits > 0)
+                Assert.That(burnt, Is.Zero, $"after blow {hits}");
             if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
                 continue;
-            hits++;
+            (hits, sinceHit) = (hits + 1, 0);
             Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"seconds before blow {hits}");
         }
 

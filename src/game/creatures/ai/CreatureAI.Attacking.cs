@@ -137,7 +137,7 @@ public sealed partial class CreatureAI
             Body.requests.attackIsDown = true;
             burstsDone++;
             bursts = CountBursts(weapon);
-            StrikesAgain = burstsDone + 1 < bursts;
+            StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
             if (burstsDone < bursts)
             {
                 if (!weapon.IsMeleeWeapon)
@@ -146,8 +146,6 @@ public sealed partial class CreatureAI
                     return;
                 }
 
-                if (weapon is MeleeWeapon { SwingsPrimitively: true })
-                    Body.tell?.SinkToEmbers(); // the next blow has a warning of its own
                 Wait(CreatureAIState.HoldingMeleeWeaponDown, MeleeHold);
                 OnUpdate(respondingToNearbyCreatureExclaimer: false);
                 return;
@@ -238,6 +236,7 @@ public sealed partial class CreatureAI
     public void ResetBurstsDoneToZero()
     {
         burstsDone = 0;
+        StrikesAgain = false;
         teleportBehindPlayerWithKatana = false;
         StopTell(sendNetworkMessage: true);
     }
@@ -284,10 +283,11 @@ public sealed partial class CreatureAI
         if (creature.StateStackContains(CreatureStateID.DoingBloatSequence))
             return;
         var tell = Body.tell;
-        glowsOnUntilWeaponRests = tell is { IsShowing: true } && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
+        bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;
+        glowsOnUntilWeaponRests = tell is { IsShowing: true } && (isAboutToCast || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true });
         if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
-        tell.SinkToEmbers();
+        tell.GoOut();
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
     }

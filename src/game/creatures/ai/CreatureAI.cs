@@ -62,6 +62,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
+        if (StrikesAgain && Weapon is not Flail) // whose rounds have warnings of their own
+            Body.tell?.WarnAgain();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
@@ -86,12 +88,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             case CreatureAIState.HoldingMeleeWeaponDown:
                 Body.requests.attackIsHeld = true;
                 if (attackingTimer.IsDone)
-                {
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
-                    if (Weapon is MeleeWeapon { SwingsPrimitively: true })
-                        Body.tell?.Calm = 0f;
-                }
-
                 break;
             case CreatureAIState.WaitingToAttackAgain:
                 if (attackingTimer.IsDone && WeaponIsReady)

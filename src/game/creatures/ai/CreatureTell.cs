@@ -18,7 +18,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FarthestRing = 0.42f;
 
     private const float HazeOfNext = 1.6f;
-    private const float CalmAfterBlow = 0.75f;
+    private const float DarkAfterBlow = 0.06f; // seconds, before it may warn of the next
 
     public CreatureTellProfile? profile;
 
@@ -33,10 +33,12 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
+    private readonly Timer darkTimer = new();
+    [Own] private bool warnsAgain;
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
 
-    /// <summary>It is about to happen; an ember that is left of it means nothing.</summary>
+    /// <summary>It is about to happen.</summary>
     public bool IsBurning => IsShowing && Calm < 0.5f;
 
     public bool IsShowingOrFadingOut => mode != CreatureTellMode.Null;
@@ -82,8 +84,16 @@ public sealed class CreatureTell : CinderBehaviour
         return true;
     }
 
-    /// <summary>The blow has landed: what still glows must not be taken for the warning of another.</summary>
-    public void SinkToEmbers() => Calm = MathF.Max(Calm, CalmAfterBlow);
+    /// <summary>The blow has landed, or missed: what still glowed would be taken for the warning of another.</summary>
+    public void GoOut()
+    {
+        Calm = 1f;
+        warnsAgain = false;
+        darkTimer.SetNewDuration(DarkAfterBlow);
+    }
+
+    /// <summary>Another blow of the same row is coming.</summary>
+    public void WarnAgain() => warnsAgain = IsShowing;
 
     public void FadeOut() => Begin(CreatureTellMode.FadingOut, fadeOutDuration);
 
@@ -100,6 +110,8 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (profile == null)
             return;
+        if (warnsAgain && darkTimer.IsDone)
+            (Calm, warnsAgain) = (0f, false);
         // It is seen at once: each frame of a warning counts.
         Show(mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep);
         if (mode == CreatureTellMode.Showing || !glowTimer.IsDone)

@@ -96,6 +96,8 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     protected override void OnIsDown(Creature wielder)
     {
         weapon.LaunchNow();
+        if (!wielder.ai.StrikesAgain)
+            wielder.body?.tell?.GoOut();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
     }

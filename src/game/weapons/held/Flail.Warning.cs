@@ -6,7 +6,7 @@ public sealed partial class Flail
     private const float Foreseen = 0.5f; // seconds
     private const float Step = 0.025f;
     private const float FlaresUpIn = 0.06f;
-    private const float CoolsDownIn = 0.15f;
+    private const float CoolsDownIn = 0.05f;
     private const float NearMiss = 0.25f; // units
     private const float LeastWarning = 0.3f; // seconds
 

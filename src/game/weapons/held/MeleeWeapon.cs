@@ -129,8 +129,7 @@ public partial class MeleeWeapon : Weapon
                 if (SwingsPrimitively)
                 {
                     EndBlow();
-                    if (IsOfFoe && !creature!.ai.StrikesAgain)
-                        CreatureBody?.tell?.SinkToEmbers();
+                    CreatureBody?.tell?.GoOut();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
                 }
 

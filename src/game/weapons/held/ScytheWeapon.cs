@@ -44,14 +44,19 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private readonly Timer leapTimer = new();
     private readonly List<Creature> creaturesHitThisSwing = new(8);
     private bool leapingTowardsDestination;
-    private bool hasPassedMiddle;
+    private bool isSweepShown;
+    private bool hasEndedWarning;
     private Vector2 destination;
 
-    /// <summary>Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down.</summary>
-    public float DrawnFurther => FarthestDrawn * State switch
+    /// <summary>
+    /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it strikes
+    /// it is seen to be down already.
+    /// </summary>
+    public float DrawnFurther => State switch
     {
-        StrokeState.GoingUp => 1f - MathF.Pow(timer.PercentageRemaining, 3f),
-        StrokeState.GoingDown => timer.PercentageRemaining,
+        StrokeState.GoingUp => FarthestDrawn * (1f - MathF.Pow(timer.PercentageRemaining, 3f)),
+        StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep),
+        StrokeState.GoingDown => FarthestDrawn * timer.PercentageRemaining,
         _ => 0f,
     };
 
@@ -68,7 +73,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         }
 
         creaturesHitThisSwing.Clear();
-        leapingTowardsDestination = hasPassedMiddle = false;
+        leapingTowardsDestination = isSweepShown = hasEndedWarning = false;
         if (FindTarget(wielder, body) is { } target)
         {
             leapingTowardsDestination = true;
@@ -105,10 +110,16 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         DealDamageToEnemies(wielder, body);
         if (timer.PercentageDone < 0.5f)
             return;
-        if (!hasPassedMiddle)
-            weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss: creaturesHitThisSwing.Count == 0);
-        hasPassedMiddle = true;
+        ShowSweep(body, isMiss: true);
         weapon.HitSomethingSolidIfNeeded();
+    }
+
+    /// <summary>In the middle of its way, or as soon as it strikes somebody: nobody is hurt by a blade that still seems to be raised.</summary>
+    private void ShowSweep(CreatureBody body, bool isMiss)
+    {
+        if (!isSweepShown)
+            weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss);
+        isSweepShown = true;
     }
 
     protected override void OnIsDown(Creature wielder) => wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
@@ -123,7 +134,16 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             body.thisRigidbody.Velocity = Vector2.Zero;
         leapingTowardsDestination = false;
         weapon.trail.Hide();
+        EndWarning(body);
         return true;
+    }
+
+    /// <summary>Once in a stroke. Whoever leaps again at once burns on, or nobody would see that coming.</summary>
+    private void EndWarning(CreatureBody body)
+    {
+        if (!hasEndedWarning && !body.attackAgain)
+            body.tell?.GoOut();
+        hasEndedWarning = true;
     }
 
     /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes.</summary>
@@ -137,6 +157,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
                 && !creaturesHitThisSwing.Contains(other))
             {
                 creaturesHitThisSwing.Add(other);
+                ShowSweep(body, isMiss: false);
+                if (other.BelongsToAPlayer)
+                    EndWarning(body);
                 weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body.CenterPointPosition);
             }
         }

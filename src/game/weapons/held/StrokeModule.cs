@@ -54,6 +54,7 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
         if (!Begin(wielder, body))
             return false;
+        body.tell?.WarnAgain();
         Enter(StrokeState.GoingUp, stroke.goingUp);
         weapon.row.attackSound?.PlaySoundEffect();
         OnWeaponUpdate();
