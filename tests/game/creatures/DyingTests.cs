@@ -45,13 +45,17 @@ public sealed class DyingTests : GameTest
     public void HowToHelpIsReadWhereTheFriendLies()
     {
         var party = EnterWithAFriend();
-        party[1].body!.Object.Position += new Vector2(4f, 0f);
+        party[1].body!.Object.Position = party[0].body!.Object.Position.PlusX(5f);
         Slay(party[1]);
         var prompt = party[0].HUD!.interactableTooltip!;
         Engine.RunUntil(() => prompt.IsRead); // first one reads that he is down
         Run(seconds: 0.5f);
         Assert.That(party[0].HUD!.LastInteractableObject, Is.Null, "from here he only reads it");
         Assert.That(prompt.panel.PixelBox.Centre.X, Is.EqualTo(Camera.Main!.ToPixel(party[1].body!.CenterPointPosition).X).Within(20f));
+        Assert.That(prompt.text.Text, Does.Contain("[E]").And.Not.Contain("revive"), "whoever fights there is seen");
+        party[1].body!.Object.Position = party[0].body!.Object.Position.PlusX(2f);
+        Run(seconds: 0.2f);
+        Assert.That(prompt.text.Text, Does.Contain("revive"));
     }
 
     [Test]

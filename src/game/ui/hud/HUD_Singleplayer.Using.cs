@@ -8,7 +8,7 @@ public sealed partial class HUD_Singleplayer
     private InteractableObject? lastInteractableObject;
     private bool isInReach; // or else he only reads it
     private Vector2 promptIsAt; // in the room
-    private (NetID, bool, InputDevice?, GameState?) circumstances;
+    private (NetID, bool, InputDevice?, GameState?, bool) circumstances;
     private readonly Timer fightTimer = new();
 
     public override InteractableObject? LastInteractableObject => isInReach && lastInteractableObject.Exists() ? lastInteractableObject : null;
@@ -33,13 +33,15 @@ public sealed partial class HUD_Singleplayer
         }
 
         PlaceTooltip(interactable!.TooltipPointPosition);
+        interactableTooltip!.isSign = !isInReach && !IsBeside(creature.body!, interactable);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
-        interactableTooltip!.waits = FriendReadsItAlready(creature, usable)
+        interactableTooltip.waits = FriendReadsItAlready(creature, usable)
             || (IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable));
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
-        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
+        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState,
+            interactableTooltip.isSign);
         if (usable == lastInteractableObject && now == circumstances)
             return;
         if (usable != lastInteractableObject)
@@ -48,14 +50,25 @@ public sealed partial class HUD_Singleplayer
         (lastInteractableObject, circumstances) = (usable, now);
         if (creature.player is { InputDeviceIsTouchscreen: true })
         {
-            interactableTooltip!.Hide();
+            interactableTooltip.Hide();
             game.creatureTouchAreas.CombatButtons.ShowInteract(usable.GetInteractableActionStringForCreature(creature), usable.InteractIconSprite);
             return;
         }
 
         game.creatureTouchAreas.CombatButtons.HideInteract();
-        interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
+        if (interactableTooltip.isSign)
+            interactableTooltip.SetSign(creature.player);
+        else
+            interactableTooltip.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
+    }
+
+    /// <summary>On the same floor, and only a few steps away.</summary>
+    private static bool IsBeside(CreatureBody body, Interactable interactable)
+    {
+        var reach = new Vector2(4f, 2f); // units
+        var way = Vector2.Abs(interactable.Object.Position - body.CenterPointPosition);
+        return way.X < reach.X && way.Y < reach.Y;
     }
 
     /// <summary>What brings a friend back stands where he lies, for everybody who sees him and has nothing else at hand.</summary>

@@ -19,6 +19,9 @@ public sealed class Tooltip : CinderBehaviour
     /// <summary>Nobody has time to read it now. It comes as soon as he has.</summary>
     public bool waits;
 
+    /// <summary>Only shows where something is to be done: whoever fights there is seen first.</summary>
+    public bool isSign;
+
     public bool IsRead => IsRunning && !waits;
 
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
@@ -57,6 +60,9 @@ public sealed class Tooltip : CinderBehaviour
     public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) => SetTooltipTextWithKey(
         interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice,
         interactable.IsRefusedTo(creature) ? null : creature.player?.interact);
+
+    /// <summary>The key alone.</summary>
+    public void SetSign(Player? player) => SetTooltipTextWithKey("", player?.inputDevice, player?.interact);
 
     /// <param name="words">What the press does.</param>
     /// <param name="device">In whose signs the press is shown.</param>
@@ -97,8 +103,12 @@ public sealed class Tooltip : CinderBehaviour
     public void Hide() => Object.Active = false;
 
     /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
-    public override void Late() => group.Alpha = HudGround.StepBack(
-        group.Alpha, waits ? 0f : HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+    public override void Late()
+    {
+        var words = new Box(new Vector2(0f, 0.3f), Vector2.One);
+        float alpha = isSign ? HudGround.AlphaOf(panel, words) : HudGround.FighterIsBehind(panel, words) ? HudGround.FaintBeforeHeroes : 1f;
+        group.Alpha = HudGround.StepBack(group.Alpha, waits ? 0f : alpha);
+    }
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)
