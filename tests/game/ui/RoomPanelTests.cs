@@ -132,4 +132,16 @@ public sealed class RoomPanelTests : GameTest
         Run(seconds: 0.4f);
         Assert.That(panel.IsActive, Is.False);
     }
+
+    [Test]
+    public void AKeyThatIsKnownMakesRoomEvenIfItIsHeldAgain()
+    {
+        var group = Engine.FindText("Jump")!.Object.Parent!.Get<UIGroup>()!;
+        Press(KeyCode.Space);
+        Engine.RunUntil(() => group.Alpha < 1f);
+        Engine.Devices.Hold(KeyCode.Space);
+        Run(seconds: 0.5f);
+        Engine.Devices.Release(KeyCode.Space);
+        Assert.That(group.IsRunning, Is.False);
+    }
 }

@@ -112,7 +112,8 @@ public sealed class ControlsPanelRow : CinderBehaviour
         if (isHeld && !isUsed)
             usedTimer.SetNewDuration(SecondsUntilGone);
         isUsed |= isHeld;
-        if (goesWhenUsed && isUsed && !isHeld && usedTimer.IsDone)
+        bool isGoing = group.Alpha < 1f; // then it goes, even if it is held again: its place would stay empty
+        if (goesWhenUsed && isUsed && (!isHeld || isGoing) && usedTimer.IsDone)
         {
             group.Alpha = HudGround.StepBack(group.Alpha, 0f);
             IsKnown = group.Alpha <= 0f || !Object.Active;
