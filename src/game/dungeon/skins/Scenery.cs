@@ -16,15 +16,17 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 {
     private static readonly Color shade = Color.Hex("#43154a");
 
-    /// <summary>As <see cref="DungeonRoomSkin.TonesOfPictures"/>, but grey: what is drawn in these takes its colour from its tint.</summary>
+    /// <summary>
+    /// In which the mass is painted; its colour comes from its tint. Joints and edges are faint: half of a picture may be rock, and shall be calm.
+    /// </summary>
     private static readonly Recolouring grey =
-        InTones("grey", "6a6a74 a6a6aa f0f0f0 b8b8bc 3c3c44 4a4a52 5c5c64 44444c 42424a 34343c 4e4e56 6e6e76 96969c");
+        new("grey", ("1a0f22", "46464e"), ("2a1b3e", "5c5c66"), ("33214a", "6a6a74"), ("3b2852", "74747e"), ("4d3766", "86868e"));
 
     /// <summary>
     /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, no niche, no window.
     /// </summary>
     private static readonly Recolouring relief =
-        new("relief", ("1a0f22", "2e2e34"), ("33214a", "62626a"), ("4d3766", "8a8a92"), ("614a7c", "acacb4"), ("7c5d94", "dcdce2"));
+        new("relief", ("1a0f22", "3a3a42"), ("33214a", "62626a"), ("4d3766", "84848c"), ("614a7c", "a0a0a8"), ("7c5d94", "c4c4cc"));
 
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
     private const float PartOfAir = 0.25f; // of the colour of the mass: it belongs to neither the ledges nor the wall
