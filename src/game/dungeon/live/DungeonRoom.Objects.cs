@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
         roomObject.OnInstantiatedAfterReceivingStructValues();
-        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, second: NumberOfLook % 2 != 0);
+        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, HasSecondShapes);
         roomObject.Object.Active = true;
         return roomObject;
     }

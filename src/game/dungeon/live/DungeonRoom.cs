@@ -86,6 +86,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
     private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);
     private int NumberOfLook => CurrentRoomNumber + StartOfLook;
 
+    /// <summary>Every other room has the second shapes of things that stand in most.</summary>
+    private bool HasSecondShapes => NumberOfLook % 2 != 0;
+
     /// <summary>For those who cannot wait until it is ready. Nothing happens if it cannot become so.</summary>
     public void FinishBuildingNow()
     {
