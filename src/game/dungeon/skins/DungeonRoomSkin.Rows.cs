@@ -113,21 +113,21 @@ public partial class DungeonRoomSkin
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
-                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#36568c"), Color.Hex("#33274f"), Color.Hex("#ffa080"), west, RoomFire.ice),
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#36568c"), Color.Hex("#33274f"), Color.Hex("#ffa080"), west, RoomFire.amber),
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#62489a"), Color.Hex("#123c4a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#3e7490"), Color.Hex("#182a54"), Color.Hex("#c4e4ff"), north + east, RoomFire.amber),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice),
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#2a6c68"), Color.Hex("#3e2038"), Color.Hex("#ffb080"), south, RoomFire.candle),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#3e7490"), Color.Hex("#392436"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#2a6c68"), Color.Hex("#3e2038"), Color.Hex("#ffb080"), south, RoomFire.amber),
             ],
             musicTrack = MusicTrackID.BlueDistrict,
-            glowOfBrightBlocks = Color.Hex("#6fd8ff"),
+            glowOfBrightBlocks = Color.Hex("#ff9a4a"),
             coloursOfFlyers = Flyers("the ice", "fffdf4", "c4e0f4", "a8e4ff", "4a8cdc"),
             windows = ["prop/window_peaks", "prop/window_icebound"],
             windowsAtNight = ["prop/window_curtains"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#e070b8") },
             decorOnWalls = ["prop/snowshoes", "prop/antlers", "prop/window_barred", "prop/skis", "prop/wall_grate", "prop/hourglass"],
-            decorOnFloors = ["prop/snow_heap", "prop/sledge", "prop/barrel", "prop/crate"],
-            decorOnCeilings = ["prop/icicles", "prop/cobweb_b"],
+            decorOnFloors = ["prop/snow_heap", "prop/ice_lantern", "prop/brazier", "prop/sledge", "prop/barrel", "prop/crate"],
+            decorOnCeilings = ["prop/icicles", "prop/cobweb_b", "prop/hanging_lamp", "prop/icicles"],
         },
         new DungeonRoomSkin(RavenLair)
         {
