@@ -11,7 +11,7 @@ public sealed partial class DungeonRoom
     private const float BetweenEqualWindows = 20f; // more than a whole view
     private const float SmallWindow = 0.62f; // of the large one
 
-    private static readonly Color decorLight = Grey(0.78f), windowLight = Grey(0.9f);
+    private static readonly Color decorLight = Grey(0.64f), windowLight = Grey(0.9f);
 
     private readonly HashSet<Vector2> takenCells = [];
     private readonly List<Vector2> torches = [], things = [], windows = [];
@@ -176,7 +176,7 @@ public sealed partial class DungeonRoom
         var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
         decals.Add(place);
         DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
-        skin!.Dress(place, colours: null, scenery.Fire);
+        skin!.Dress(place, colours: null, scenery.Fire, HasSecondShapes);
     }
 
     private void PlaceThing(Vector2 cell)

@@ -8,7 +8,7 @@ public sealed partial class DungeonRoom
     /// <summary>Each room has two of them, and the next one two others. The first and the third shine.</summary>
     public const string RareBlocks = "cdfge";
 
-    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.25f);
+    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), carvedLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.25f);
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<(Vector2 Cell, bool IsFirst)> rareBlocks = [];
@@ -43,7 +43,7 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
-            blocks.Place(picture, CornerOf(cell)).FlipX = false;
+            PlaceBlock(picture, CornerOf(cell), flip: false, rare != null ? carvedLight : Color.White);
             if (rare is 'c' or 'f' && skin!.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
         }
@@ -65,7 +65,13 @@ public sealed partial class DungeonRoom
         if (IsOpen(cell + north))
             Place("floor", corner);
 
-        void Place(string side, Vector2 at, bool flip = false) => blocks.Place(scenery.GetTile($"tile/crag_{side}_{variant}"), at).FlipX = flip;
+        void Place(string side, Vector2 at, bool flip = false) => PlaceBlock(scenery.GetTile($"tile/crag_{side}_{variant}"), at, flip, Color.White);
+    }
+
+    private void PlaceBlock(Picture picture, Vector2 at, bool flip, Color light)
+    {
+        var block = blocks.Place(picture, at);
+        (block.FlipX, block.Tint) = (flip, light);
     }
 
     /// <summary>Where the party comes from and goes to lies in the dark, and so does the rock around it: the eye shall go into the room.</summary>
