@@ -5,17 +5,12 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
 {
     public override string Title => useSingleWordForTitle ? GetString("Menus_Exit") : platform.ExitToPlatformString;
 
-    public override void ExecuteAction()
+    public override void ExecuteAction() => new Alert(
+        Title, GetString("Save_ExitToDesktop_Question") + app.WhatBecomesOfRun, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform())
     {
-        string question = platform.ExitToPlatformString_Question;
-        if (game.PlayerIsRompingThroughDungeon && device.IsOffline && !app.MayAutosave)
-            question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
-        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform())
-        {
-            id = AlertID.ExitApp,
-            pauseGameIfPlayingOffline = true, // the cross of the window can be pressed in the middle of a fight
-        }.ShowAlert();
-    }
+        id = AlertID.ExitApp,
+        pauseGameIfPlayingOffline = true, // the cross of the window can be pressed in the middle of a fight
+    }.ShowAlert();
 }
 
 /// <summary>Fades out and leaves the game.</summary>

@@ -8,18 +8,14 @@ public sealed class Action_CloseMiniPauseMenu : Action
     public override void ExecuteAction() => game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: true);
 }
 
-/// <summary>Asks first, and tells what would be lost where the run cannot be saved on the way.</summary>
+/// <summary>Asks first, and tells what becomes of the run.</summary>
 public sealed class Action_PromptToReturnToTitle : Action
 {
     public override string Title => GetString("GameOver_ReturnToTitle");
 
-    public override void ExecuteAction()
-    {
-        string question = GetString("Menus_ReturnToTitleQuestion");
-        if (device.IsOffline && !app.MayAutosave)
-            question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
-        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ReturnToTitleWithoutSaving()).ShowAlert();
-    }
+    public override void ExecuteAction() => new Alert(
+        Title, GetString("Menus_ReturnToTitleQuestion") + app.WhatBecomesOfRun,
+        new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ReturnToTitleWithoutSaving()).ShowAlert();
 }
 
 /// <summary>Keeps the run if it may be kept, and asks again if that fails.</summary>

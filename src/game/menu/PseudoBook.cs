@@ -6,6 +6,8 @@ namespace Cindervale;
 /// <remarks>Heights are in pixels of the screen. A book is filled anew whenever the menu shows a page; <see cref="Begin"/> makes the old one empty.</remarks>
 public sealed class PseudoBook
 {
+    private const float LeastFilled = 0.7f; // of a page
+
     /// <summary>Rows and headings, each once.</summary>
     public readonly List<CinderClass> entries = [];
     public readonly List<PseudoPage> pages = [];
@@ -46,6 +48,29 @@ public sealed class PseudoBook
         page.AddItem(entry);
         if (pages.Count > 1)
             page.TakeHeadingFrom(pages[^2]);
+    }
+
+    /// <summary>
+    /// Lets the last page have some rows of the others, or it might hold a single one. There are as many pages as before, and none gives more than a part.
+    /// </summary>
+    public void SpreadEvenly()
+    {
+        if (pages.Count < 2)
+            return;
+        var all = entries.ToArray();
+        int count = pages.Count;
+        float full = pagePixelHeight, height = full;
+        while (height - itemPixelHeight >= full * LeastFilled && Fill(height - itemPixelHeight) == count)
+            height -= itemPixelHeight;
+        Fill(height);
+
+        int Fill(float newHeight)
+        {
+            Begin(newHeight, itemPixelHeight, groupDivPixelHeight);
+            foreach (var entry in all)
+                AddItem(entry);
+            return pages.Count;
+        }
     }
 
     /// <summary>All that can be seen of a page, with its headings.</summary>

@@ -26,16 +26,4 @@ public partial class Platform
     public virtual bool AddInfoTabToOptionsCategory => false;
 
     public virtual string ExitToPlatformString => GetString("Save_ExitToDesktop");
-
-    /// <summary>During a run it says what is at stake.</summary>
-    public string ExitToPlatformString_Question
-    {
-        get
-        {
-            string question = GetString("Save_ExitToDesktop_Question");
-            return game.PlayerIsRompingThroughDungeon && !app.MayAutosave
-                ? question + StringConsts.DoubleNewLine + GetString("Save_AnyUnsavedProgressWillBeLost")
-                : question;
-        }
-    }
 }

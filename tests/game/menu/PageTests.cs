@@ -128,6 +128,17 @@ public sealed class PageTests : GameTest
         return string.Join('|', book.pages.Select(sheet => string.Concat(sheet.entries.Select(entry => names[entry]))));
     }
 
+    [TestCase(11, ExpectedResult = "7 4")]
+    [TestCase(31, ExpectedResult = "8 8 8 7")]
+    [TestCase(20, ExpectedResult = "10 10")]
+    public string NoPageIsLeftWithASingleRow(int rows)
+    {
+        var book = new PseudoBook(100f, 10f, 0f);
+        book.AddItems(PageOf(new string('x', rows), chosen: 0));
+        book.SpreadEvenly();
+        return string.Join(' ', book.pages.Select(static sheet => sheet.entries.Count));
+    }
+
     [Test]
     public void AHugePageRestsAsQuietlyAsASmallOne()
     {

@@ -239,6 +239,20 @@ public sealed class HudTests : GameTest
         Assert.That(Engine.FindText("Confirm")!.Rect.PixelBox.Min.Y, Is.GreaterThan(((HUD_Singleplayer)party[0].HUD!).TopPixel));
     }
 
+    [Test]
+    public void ThePauseOffersToGoOnWhateverWasChosenInTheLastOne()
+    {
+        Enter(heroes: 1);
+        var pause = Game.miniPauseMenu;
+        for (int i = 0; i < 2; i++)
+        {
+            Database.gameState_usingMiniPauseMenu.AddToStack();
+            Assert.That(pause.currentButton, Is.SameAs(pause.buttons[0]));
+            pause.SetCurrentButton(pause.buttons[^1]);
+            pause.CloseMiniPauseMenu(playSoundEffect: false);
+        }
+    }
+
     /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
     [Test]
     public void TheWarningFindsItsPlaceHoweverTightItIs()

@@ -115,6 +115,11 @@ public sealed partial class App
         return false;
     }
 
+    /// <summary>Stands below the question whether to leave. Empty if nobody would leave a run of his own.</summary>
+    public string WhatBecomesOfRun => !game.PlayerIsRompingThroughDungeon || device.isOnline ? ""
+        : StringConsts.DoubleNewLine + (MayAutosave ? GetString("Save_RunIsSavedOnLeaving").WrapAsGreen()
+            : GetString("Save_AnyUnsavedProgressWillBeLost") + StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence);
+
     private bool KeepsRun => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled;
 
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>

@@ -33,6 +33,10 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
     public bool IsForLoadingASingleplayerSavedGame => ForceCategoryType == ForceCategoryType.Play2_Singleplayer_LoadSavedGame;
     public bool IsForLoadingACouchCoopSavedGame => ForceCategoryType == ForceCategoryType.Play2_CouchCoop_LoadSavedGame;
     public bool CategoryToLaunchIsForOnlinePlay => ForceCategoryType is >= ForceCategoryType.OnlineCoop_Join and <= ForceCategoryType.OnlineCoop_Load;
+
+    /// <summary>Where friends meet has to be said before anything can be found there.</summary>
+    private bool AsksForServerFirst => CategoryToLaunchIsForOnlinePlay && !KnownServers.Any && platform.UserIsAllowedToPlayOnline;
+
     private bool CategoryToLaunchRequiresGamepadOrKeyboard => IsForLoadingASavedGame || CategoryToLaunchIsForOnlinePlay;
 
     #endregion
@@ -75,6 +79,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
             };
             return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description
                 : DimConfirmButton ? GetString("Save_NoSavedGamesFound")
+                : AsksForServerFirst ? GetString(stringID) + StringConsts.DoubleNewLine + db.gameState_retrievingRelayServers.EmptyCategoryMessage
                 : WithNotes(GetString(stringID), mode);
         }
     }
@@ -94,6 +99,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
 
     public override string ConfirmText => ForceCategoryType switch
     {
+        _ when AsksForServerFirst => GetString("Network_EnterServerAddress") + Language.Current.threeDots,
         ForceCategoryType.OnlineCoop_Join => GetString("GameSetup_Browse") + Language.Current.threeDots,
         ForceCategoryType.OnlineCoop_Host => GetString("Multiplayer_CreateGame") + Language.Current.threeDots,
         _ when CategoryToLaunchRequiresGamepadOrKeyboard => GetString("GameSetup_LoadGame") + Language.Current.threeDots,
@@ -138,6 +144,12 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
 
         if (CategoryToLaunch is not { } page)
             return;
+        if (AsksForServerFirst)
+        {
+            Action_NetworkSetup_SetServers.CreateRow(next: this).ExecuteAction();
+            return;
+        }
+
         canvasMenu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
         canvasMenu.hasBeenToggledThisFrame = false;
         canvasMenu.SlideUp(showBlackOverlay: false, game.SystemPlayer!, db.gameState_usingMainMenu, playSound: true);

@@ -167,6 +167,7 @@ public sealed partial class CanvasMenu
         float rowHeight = page.Items.Count > 0 ? page.Items[0].action.MenuItemHeight : Action.DefaultMenuItemHeight;
         book.Begin(roomInWorld / canvas.Object.WorldScale.Y, rowHeight + itemLayoutGroup.Spacing, CanvasMenuItemGroupDiv.Height + itemLayoutGroup.Spacing);
         book.AddItems(page);
+        book.SpreadEvenly();
     }
 
     /// <summary>Only the part of the page with the chosen row.</summary>

@@ -88,16 +88,18 @@ public sealed class Action_NetworkSetup_SelectServer(RelayServerStruct serverStr
 }
 
 /// <summary>The player has typed where friends meet.</summary>
-public sealed class Action_NetworkSetup_SetServers(CustomString typed) : Action
+/// <param name="typed">One address or several.</param>
+/// <param name="next">What he was about to do.</param>
+public sealed class Action_NetworkSetup_SetServers(CustomString typed, Action? next) : Action
 {
     public override string DescriptionForInputPrompt => GetString("Network_ServerAddress_Description");
     public override string ConfirmTextForInputPrompt => GetString("Network_EnterServerAddress") + Language.Current.threeDots;
 
-    public static Action CreateRow()
+    public static Action CreateRow(Action? next = null)
     {
         var typed = new CustomString(Options.LongestServerAddresses) { stringID_header = "Network_ServerAddress", example = "192.168.0.7" };
         return new Action_PromptPlayerToEditCustomString(
-            typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed),
+            typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed, next),
             static () => app.options.onlineServers.Text);
     }
 
@@ -107,6 +109,12 @@ public sealed class Action_NetworkSetup_SetServers(CustomString typed) : Action
         db.gameState_retrievingOnlineCoopSavedGames.OnUserSelectedDifferentServer();
         db.gameState_retrievingRelayServers.relayServerStructs.Clear();
         db.gameState_retrievingInternetGameList.gameHeartbeats.Clear();
+        if (next != null && KnownServers.Any)
+        {
+            next.ExecuteAction();
+            return;
+        }
+
         if (canvasMenu.CurrentCategory is not { } page)
             return;
         canvasMenu.NeedsToForceRebuildCurrentCategory();

@@ -7,7 +7,7 @@ namespace Cindervale;
 public sealed partial class MenuStage : CinderBehaviour
 {
     private const float FullScale = 66f; // canvas units for one of the world
-    private const float HeightForFullScale = 250f; // canvas units; with less nobody would see what kind of room it is
+    private const float HeightForFullScale = 320f; // canvas units; with less, what hangs on the wall would be cut off
     internal const float SmallestHeight = 125f; // and then his looks
     private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f, HeightOfHero = 2.2f; // world units above the lower edge, and up to the tips of his ears
@@ -74,12 +74,18 @@ public sealed partial class MenuStage : CinderBehaviour
         }
         if (view.Tint.A < 1f)
             view.Tint = Color.White.WithAlpha(MathF.Min(1f, view.Tint.A + Clock.UnscaledDelta / LightingUp));
-        FitTexture();
         if (!RoomIsReady())
             return;
         if (!isSet)
             SetTheScene();
         GoOn(Clock.UnscaledDelta);
+    }
+
+    /// <summary>After everything that may have changed how large the page is, or the old picture would be stretched for a moment.</summary>
+    public override void Late()
+    {
+        if (place.Exists())
+            FitTexture();
     }
 
     private void FitTexture()

@@ -41,6 +41,8 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
             if (platform.AllowsKeyboardsInCouchCoop)
                 text.Append(Language.Current.singleSpace).Append(GetString("Play_CouchCoop_KeyboardCounts"));
+            if (DevicesAreMissing)
+                text.Append(StringConsts.DoubleNewLine).Append(WhatIsMissing(betweenSentences: Language.Current.singleSpace).WrapAsOrangeWarning());
             InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
             return text.ToString();
         }
@@ -49,6 +51,10 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     public override string ConfirmText =>
         IsMidRomp ? Title : finalAction?.ConfirmText ?? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_DPad);
+
+    /// <summary>The page says why. A saved run has no room for that, and says it when it is chosen.</summary>
+    public override bool DimConfirmButton => IsForNewGame && DevicesAreMissing && !canvasMenu.CurrentInputDeviceIsTvRemote;
+
     public override SoundEffectProfile? CustomConfirmSoundProfile =>
         totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
 
@@ -80,8 +86,8 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
             AlertBox.ShowAlert_UnableToStart_StorageTypeHasChangedThisSession();
         else if (intention == InputDeviceAssignerIntention.EnterGameSetup && !app.fileSystem.HasRoomToCreateSavedGame)
             AlertBox.ShowAlert_UnableToCreateGame_FileLimitReached();
-        else if (TotalDevices < totalPlayers)
-            SayThatDevicesAreMissing(game.TotalGamepadsInstantiated);
+        else if (DevicesAreMissing)
+            Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), WhatIsMissing(betweenSentences: StringConsts.DoubleNewLine));
         else
             game.inputDeviceAssigner.BeginFlow(totalPlayers, intention, finalAction);
     }
@@ -89,9 +95,11 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     /// <summary>Where keyboards may play on the couch, one hero can have it.</summary>
     private static int TotalDevices => game.TotalGamepadsInstantiated + (platform.AllowsKeyboardsInCouchCoop ? 1 : 0);
 
-    private void SayThatDevicesAreMissing(int gamepads)
+    private bool DevicesAreMissing => TotalDevices < totalPlayers;
+
+    private string WhatIsMissing(string betweenSentences)
     {
-        int missing = totalPlayers - TotalDevices;
+        int gamepads = game.TotalGamepadsInstantiated, missing = totalPlayers - TotalDevices;
         string there = Count(gamepads switch
         {
             0 => "Controller_NoControllersAreConnected",
@@ -101,7 +109,7 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         string wanted = Count(missing == 1 ? "Controller_PleaseConnect1MoreController"
             : gamepads > 0 ? "Controller_PleaseConnectXMoreControllers"
             : "Controller_PleaseConnectXControllers", missing);
-        Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), there + StringConsts.DoubleNewLine + wanted);
+        return there + betweenSentences + wanted;
 
         static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));
     }

@@ -41,6 +41,9 @@ public sealed class Category_Play2_CouchCoop : Category_Play2
     public override TabID ParentTabID => TabID.Play2_CouchCoop;
     public override string Name => GetString("Play_CouchCoop");
 
+    /// <summary>It says who could not play yet.</summary>
+    protected override int Source => game.TotalGamepadsInstantiated;
+
     protected override void CreateItems()
     {
         CreateCategoryItem(

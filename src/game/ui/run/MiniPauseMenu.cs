@@ -22,8 +22,8 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         Object.Active = true;
         if (builtFor != Present || buttons.Count == 0)
-            RefreshButtons(); // in each room the first one is chosen
-        SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
+            RefreshButtons();
+        SetCurrentButton(buttons[0]); // whoever pressed it by mistake goes on with one more press
         UpdateHints();
         game.bigRoomName.HideImmediately();
         InputPreventer.PreventInput();
