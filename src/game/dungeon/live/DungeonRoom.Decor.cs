@@ -34,6 +34,7 @@ public sealed partial class DungeonRoom
         PlaceTorches(alsoOnLandmarks: false);
         PlaceTorches(alsoOnLandmarks: true); // where it would stay dark otherwise
         PlaceWindows(cells: 2, SmallWindow);
+        PaintMurals();
         foreach (var cell in shuffled)
             PlaceThing(cell);
         foreach (var cell in glowingBlocks)
@@ -188,6 +189,8 @@ public sealed partial class DungeonRoom
         var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
+        if (choice == skin.decorOnWalls && IsPainted(cell))
+            return;
         int next = NumberOfLook & 1, number = (choice.Length - next + 1) / 2; // every other one: what hangs in a room is missing in the next
         if (number == 0)
             return;

@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
         wallFadeCorners = new RoomPieces(Container("WallFadeCorners"), SortingLayers.BlockFade);
         outerBlockFades = new RoomPieces(Container("OuterBlockFades"), SortingLayers.Block, 2);
         outerBlockCornerFades = new RoomPieces(Container("OuterBlockCornerFades"), SortingLayers.Block, 2);
-        skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 1);
+        skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 2);
         MakeRock();
         MakeLandmarks();
 

@@ -12,7 +12,8 @@ public sealed partial class DungeonRoom
 
     private void MakeLandmarks()
     {
-        landmarks = new RoomPieces(new SceneObject("Landmarks", shape), SortingLayers.Wall, 2);
+        landmarks = new RoomPieces(new SceneObject("Landmarks", shape), SortingLayers.Wall, 3);
+        murals = new RoomPieces(new SceneObject("Murals", shape), SortingLayers.Wall, 1);
         litFaces = new RoomPieces(new SceneObject("LitFaces", shape), SortingLayers.Block, 6);
     }
 
@@ -90,6 +91,12 @@ public sealed partial class DungeonRoom
         foreach (var sill in windows)
         {
             if (IsInColumn(sill, halfWidth: 1.6f))
+                return false;
+        }
+
+        foreach (var mural in placesOfMurals)
+        {
+            if (MathF.Abs(mural.X - first.X) < reachOfMurals.X && mural.Y + reachOfMurals.Y > last.Y && mural.Y - reachOfMurals.Y < first.Y)
                 return false;
         }
 

@@ -75,6 +75,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 
+    /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
+    public string[] murals { get; init; } = [];
+
     // Pictures that may hang and stand about here: the first, the third and so on in one room, the others in the next.
     public string[] decorOnWalls { get; init; } = [];
     public string[] decorOnFloors { get; init; } = [];

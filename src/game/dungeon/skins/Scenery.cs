@@ -28,6 +28,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Recolouring relief =
         new("relief", ("1a0f22", "3a3a42"), ("33214a", "62626a"), ("4d3766", "84848c"), ("614a7c", "a0a0a8"), ("7c5d94", "c4c4cc"));
 
+    private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
+
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
     private const float PartOfAir = 0.25f; // of the colour of the mass: it belongs to neither the ledges nor the wall
 
@@ -42,6 +44,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of whatever <see cref="GetGrey"/> returns.</summary>
     public Color Tint => Of(Deep, OfGrey);
 
+    /// <summary>Of whatever <see cref="GetMural"/> returns: faint, for somebody fights before it.</summary>
+    public Color Paint => Color.Blend(Of(Air, 1.45f), Light, 0.06f).WithAlpha(0.7f);
+
     public Color TorchLightOnRock => field.A > 0f ? field : field = Fire.LightFor(Rock);
     public Color TorchLightOnWall => field.A > 0f ? field : field = Fire.LightFor(Air);
 
@@ -53,6 +58,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     /// <summary>The same, carved into rock.</summary>
     public static Picture GetRelief(string name) => Pictures.Get(name, relief);
+
+    /// <summary>The same, painted on a wall.</summary>
+    public static Picture GetMural(string name) => Pictures.Get(name, paint);
 
     /// <summary>In place of the <see cref="DungeonRoomSkin.TonesOfPictures"/>, thirteen others.</summary>
     public static Recolouring InTones(string name, string tones) => new(name, [.. DungeonRoomSkin.TonesOfPictures.Split(' ').Zip(tones.Split(' '))]);
