@@ -25,8 +25,14 @@ public sealed class Recolouring : IShared
     private Recolouring(string name, bool takesAllColors, Dictionary<string, string>? colors = null, Recolouring? earlier = null) =>
         (Name, this.takesAllColors, this.colors, this.earlier) = (name, takesAllColors, colors ?? this.colors, earlier);
 
-    /// <summary>Leaves only light and dark.</summary>
-    public static Recolouring Grey(string name) => new(name, takesAllColors: true);
+    /// <summary>Leaves only light and dark, and the colours that are named.</summary>
+    public static Recolouring Grey(string name, params ReadOnlySpan<string> except)
+    {
+        var colors = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var color in except)
+            colors[color] = color;
+        return new Recolouring(name, takesAllColors: true, colors);
+    }
 
     public string Name { get; }
 
@@ -48,10 +54,10 @@ public sealed class Recolouring : IShared
             rest = rest[digits..];
             if (rest.Length <= 6 || char.IsAsciiHexDigit(rest[6]))
                 continue;
-            if (takesAllColors && rest[..6].IndexOfAnyExcept(hexDigits) < 0)
-                result.Append(GreyOf(rest[..6]));
-            else if (byDigits.TryGetValue(rest[..6], out var other))
+            if (byDigits.TryGetValue(rest[..6], out var other))
                 result.Append(other);
+            else if (takesAllColors && rest[..6].IndexOfAnyExcept(hexDigits) < 0)
+                result.Append(GreyOf(rest[..6]));
             else
                 continue;
             rest = rest[6..];

@@ -9,7 +9,7 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
-    private static readonly Color darkCopy = Color.Hex("#8f7ab0");
+    private static readonly Color[] lightOfCopies = [Color.Hex("#b49cf4"), Color.Hex("#86d8c2"), Color.Hex("#f09ab8"), Color.Hex("#8fb2f6")];
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
@@ -42,7 +42,10 @@ public sealed partial class CreatureBodyProfile
         var shaker = waddler.AddChild("Shaker");
         body.shaker = shaker.Add(new Shaker());
 
-        var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors } : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
+        bool isCopy = IsCopy(owner.creatureStruct);
+        var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
+            : isCopy ? figure with { colors = CreatureFigure.copy }
+            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         if (id == CreatureBodyID.Zavivu)
@@ -66,9 +69,9 @@ public sealed partial class CreatureBodyProfile
 
         BuildPlaces(body, flipper, waddler);
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
-        ShowItsSide(owner.creatureStruct, look, body);
+        ShowItsSide(owner.creatureStruct, look, isCopy, body);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
-            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Get(look.folder + "/head", CreatureFigure.closedEyes) });
+            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Recolour(face.Picture!, CreatureFigure.closedEyes) });
         if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
             Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
@@ -81,23 +84,26 @@ public sealed partial class CreatureBodyProfile
     }
 
     /// <summary>
-    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and who wears what his kind does not is a dark copy. An edge says
-    /// neither: around a foe it always means that he is about to strike.
+    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and who wears what his kind does not is a shade of it in one colour:
+    /// nobody takes it for himself. An edge says neither: around a foe it always means that he is about to strike.
     /// </summary>
-    private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
+    private void ShowItsSide(CreatureStruct record, CreatureFigure look, bool isCopy, CreatureBody body)
     {
-        bool isDrawnAsHero = IsDrawnAsHero(look);
-        if (look == figure && record.factionID == FactionID.Dark && isDrawnAsHero)
-            body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
-        if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero
-            || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
+        if ((isCopy || look == figure) && record.factionID == FactionID.Dark && IsDrawnAsHero(look))
         {
-            return;
+            var head = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
+            body.headRenderer?.Picture = isCopy ? Pictures.Recolour(head, CreatureFigure.copy) : head;
         }
 
+        if (!isCopy)
+            return;
         foreach (var sprite in body.visiblitySpriteRenderers)
-            sprite.Tint *= darkCopy;
+            sprite.Tint *= lightOfCopies[(int)id % lightOfCopies.Length];
     }
+
+    private bool IsCopy(CreatureStruct record) =>
+        record.factionID == FactionID.Dark && (canBeChosenDuringGameSetup || IsDrawnAsHero(figure))
+        && CreatureTemplate.Get(record.creatureTemplateID) is { } kind && kind.creatureBodyID != id;
 
     private static bool IsDrawnAsHero(CreatureFigure look) => look.folder.StartsWith("hero/", StringComparison.Ordinal);
 

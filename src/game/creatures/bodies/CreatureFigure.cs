@@ -12,6 +12,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>The lids of somebody who blinks.</summary>
     public static readonly Recolouring closedEyes = new("closed", ("fffdf4", Lid), ("1a0f23", Lid), ("ff4a2e", Lid), ("ffe98a", Lid));
 
+    /// <summary>Of foes who wear the body of others, perhaps a hero's: only their eyes have a colour.</summary>
+    public static readonly Recolouring copy = Recolouring.Grey("copy", "ff4a2e", "ffe98a");
+
     /// <summary>The face of whoever has to be helped up.</summary>
     public static readonly Recolouring fallen = Recolouring.Grey("fallen");
 
