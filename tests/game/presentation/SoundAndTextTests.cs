@@ -93,6 +93,19 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
+    public void WhatOneSeesAnywayIsNotSaidAgainAndAgain()
+    {
+        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
+        Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
+        Game.ShowFloatingText(new Vector2(9f, 2f), "shieldBlocked", "Held");
+        Game.ShowFloatingText(new Vector2(6f, 2f), "keyReceived", "A key");
+        Assert.That(Engine.Texts, Does.Contain("Ouch").And.Contain("A key").And.Not.Contain("Held"));
+        Run(seconds: 2.5f);
+        Game.ShowFloatingText(new Vector2(9f, 2f), "shieldBlocked", "Held");
+        Assert.That(Engine.Texts, Does.Contain("Held"));
+    }
+
+    [Test]
     public void NothingHangsBeforeWhoeverIsAboutToStrike()
     {
         var ground = new TrainingGround("########", "#......#", "#......#", "#.h....#", "########");

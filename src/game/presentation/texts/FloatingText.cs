@@ -59,9 +59,10 @@ public sealed class FloatingText : CinderBehaviour
     /// <summary>The place in the world about which it tells.</summary>
     public Vector2 Cause { get; set; }
 
-    /// <summary>It is still new: later blows have a number of their own.</summary>
-    public bool CanBeRaised(FloatingTextProfile wanted) =>
-        profile.addsUpWithin == wanted.addsUpWithin && Amount > 0 && !givesWay && Clock.Time - began < RaisedFor;
+    public bool IsSameKind(FloatingTextProfile other) => profile.addsUpWithin == other.addsUpWithin && Amount > 0 && !givesWay;
+
+    /// <summary>It can still be raised; later blows have a number of their own.</summary>
+    public bool IsNew => Clock.Time - began < RaisedFor;
 
     public void Raise(FloatingTextProfile newProfile, uint more, string text)
     {
@@ -167,7 +168,7 @@ public sealed class FloatingText : CinderBehaviour
             GiveWay();
     }
 
-    private void GiveWay()
+    public void GiveWay()
     {
         givesWay = true;
         state = FloatingTextState.FadingOut;

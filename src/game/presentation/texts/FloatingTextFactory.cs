@@ -7,6 +7,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private const float SinkingShare = 0.8f; // of the way up
     private const float SmallShare = 0.75f; // of the usual size
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
+    private const float PauseBetweenRemarks = 2f; // seconds
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
     /// <summary>
@@ -18,6 +19,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private readonly TakenPlaces taken = new();
     private int nextWay;
     private int lookedIn = -1; // frame
+    private readonly Timer untilNextRemark = new();
 
     public readonly List<FloatingText> currentFloatingTexts = [];
 
@@ -49,7 +51,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="amount">If it is a number.</param>
     public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0)
     {
-        if (!IsWanted || !Camera.Main.Exists())
+        if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning)
             return;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
@@ -62,17 +64,25 @@ public sealed class FloatingTextFactory : CinderBehaviour
         else
             availableFloatingTexts.Return(floating);
         if (floating.Object.Active)
+        {
             currentFloatingTexts.Add(floating);
+            if (profile.isRemark)
+                untilNextRemark.SetNewDuration(PauseBetweenRemarks);
+        }
+
         lookedIn = -1; // heroes and camera go on moving in this frame
     }
 
-    /// <summary>One of the same kind that has just popped up for the same spot.</summary>
+    /// <summary>One of the same kind that has just popped up for the same spot. Those of earlier blows there make way for the next.</summary>
     public FloatingText? FindNumber(Vector2 at, FloatingTextProfile profile)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            if (floating.CanBeRaised(profile) && Vector2.Distance(floating.Cause, at) < profile.addsUpWithin)
+            if (!floating.IsSameKind(profile) || Vector2.Distance(floating.Cause, at) >= profile.addsUpWithin)
+                continue;
+            if (floating.IsNew)
                 return floating;
+            floating.GiveWay();
         }
 
         return null;

@@ -26,6 +26,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
 
+    /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
+    public bool isRemark { get; init; }
+
     /// <summary>At the height of its pop.</summary>
     public float largeScale { get; init; } = 1.45f;
 
@@ -38,17 +41,17 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f, addsUpWithin = ReachOfBlow },
-        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, addsUpWithin = ReachOfBlow },
+        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.25f, addsUpWithin = ReachOfBlow },
+        ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, addsUpWithin = ReachOfBlow },
         ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
-        ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
+        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
-        ["shieldBlocked"] = new("#bfe6ff") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f },
-        ["stunned"] = new("#e880ff") { fontSize = 16, largeScale = 1.35f },
-        ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.5f },
+        ["shieldBlocked"] = new("#a9c4dc") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.5f, showingDuration = 0.25f, isRemark = true },
+        ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
+        ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
     };
 }
