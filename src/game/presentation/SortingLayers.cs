@@ -22,11 +22,13 @@ public static class SortingLayers
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");
     public static readonly SortingLayer HeldItems = Next("HeldItems"); // weapons, potions, carried keys
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
-    public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds, and whoever strikes next before the others
+    public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades
+    public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
     public static readonly SortingLayer GibsFront = Next("Gibs_Front");
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
+    public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom a friend or the dark hides

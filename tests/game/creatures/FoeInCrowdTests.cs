@@ -19,6 +19,7 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
         Assert.That(foes.Select(static foe => foe.body!.tell!.IsLater), Is.EqualTo(new[] { true, false, false, false }));
+        Assert.That(foes.Where(static foe => Group(foe).LiftedTo == SortingLayers.Danger), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him");
 
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
@@ -30,7 +31,8 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.1f);
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "then who strikes");
 
-        static int Order(Creature foe) => foe.body!.Object.Get<SortGroup>()!.SortingOrder;
+        static SortGroup Group(Creature foe) => foe.body!.Object.Get<SortGroup>()!;
+        static int Order(Creature foe) => Group(foe).SortingOrder;
     }
 
     [TestCase(false, ExpectedResult = true, TestName = "A blow leaves an arc of light")]

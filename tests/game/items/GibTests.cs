@@ -82,7 +82,7 @@ public sealed class GibTests : GameTest
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Katana);
         var light = Pieces.OfType<Gib_BodyPart>().ToList();
         float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
-        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == Color.White));
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash.A > 0.5f));
         Run(seconds: 0.2f);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
 

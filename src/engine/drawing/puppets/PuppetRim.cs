@@ -10,10 +10,16 @@ public sealed class PuppetRim : Drawable
 
     private static readonly Vector2[] ring = Directions(8);
     private static readonly Vector2[] fineRing = Directions(32); // far from the figure, eight corners would be seen
-    private const float WidthOfRing = 0.06f; // units
+    private const float WidthOfRing = 0.06f, BandOfRing = 0.05f; // units
 
     public Color Color = Color.White;
     public float Width = 0.08f; // units
+
+    /// <summary>Of a second line outside the first, which it sets off from any ground.</summary>
+    public Color Band = Color.Clear;
+
+    /// <summary>How far from the figure the second line reaches, in units; none if that is not beyond the first.</summary>
+    public float WidthOfBand;
 
     /// <summary>Around the light. Dark, it keeps it off bright things behind.</summary>
     public Color Haze = Color.Hex("#0c0814");
@@ -46,7 +52,7 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
-            var reach = new Vector2(MathF.Max(ShadowWidth, Ring));
+            var reach = new Vector2(MathF.Max(ShadowWidth, Ring + BandOfRing));
             return new Box(min + Aside - reach, max + Aside + reach);
         }
     }
@@ -81,6 +87,8 @@ public sealed class PuppetRim : Drawable
         batch.Use(Stencil.MarkFigure);
         DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
         batch.Use(Stencil.OutsideFigure);
+        if (Band.A > 0f)
+            DrawShapes(batch, Ring + BandOfRing, 1f, Band.Straight, fineRing);
         DrawShapes(batch, Ring, 1f, Color.Straight, fineRing);
         batch.Use(Stencil.WipeFigure);
         DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
@@ -104,6 +112,8 @@ public sealed class PuppetRim : Drawable
             DrawShapes(batch, ShadowWidth * 0.6f, 0.14f * Shade, Haze.Straight, ring);
         }
 
+        if (WidthOfBand > Width)
+            DrawShapes(batch, WidthOfBand, 1f, Band.Straight, ring);
         DrawShapes(batch, Width, 1f, Color.Straight, ring);
     }
 

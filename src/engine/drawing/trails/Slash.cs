@@ -6,10 +6,12 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class Slash : Component
 {
-    private const float Seconds = 0.13f;
+    private const float Seconds = 0.13f, SecondsIfFine = 0.1f;
     private const float From = 52f, To = -26f; // degrees
 
+    private Picture broad = null!, fine = null!;
     private Sprite wide = null!, narrow = null!;
+    private float duration = Seconds;
     private float age = Seconds;
     private float light = 1f;
     private float up = 1f; // -1 if it rises
@@ -19,19 +21,23 @@ public sealed class Slash : Component
     public SortingLayer Layer;
     public int Order;
 
-    public bool IsShown => age < Seconds;
+    public bool IsShown => age < duration;
+
+    /// <summary>Thinner, and sooner gone: that of a blow which warns of nothing.</summary>
+    public bool IsFine;
 
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 
     public override void FirstFrame()
     {
+        (broad, fine) = (Pictures.Get("fx/slash"), Pictures.Get("fx/slash_fine"));
         wide = Make(Order);
         narrow = Make(Order + 1);
-        if (age >= Seconds)
-            Hide();
-        else
+        if (IsShown)
             Draw();
+        else
+            Hide();
     }
 
     /// <summary>Shows it at its object, whose right side is the side of the foe.</summary>
@@ -39,37 +45,37 @@ public sealed class Slash : Component
     /// <param name="rises">Otherwise it comes down.</param>
     public void Show(float strength = 1f, bool rises = false)
     {
-        (age, light, up) = (0f, strength, rises ? -1f : 1f);
+        (age, duration, light, up) = (0f, IsFine ? SecondsIfFine : Seconds, strength, rises ? -1f : 1f);
         if (wide != null!) // before its first frame it has none
             Draw();
     }
 
     public override void Frame()
     {
-        if (age >= Seconds)
+        if (!IsShown)
             return;
         age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
-        if (age >= Seconds)
-            Hide();
-        else
+        if (IsShown)
             Draw();
+        else
+            Hide();
     }
 
     private void Draw()
     {
-        float left = 1f - age / Seconds;
+        float left = 1f - age / duration;
         float angle = float.Lerp(To, From, left * left * left);
         Show(wide, Color.WithAlpha(0.7f * left * light), 1.16f - 0.08f * left, angle);
         Show(narrow, Core.WithAlpha(0.8f * left * left * light), 1f, angle + 6f);
     }
 
     private Sprite Make(int order) =>
-        new SceneObject("slash", Object)
-            .Add(new Sprite { Picture = Pictures.Get("fx/slash"), Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
+        new SceneObject("slash", Object).Add(new Sprite { Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
 
     private void Show(Sprite sprite, Color color, float size, float angle)
     {
         sprite.Enabled = true;
+        sprite.Picture = IsFine ? fine : broad;
         sprite.Tint = color;
         sprite.Object.SetLocalPlacement(Vector2.Zero, up * angle, new Vector2(size, up * size));
     }

@@ -12,7 +12,8 @@ public sealed class CreatureTell : CinderBehaviour
     public const float TotalDuration = 0.55f; // until the attack may begin
 
     // Units.
-    private const float WidthOfNext = 0.11f;
+    private const float WidthOfNext = 0.12f;
+    private const float WidthOfBand = 0.2f;
     private const float WidthOfLater = 0.045f;
     private const float WidthOfFaint = 0.03f;
     private const float FarthestRing = 0.42f;
@@ -142,9 +143,10 @@ public sealed class CreatureTell : CinderBehaviour
         bool isNext = IsBurning && !IsLater;
         edge.Color = Color.Blend(profile.glowColor, profile.eyeColor, isNext ? 1f : IsBurning ? Nearness * 0.6f : 0f);
         edge.Width = MathF.Max((isNext ? WidthOfNext : WidthOfLater) * strength, WidthOfFaint * faintness);
+        (edge.Band, edge.WidthOfBand) = (profile.glowColor, isNext ? WidthOfBand * strength : 0f);
         edge.Haze = profile.hazeColor;
         edge.Shade = isNext ? HazeOfNext * strength : 0f;
-        edge.Ring = isNext && Nearness < 1f ? float.Lerp(FarthestRing, WidthOfNext, Nearness) : 0f;
+        edge.Ring = isNext && Nearness < 1f ? float.Lerp(FarthestRing, WidthOfBand, Nearness) : 0f;
         edge.Enabled = edge.Width > 0f;
     }
 }

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back into the dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody.
+/// back into the dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody but him.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -47,6 +47,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             tell.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
+            group.LiftedTo = turn > 0 && tell is { IsBurning: true, IsLater: false } ? SortingLayers.Danger : SortingLayers.Foes;
             tell.Nearness = 1f - Math.Clamp(body.creature.ai.SecondsUntilBlow / CreatureTell.TotalDuration, 0f, 1f);
         }
 

@@ -15,7 +15,7 @@ public sealed class HeroRim : CinderBehaviour
 
     // Units.
     private const float CalmWidth = 0.03f;
-    private const float Width = 0.1f;
+    private const float Width = 0.07f; // less than any warning
 
     private static readonly Color calmColor = Color.Hex("#4a4468");
 
@@ -28,14 +28,13 @@ public sealed class HeroRim : CinderBehaviour
     /// <summary>In the colour by which its player knows what is his.</summary>
     public static void AddTo(SceneObject root, CreatureBody body)
     {
-        var colors = body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer;
         body.rim = root.Add(new HeroRim
         {
             body = body,
             group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes }),
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             outline = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Enabled = false }),
-            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, colors == db.couchCoopPlayerProfile_singleplayer ? 0.7f : 0.75f),
+            color = (body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer).heroOutlineColor,
         });
     }
 

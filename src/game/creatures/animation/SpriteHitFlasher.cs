@@ -9,6 +9,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float PurpleHitDuration = 4f;
 
     private const float BrightestDuration = 0.05f; // of a hit: as long as both stand still
+    private const float LightOfHeroes = 0.75f; // of a foe's: whoever is hurt needs to see what comes next
     private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face, and a hero at a scratch
 
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
@@ -38,7 +39,8 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     /// <param name="strength">From 0 to 1.</param>
     public void FlashSprites_RedHit(string motion = "struck", float strength = 1f)
     {
-        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion, light: 1f - Calm * (1f - strength));
+        float light = parentCreatureBody.BelongsToAPlayer ? LightOfHeroes : 1f;
+        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion, light * (1f - Calm * (1f - strength)));
         BeginFlashing(redHit, RedHitDuration, strength);
     }
 

@@ -6,7 +6,8 @@ namespace Cindervale;
 /// </summary>
 public sealed class RimTint : CinderBehaviour
 {
-    private const float Duration = 1.2f; // seconds
+    private const float Duration = 0.6f; // seconds
+    private const float BroadestShare = 0.6f; // of all that it could cover
     private const float Withdrawn = 0.055f; // of the size of the screen, beyond each of its edges
 
     private readonly Timer timer = new();
@@ -23,7 +24,7 @@ public sealed class RimTint : CinderBehaviour
     /// <param name="strength">From 0 to 1: how broad it becomes, if it is not broader already.</param>
     public void Swell(float strength = 1f)
     {
-        beyondAtFirst = MathF.Min(beyond, Withdrawn * (1f - strength));
+        beyondAtFirst = MathF.Min(beyond, Withdrawn * (1f - BroadestShare * strength));
         timer.SetNewDuration(Duration);
         Enabled = true;
         Frame();

@@ -6,6 +6,8 @@ namespace Cindervale;
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
+    private const float DurationOfHit = 0.35f; // what comes next is more important than what was
+    private const float BeyondAtHit = 0.03f; // of the size of the screen, past each of its edges
 
     private static readonly Color redColor = Color.Hex("#ff2a3c90");
     private static readonly Color greenColor = Color.Hex("#7ccf3a68");
@@ -33,14 +35,15 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         var color = element == ElementID.Poison ? greenColor : redColor;
         color = color.WithAlpha(color.A * strength);
         if (!Enabled || image.Tint.A <= color.A) // a scratch does not wipe away what is worse
-            Begin(color, rim, Duration * MathF.Sqrt(strength));
+            Begin(color, rim, DurationOfHit * MathF.Sqrt(strength), BeyondAtHit);
     }
 
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 
-    private void Begin(Color color, Picture? picture = null, float duration = Duration)
+    private void Begin(Color color, Picture? picture = null, float duration = Duration, float beyond = 0f)
     {
+        (image.Rect.AnchorMin, image.Rect.AnchorMax) = (new Vector2(-beyond), new Vector2(1f + beyond));
         colorToUse = color;
         image.Picture = picture;
         timer.SetNewDuration(duration);

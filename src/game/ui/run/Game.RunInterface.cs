@@ -46,6 +46,7 @@ public sealed partial class Game
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
+        Part<FightDusk>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);

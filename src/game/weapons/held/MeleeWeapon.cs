@@ -8,8 +8,8 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
-    private const float LightOfBlow = 0.7f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
-    private const float ColorInCore = 0.5f;
+    private const float LightOfBlow = 0.6f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
+    private const float ColorInCore = 0.75f;
     private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
@@ -26,6 +26,10 @@ public partial class MeleeWeapon : Weapon
     public Slash swoosh = null!;
 
     public Trail trail = null!;
+
+    /// <summary>All that shines along its way.</summary>
+    public readonly List<SortGroup> lights = [];
+
     public ZavivuBuzzsawModule? zavivuBuzzsawModule;
 
     [Own] public MeleeWeaponState meleeWeaponState;
@@ -66,6 +70,9 @@ public partial class MeleeWeapon : Weapon
     protected override void ___OnBecameEquipped()
     {
         trail.Clear();
+        SortingLayer? layer = IsOfFoe ? null : SortingLayers.HeroesBlows; // a foe's lie where he does
+        foreach (var light in lights)
+            light.LiftedTo = layer;
         float sweep = creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
         hitDetectionCollider?.Object.LocalScale = new Vector2(sweep);
         if (SwingsPrimitively) // heroes see how far they get
@@ -82,6 +89,7 @@ public partial class MeleeWeapon : Weapon
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
         (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead, 0f);
+        swoosh.IsFine = !IsOfFoe;
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
         swoosh.Show(IsOfFoe ? 1f : (isMiss ? LightOfMiss : LightOfBlow) * Blow.weight, Blow.rises);

@@ -65,8 +65,9 @@ public sealed partial class WeaponRow
         var head = pose.AddChild("Head", 0f, length * 0.75f);
         melee.circleCollider = head.Add(new CircleCollider { Radius = 0.25f, Enabled = false });
         melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
-        melee.trail = AddTrail(hold.AddChild("Edge", 0f, length * 0.8f), width: 0.24f, seconds: 0.07f, alpha: 0.6f);
+        melee.trail = AddTrail(melee, hold.AddChild("Edge", 0f, length * 0.8f), width: 0.24f, seconds: 0.07f, alpha: 0.6f);
         melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });
+        melee.lights.Add(melee.swoosh.Object.Add(new SortGroup()));
 
         if (itemID == InventoryItemID.Weapon_Buzzsaw)
         {
@@ -80,7 +81,7 @@ public sealed partial class WeaponRow
         if (melee is ScytheWeapon scythe)
         {
             scythe.module = new ScytheModule(scythe, pose, stroke!);
-            scythe.trail = AddTrail(pose.AddChild("Belly", 0.55f, 1.15f), width: 0.55f, seconds: 0.12f, alpha: 0.5f);
+            scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.55f, 1.15f), width: 0.55f, seconds: 0.12f, alpha: 0.5f);
             scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
             return;
@@ -123,8 +124,8 @@ public sealed partial class WeaponRow
             AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
         ];
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
-        flail.trail = AddTrail(flail.ball, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
-        flail.fancyTrail = AddTrail(flail.ball, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
+        flail.trail = AddTrail(flail, flail.ball, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
+        flail.fancyTrail = AddTrail(flail, flail.ball, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
 
         Sprite AddFlame(string picture, Color color)
         {
@@ -141,7 +142,7 @@ public sealed partial class WeaponRow
         }
     }
 
-    private static Trail AddTrail(SceneObject to, float width, float seconds, float alpha)
+    private static Trail AddTrail(MeleeWeapon weapon, SceneObject to, float width, float seconds, float alpha)
     {
         var trail = to.AddChild("Trail").Add(new Trail
         {
@@ -152,6 +153,7 @@ public sealed partial class WeaponRow
             SortingLayer = SortingLayers.WeaponTrail,
         });
         trail.Hide();
+        weapon.lights.Add(trail.Object.Add(new SortGroup()));
         return trail;
     }
 
