@@ -186,7 +186,7 @@ public sealed partial class DungeonRoom
             return;
         int chance = Chance(cell, 6);
         bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
-        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
+        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
         if (choice == skin.decorOnWalls && IsPainted(cell))

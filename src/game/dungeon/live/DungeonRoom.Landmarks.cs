@@ -5,7 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int WayOfLight = 18; // cells through a room until it has lost as much as it loses
 
-    private static readonly Color farFromLight = new(0.72f, 0.7f, 0.86f);
+    private static readonly Color farFromLight = new(0.72f, 0.7f, 0.86f), besideTorch = Grey(0.75f);
 
     private RoomPieces landmarks = null!, litFaces = null!;
     private Vector2 litCorner; // of the open cells
@@ -81,7 +81,15 @@ public sealed partial class DungeonRoom
 
         landmarks.End();
 
-        void Place(Picture picture, Vector2 cell) => landmarks.Place(picture, CornerOf(cell)).Tint = WallLightAt(cell);
+        void Place(Picture picture, Vector2 cell) => landmarks.Place(picture, CornerOf(cell)).Tint = WallLightAt(cell) * PaleLightAt(cell);
+    }
+
+    /// <summary>For what is paler than the wall: right beside a torch, it would outshine those who fight before it.</summary>
+    private Color PaleLightAt(Vector2 cell)
+    {
+        const float Glare = 2.5f; // cells
+
+        return IsFarFromAll(torches, cell, Glare) ? Color.White : besideTorch;
     }
 
     private bool IsColumnOfLandmark(Vector2 cell) => scenery.Landmark is { } landmark && cell.X % landmark.Between == 0f;

@@ -38,7 +38,7 @@ public sealed partial class DungeonRoom
         placesOfMurals.Add(cell);
         var mural = murals.Place(picture, cell * Scale);
         mural.Object.LocalScale = new Vector2(SizeOfMurals);
-        mural.Tint = scenery.Paint;
+        mural.Tint = scenery.Paint * PaleLightAt(cell);
     }
 
     /// <summary>Nothing hangs there, or both would be hard to see.</summary>

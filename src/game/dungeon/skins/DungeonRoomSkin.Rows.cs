@@ -43,7 +43,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_beast", "prop/buried_forge", "prop/buried_vein_fire", "prop/buried_cart", "prop/buried_wheel",
-                "prop/buried_geode",
+                "prop/buried_geode", "prop/buried_casks", "prop/buried_shell",
             ],
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             sceneries =
@@ -78,14 +78,14 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_face", "prop/buried_serpent", "prop/buried_cages", "prop/buried_wheel", "prop/buried_cart",
-                "prop/buried_bell",
+                "prop/buried_bell", "prop/buried_graves", "prop/buried_beast",
             ],
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
                 new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e2f40"), Color.Hex("#1a362f"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
                 new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#6c5e38"), Color.Hex("#361a34"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
-                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east, RoomFire.ice),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3a6060"), Color.Hex("#2e2046"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
                 new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#7a4430"), Color.Hex("#26244a"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
@@ -110,7 +110,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_ship", "prop/buried_beast", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_geode",
-                "prop/buried_wheel",
+                "prop/buried_wheel", "prop/buried_serpent", "prop/buried_casks",
             ],
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
@@ -142,7 +142,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_graves", "prop/buried_serpent", "prop/buried_roots", "prop/buried_face", "prop/buried_beast",
-                "prop/buried_bell",
+                "prop/buried_bell", "prop/buried_casks", "prop/buried_shell",
             ],
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
@@ -174,13 +174,13 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_wheel",
-                "prop/buried_shell",
+                "prop/buried_shell", "prop/buried_ship", "prop/buried_geode",
             ],
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#2d5a4e"), Color.Hex("#3a2140"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#38586e"), Color.Hex("#1c2e44"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#748a7c"), Color.Hex("#1c2e44"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#5a4478"), Color.Hex("#143c3a"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#68703e"), Color.Hex("#24284a"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
                 new("fire_grotto", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#7c4c34"), Color.Hex("#183a34"), Color.Hex("#ff8a40"), south, RoomFire.lava),
@@ -206,7 +206,7 @@ public partial class DungeonRoomSkin
             buried =
             [
                 "prop/buried_organ", "prop/buried_graves", "prop/buried_sun", "prop/buried_face", "prop/buried_books",
-                "prop/buried_bell",
+                "prop/buried_bell", "prop/buried_casks", "prop/buried_wheel",
             ],
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
