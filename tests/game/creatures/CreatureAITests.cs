@@ -208,13 +208,13 @@ public sealed class CreatureAITests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            var balls = knights.Select(static knight => (WeaponStruct_Flail)knight.CurrentWeapon!.itemStruct!).Where(static ball => ball.chainLength > 0f).ToArray();
+            var balls = knights.Select(static knight => (Flail)knight.CurrentWeapon!).Where(static flail => flail.IsBusySwinging).ToArray();
             most = Math.Max(most, balls.Length);
             for (int i = 0; i < knights.Length; i++)
                 threatens[i] = knights[i].body!.tell!.IsShowing ? threatens[i] + 1 : 0;
             Assert.That(threatens, Is.All.LessThan(300), "whoever has had his turn rests");
             if (balls.Length == 2)
-                Assert.That(MathF.Abs(balls[0].timer.PercentageDone - balls[1].timer.PercentageDone), Is.EqualTo(0.5f).Within(0.1f), $"frame {frame}");
+                Assert.That(MathF.Abs(Turn.Normalised(balls[0].rotator.LocalAngle - balls[1].rotator.LocalAngle)), Is.EqualTo(180f).Within(36f), $"frame {frame}");
         }
 
         Assert.That(most, Is.EqualTo(2));

@@ -187,8 +187,9 @@ public sealed class WarningTests : GameTest
         Assert.That(hits, Is.GreaterThan(4));
     }
 
+    [TestCase(0.8f)]
     [TestCase(1.5f)]
-    [TestCase(3f)]
+    [TestCase(2.5f)]
     [TestCase(4.2f)]
     public void AFlailBurnsBeforeItHurtsAndOnlyThen(float distance)
     {
@@ -215,7 +216,7 @@ public sealed class WarningTests : GameTest
             Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"seconds before blow {hits}");
         }
 
-        Assert.That(hits, Is.GreaterThan(4));
+        Assert.That(hits, Is.GreaterThan(10), "in half a minute, however near he stands");
         Assert.That(calm, Is.GreaterThan(120), "frames in which it circles and hurts nobody");
     }
 

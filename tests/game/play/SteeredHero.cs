@@ -279,13 +279,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Tap(KeyCode.Space, every: 20);
     }
 
-    private void Strike()
-    {
-        if (Hero!.CurrentWeapon is Flail)
-            Press(KeyCode.Left); // its ball only comes far enough while he holds the key
-        else
-            Tap(KeyCode.Left, every: 12);
-    }
+    private void Strike() => Tap(KeyCode.Left, every: 12);
 
     /// <summary>Goes there, and presses as soon as he reads what he can do.</summary>
     private void Use(CreatureBody body, InteractableObject thing, string deed)

@@ -50,7 +50,7 @@ public sealed class SparringTests : GameTest
         body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None
             : way < 0f ? Direction.West
             : Direction.East;
-        // Held, a flail circles far out: whoever has come near is struck on its way there and back.
+        // Held, a flail circles far out: whoever has come near is only struck when it is thrown, and when it comes back.
         if (hero.CurrentWeapon is not Flail { IsBusySwinging: true } || MathF.Abs(way) > 4f)
             body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;

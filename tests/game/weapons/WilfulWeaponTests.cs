@@ -69,6 +69,27 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));
     }
 
+    [TestCase(0.8f)]
+    [TestCase(1.5f)]
+    [TestCase(2.5f)]
+    [TestCase(4f)]
+    [TestCase(-1.5f)]
+    public void WhoeverTapsThrowsHisFlailAtWhoeverStandsNear(float distance)
+    {
+        Body.Object.Position += new Vector2(6f, 0f);
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        int hits = 0;
+        for (int tap = 0; tap < 50; tap++)
+        {
+            Press();
+            hits += CountHits(foe, seconds: 0.2f);
+        }
+
+        Assert.That(hits, Is.GreaterThan(5));
+    }
+
     [Test]
     public void AScytheLeapsToItsVictimAndStrikesItOnce()
     {

@@ -49,9 +49,10 @@ public sealed partial class Flail
     {
         var drift = CreatureBody!.OwnVelocity;
         float reach = ballCollider.Radius + NearMiss;
-        for (float seconds = 0f; seconds <= Foreseen; seconds += Step)
+        float foreseen = isOnItsWay ? WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength) : Foreseen;
+        for (float seconds = 0f; seconds <= foreseen; seconds += Step)
         {
-            var way = Turn.Direction(90f - 360f * (record.timer.PercentageDone + seconds / RotationRate)) * record.ChainLengthIn(seconds);
+            var way = Turn.Direction(90f - 360f * (PartOfTurn(record) + seconds / RotationRate)) * record.ChainLengthIn(seconds);
             var place = rotator.Parent!.ToWorld(rotator.LocalPosition + way).PlusX(drift.X * seconds);
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {

@@ -74,7 +74,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void PutAway()
     {
-        network_retractIfNeeded = extendedThisFrame = false;
+        network_retractIfNeeded = extendedThisFrame = isThrownAgain = false;
         cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
@@ -105,19 +105,26 @@ public sealed partial class Flail : MeleeWeapon
     /// they hear of it when the chain begins to run out.
     /// </summary>
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
-        (attacked, sendNetworkActionState) = (false, FlailStruct is { state: not FlailState.Extending });
+        (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && !ComesBackFirst(record));
 
+    /// <summary>Whoever holds the key keeps the ball out there; whoever taps throws it, again and again.</summary>
     public override void OnAttackIsHeld()
     {
         extendedThisFrame = true;
         if (FlailStruct is not { } record || record.state == FlailState.Extending)
             return;
+        if (ComesBackFirst(record))
+        {
+            isThrownAgain = creature is { BelongsToAPlayer: true };
+            return;
+        }
+
         if (record.state == FlailState.Null)
         {
             (heat, burntFor) = (1f, LeastWarning); // its owner burns already
             if (creature is { BelongsToAPlayer: true, body: { } body })
                 body.motion.Play("hurls"); // the ball takes its time, but the key is answered
-            KeepOutOfStep(record);
+            Throw(record);
         }
 
         record.state = FlailState.Extending;
@@ -127,22 +134,7 @@ public sealed partial class Flail : MeleeWeapon
         Enabled = true;
     }
 
-    /// <summary>Of two foes beside each other, one strikes while the other's ball is behind him. Nobody sees where a turn begins: the ball is still at the stick.</summary>
-    private void KeepOutOfStep(WeaponStruct_Flail record)
-    {
-        if (creature is not { creatureStruct.factionID: FactionID.Dark })
-            return;
-        foreach (var other in db.faction_dark.creaturesOnScreen)
-        {
-            if (other == creature || !other.Exists() || other.CurrentWeapon is not Flail { FlailStruct: { chainLength: > 0f } ahead } || !IsInReach(other))
-                continue;
-            record.timer.SetDurationAndPercentageDone(RotationRate, (ahead.timer.PercentageDone + 0.5f) % 1f);
-            return;
-        }
-
-        bool IsInReach(Creature other) =>
-            other.body.Exists() && Vector2.Distance(other.body.CenterPointPosition, CreatureBody!.CenterPointPosition) < 2f * WeaponStruct_Flail.MaxChainLength;
-    }
+    private bool ComesBackFirst(WeaponStruct_Flail record) => isLetGo && record.state == FlailState.Retracting;
 
     #endregion
 
@@ -166,6 +158,7 @@ public sealed partial class Flail : MeleeWeapon
             record.DecreaseChainLength(Clock.FrameDelta);
         }
 
+        isOnItsWay &= !record.IsFullyExtended;
         ShowChain(record.chainLength);
         Warn(record);
         if (CreatureBody is { flipper.IsFlipping: true })
@@ -187,19 +180,22 @@ public sealed partial class Flail : MeleeWeapon
         ball.LocalAngle = 0f;
         HideTrails();
         Enabled = false;
+        if (isThrownAgain)
+            CreatureBody?.attackAgain = true;
+        isThrownAgain = false;
     }
 
     /// <summary>At the end of a turn it decides whether it comes back: whoever still holds it says otherwise in the next frame.</summary>
     private void Revolve(WeaponStruct_Flail record)
     {
-        float done = record.timer.PercentageDone;
+        float done = PartOfTurn(record);
         rotator.LocalAngle = -360f * done;
         ball.LocalAngle = 360f * BallTurnsAgainst * done;
         if (!record.timer.IsDone)
             return;
         if (record.IsFullyExtended)
         {
-            network_retractIfNeeded |= !extendedThisFrame && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
+            network_retractIfNeeded |= (isLetGo || !extendedThisFrame) && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
             record.state = FlailState.Retracting;
         }
 
@@ -208,6 +204,7 @@ public sealed partial class Flail : MeleeWeapon
 
     public override void Late()
     {
+        isLetGo |= !extendedThisFrame;
         extendedThisFrame = false;
         if (!network_retractIfNeeded)
             return;
@@ -263,6 +260,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
+        isOnItsWay = false;
         bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
@@ -284,6 +282,7 @@ public sealed partial class Flail : MeleeWeapon
         ShowHit(place);
         game.ShowHitSparks(place, HitSparks);
         db.flailHitSound.PlaySoundEffect();
+        FeelWeight(owner, other, place, blob.isCrit);
     }
 
     /// <summary>A slain foe's flail lies about in pieces.</summary>

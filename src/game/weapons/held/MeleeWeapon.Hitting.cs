@@ -148,13 +148,14 @@ public partial class MeleeWeapon
     }
 
     /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
-    private void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical)
+    protected void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical)
     {
-        if (IsFlail || zavivuBuzzsawModule != null || owner.body is not { } body)
-            return; // they never rest
+        if (zavivuBuzzsawModule != null || owner.body is not { } body)
+            return; // it never rests
         bool isLast = !struck.IsAlive;
         owner.player?.AddVibration_ClubHitCreature();
-        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
+        if (!IsFlail) // whose ball goes on
+            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
             game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
     }
