@@ -9,7 +9,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Crowd = 3; // foes, with himself
     private const float CrowdRadius = 3.2f; // units
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
-    private const float LightOfOthers = 0.55f;
+    private const float LightOfOthers = 0.55f, LightFarOff = 0.72f; // while others fight
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
 
@@ -21,6 +21,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
+    private float farOff; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
@@ -52,16 +53,17 @@ public sealed class FoeInCrowd : CinderBehaviour
         }
 
         float step = Clock.FrameDelta / Duration;
-        Distance = Math.Clamp(strikes || body.IsBoss || body.spriteHitFlasher.Enabled || !IsLostInCrowd ? 0f : 1f, Distance - step, Distance + step);
-        group.Light = float.Lerp(1f, LightOfOthers, Distance);
+        bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
+        bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
+        Distance = Math.Clamp(isCalm && heroIsNear && IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) ? 1f : 0f, Distance - step, Distance + step);
+        farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
+        group.Light = MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 
     /// <summary>From the warning until the blow has passed.</summary>
     private bool IsStriking =>
         body.tell is { IsBurning: true } || body.creature.CurrentWeapon is MeleeWeapon { SwingsPrimitively: true, IsBusySwinging: true };
-
-    private bool IsLostInCrowd => IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) && IsNearAtLeast(1, db.faction_light, FightRadius);
 
     private bool IsNearAtLeast(int wanted, Faction faction, float radius)
     {
