@@ -195,17 +195,19 @@ public sealed class HudTests : GameTest
 
     /// <summary>It finds another place than before him. If he comes there, it goes: the corner tells it, too.</summary>
     [Test]
-    public void TheNameOfTheRoomHidesNoFoe()
+    public void TheNameOfTheRoomAndItsRulesHideNoFoe()
     {
         Enter(heroes: 1);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
         Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(-11.3f);
-        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
+        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black, [RoomModifierID.Spiky]);
         Run(seconds: 0.5f);
         var letters = MenuFitsTests.LettersOf(Engine.FindText("THE GILT CHAPEL")!);
-        Assert.That(letters.Contains(Camera.Main.ToPixel(foe.body.CenterPointPosition)), Is.False);
+        var rule = MenuFitsTests.LettersOf(Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name)!);
+        var behind = Camera.Main.ToPixel(foe.body.CenterPointPosition);
+        Assert.That((letters.Contains(behind), rule.Contains(behind)), Is.EqualTo((false, false)));
         Camera.Main.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(letters.Centre);
-        Run(seconds: 1.4f);
+        Run(seconds: 2f);
         Assert.That(Reads("THE GILT CHAPEL"), Is.False);
     }
 

@@ -41,12 +41,15 @@ public sealed partial class HUD_Singleplayer
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
 
     /// <summary>Also one that opens in a moment.</summary>
-    public static bool AnyWeaponPanelIsIn(in Box pixels)
+    public static bool AnyIsIn(in Box pixels)
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.hud is HUD_Singleplayer { IsShown: true } hud && hud.modifierUI.CurrentGroup.FullPixelBox.Overlaps(pixels))
+            if (player.hud is HUD_Singleplayer { IsShown: true } hud && (hud.modifierUI.CurrentGroup.FullPixelBox.Overlaps(pixels)
+                || hud.obstructor is { Pixels: var display } && pixels.Overlaps(new Box(display.bottomLeft, display.topRight))))
+            {
                 return true;
+            }
         }
 
         return false;

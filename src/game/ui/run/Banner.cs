@@ -76,15 +76,15 @@ public sealed class Banner : CinderClass
     public static float BelowNews(float usual, float halfHeight) =>
         MathF.Max(usual, MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom) + halfHeight);
 
-    /// <summary>Something in the room, or what a player reads about his weapon.</summary>
-    public bool HidesAnything
+    /// <summary>Something in the room, or what a player reads about himself and his weapon.</summary>
+    public bool HidesAnything => Hides(words);
+
+    /// <inheritdoc cref="HidesAnything"/>
+    public static bool Hides(UIText words)
     {
-        get
-        {
-            var letters = GivesWay.LettersOf(words);
-            return HudGround.AnythingComesBehind(words.Rect, letters)
-                || HUD_Singleplayer.AnyWeaponPanelIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
-        }
+        var letters = GivesWay.LettersOf(words);
+        return HudGround.AnythingComesBehind(words.Rect, letters)
+            || HUD_Singleplayer.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
     }
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);

@@ -3,24 +3,32 @@ using static Cindervale.BigRoomNameState;
 namespace Cindervale;
 
 /// <summary>
-/// Where one is, in large letters, when a room comes into view: where no door, hero or foe is behind them, or not at all. The first blow ends it, and so does
-/// whoever comes there: nobody reads while he fights, and the corner tells the same.
+/// Where one is, in large letters, and which rules hold there, when a room comes into view: where no door, hero or foe is behind them, or not at all. The first
+/// blow ends it, and so does whoever comes there: nobody reads while he fights, and the corner tells the same.
 /// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
     // Seconds.
     private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
+    private const float DurationOfRule = 0.5f;
     private const float FadeDuration = 0.35f; // nobody fights behind half a name
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
     private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
+    private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
+
+    private static readonly int[] sides = [0, -1, 1];
+    private static readonly Color colorOfRules = Color.Hex("#8fc8ff"); // as in the corner
 
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
     private readonly Timer timer = new();
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
+    private UIText rules = null!;
+    private int totalRules;
     private float lowest; // it doesn't jump up again when a hint above it is gone
+    private int side; // of the screen; 0 is its middle
     private bool hasPlace;
 
     public BigRoomName() => Enabled = false;
@@ -38,25 +46,35 @@ public sealed class BigRoomName : CinderBehaviour
         banner.SetColors(Widgets.Ember, Widgets.Ink);
         var line = Widgets.Image("line", banner.container, "ui/divider");
         line.Rect.Place(new Vector2(0.5f), new Vector2(0f, -43f), new Vector2(220f, 22f));
+        rules = Widgets.Label("rules", banner.container, 22, UIAlign.UpperCentre, colorOfRules);
+        (rules.Font, rules.Outline) = (UIFont.Bold, new UIOutline(Widgets.Ink, 3f));
     }
 
-    public void RevealWithRoomName(string name, Color backgroundColor)
+    /// <param name="name">Of the room.</param>
+    /// <param name="backgroundColor">Behind the name.</param>
+    /// <param name="modifiers">What is different in it.</param>
+    public void RevealWithRoomName(string name, Color backgroundColor, List<RoomModifierID>? modifiers = null)
     {
         banner.Text = name;
-        (lowest, hasPlace) = (0f, false);
+        totalRules = modifiers?.Count ?? 0;
+        rules.Text = string.Join("  ·  ", (modifiers ?? []).Select(static id => RoomModifier.Get(id)?.Name));
+        rules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -BelowName), new Vector2(WidthOfRules, 0f));
+        rules.Rect.Height = rules.Rect.PreferredSize.Y;
+        (lowest, side, hasPlace) = (0f, 0, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
-        Enter(Visible, VisibleDuration);
+        Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
         canvasGroup.Object.Active = Enabled = true;
         soundEffect.PlaySoundEffect();
         Frame();
     }
 
-    /// <summary>In the middle, unless the rules of the room reach that far, and below whatever is told at the edge.</summary>
+    /// <summary>Below whatever is told at the edge.</summary>
     private void Place()
     {
         const float Beside = 20f; // canvas units
         float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(BelowEdge * scale, HalfHeight * scale));
-        if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
+        float width = Banner.WidthOfScreen;
+        if (!banner.TryMoveBetween(side > 0 ? width / 2f : Beside, side < 0 ? width / 2f : width - Beside, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
 
@@ -65,16 +83,21 @@ public sealed class BigRoomName : CinderBehaviour
     {
         hasPlace = true;
         float end = game.canvas_room.Rect.Height * Lowest;
-        for (Place(); banner.HidesAnything; Place())
+        for (Place(); lowest <= end; lowest += Step)
         {
-            lowest += Step;
-            if (lowest > end)
+            foreach (int other in sides)
             {
-                HideImmediately();
-                return;
+                side = other;
+                Place();
+                if (!HidesAnything)
+                    return;
             }
         }
+
+        HideImmediately();
     }
+
+    private bool HidesAnything => banner.HidesAnything || totalRules > 0 && Banner.Hides(rules);
 
     /// <summary>There is something else to look at.</summary>
     public void BeginFadingOutIfNeeded()
@@ -94,17 +117,17 @@ public sealed class BigRoomName : CinderBehaviour
         if (!hasPlace && timer.SecondsElapsed > 0f)
             FindPlace();
         else
-            Place(); // the rules come a frame later
+            Place();
         if (!Enabled)
             return;
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else if (timer.IsDone || timer.SecondsElapsed > LeastDuration && SomethingMattersMore)
+        else if (timer.IsDone || timer.SecondsElapsed > LeastDuration + totalRules * DurationOfRule && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
 
-    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && banner.HidesAnything;
+    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;
 
     private void Enter(BigRoomNameState next, float duration)
     {

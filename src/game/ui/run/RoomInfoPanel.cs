@@ -30,9 +30,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
 
-    /// <summary>How much of it the list below the name takes, from the right.</summary>
-    public float WidthOfRules => corner.Object.Active && currentDivs > 0 ? (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
-
     /// <summary>In pixels: other words have no business there.</summary>
     public Box PixelBox
     {
@@ -72,8 +69,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
-        nameGroup.Alpha = MathF.Min(HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f), 1f - game.bigRoomName.Alpha); // it is read there
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone ? 0f : 1f);
+        nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
+        bool isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone;
+        group.Alpha = MathF.Min(HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f), 1f - game.bigRoomName.Alpha); // all of it is read there
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
