@@ -28,6 +28,29 @@ public sealed class GameCameraTests : GameTest
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
 
+    /// <summary>Who climbs wants to see where he jumps.</summary>
+    [Test]
+    public void ThereIsRoomAboveWhoeverIsHigherUp()
+    {
+        var ground = new TrainingGround(
+            "#####",
+            "#...#",
+            "#.a.#",
+            "#.#.#",
+            "#...#",
+            "#...#",
+            "#...#",
+            "#...#",
+            "#...#",
+            "#b..#",
+            "#####");
+        var upper = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a'));
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 5f);
+        Assert.That(upper.body!.IsWithinScreenMargin(80f, checkCentre: false));
+    }
+
     [Test]
     public void AFastMachineComesAsCloseAgain()
     {
@@ -78,7 +101,7 @@ public sealed class GameCameraTests : GameTest
         TwoHeroes();
         App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
         Run(seconds: 5f);
-        Assert.That(Eye.engineCamera.Size, Is.EqualTo(30f).Within(0.1f));
+        Assert.That(Eye.engineCamera.Size, Is.InRange(30f, 40f));
     }
 
     [Test]

@@ -11,15 +11,18 @@ public sealed partial class GameCamera
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
-    // Pixels from the edge of the screen, at a usual size of the interface.
-    private const float BesideHeroes = 108f; // who strikes them from there is seen, too
-    private const float AboveHeroes = 46f; // their names; what is told there becomes faint before them
-    private const float BelowHeroes = 56f; // from there to the displays: one sees on what they stand, and who comes to them
-    private static readonly Vector2 air = new(12f); // more than that, as soon as the picture has had time for it
-    private static readonly Vector2 airForFoes = new(-84f, 0f); // nobody looks for what is behind them
+    // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
+    private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 1.7f);
+    private const float SeenAtOnce = 0.7f; // of that; the rest as soon as the picture has had time for it
+
+    // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
+    private const float BesideHeroes = 60f;
+    private const float AboveHeroes = 34f; // their names; what is told there becomes faint before them
+    private const float BelowHeroes = 24f;
+    private const float BesideFoes = 24f; // nobody looks for what is behind them
 
     private readonly List<HeroInView> heroes = [];
-    private Box figures, fights; // of all heroes; the same with their foes
+    private Box figures, ways, fights; // of all heroes; the same with the places to which they are on their way, and with their foes
     private float topOfPanels;
     private Vector2 sharedMiddle; // of the picture
     private Vector2 goesTo; // on its way to where it should be
@@ -52,15 +55,26 @@ public sealed partial class GameCamera
             var view = player.inView;
             view.Look(hero, delta);
             fighting = MathF.Max(fighting, view.Weight);
-            (figures, fights) = heroes.Count == 0 ? (view.Figure, view.Fight) : (figures.With(view.Figure), fights.With(view.Fight));
+            (figures, ways, fights) = heroes.Count == 0
+                ? (view.Figure, view.Way, view.Fight)
+                : (figures.With(view.Figure), ways.With(view.Way), fights.With(view.Fight));
             heroes.Add(view);
         }
 
         topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
     }
 
-    /// <summary>The heroes, and what they read.</summary>
-    private Box Shown => figures with { Max = figures.Max with { Y = MathF.Max(figures.Max.Y, topOfPanels) } };
+    /// <summary>The heroes with the room around them, and what they read.</summary>
+    private Box Shown
+    {
+        get
+        {
+            var all = WithRoom(ways, 1f);
+            return all with { Max = all.Max with { Y = MathF.Max(all.Max.Y, topOfPanels) } };
+        }
+    }
+
+    private static Box WithRoom(in Box all, float part) => new(all.Min - roomBelow * part, all.Max + roomAbove * part);
 
     /// <summary>As much as has to be seen, but not more.</summary>
     private float SizeForHeroes
@@ -69,24 +83,24 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float forHeroes = MathF.Max(UsualSize, Fit(Shown, air)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
-            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, airForFoes))));
+            float forHeroes = MathF.Max(UsualSize, Fit(Shown)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
+            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, BesideFoes))));
         }
     }
 
     /// <summary>The size at which all of it is far enough from the edges, if the camera looks at the right place.</summary>
-    private float Fit(in Box all, Vector2 more)
+    private float Fit(in Box all, float beside = BesideHeroes)
     {
-        var (lower, upper) = Margins(more);
+        var (lower, upper) = Margins(beside);
         var need = all.Size / Vector2.Max(engineCamera.PixelSize - lower - upper, Vector2.One);
         return MathF.Max(need.X, need.Y) * engineCamera.PixelSize.Y * 0.5f;
     }
 
-    /// <summary>What heroes leave free in the lower left and in the upper right corner, in pixels.</summary>
-    private static (Vector2 Lower, Vector2 Upper) Margins(Vector2 more)
+    /// <summary>What stays free in the lower left and in the upper right corner, in pixels.</summary>
+    private static (Vector2 Lower, Vector2 Upper) Margins(float beside)
     {
-        float unit = UnitOfInterface, side = (BesideHeroes + more.X) * unit;
-        return (new Vector2(side, HeightOfDisplays + (BelowHeroes + more.Y) * unit), new Vector2(side, (AboveHeroes + more.Y) * unit));
+        float unit = UnitOfInterface;
+        return (new Vector2(beside * unit, HeightOfDisplays + BelowHeroes * unit), new Vector2(beside, AboveHeroes) * unit);
     }
 
     private Vector2 FollowHeroes(float delta)
@@ -98,7 +112,7 @@ public sealed partial class GameCamera
         if (heroes.Count == 0)
             return sharedMiddle;
         // However fast they run or fall, they take the picture with them.
-        var missing = KeepInside(sharedMiddle, figures, Vector2.Zero) - sharedMiddle;
+        var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce)) - sharedMiddle;
         float step = Fastest * delta, distance = missing.Length();
         return sharedMiddle += distance > step ? missing * (step / distance) : missing;
     }
@@ -115,20 +129,20 @@ public sealed partial class GameCamera
             middle = Vector2.Lerp(middle, CouchCoopCameraTarget.AboveDisplays(sum / weights) + leansTo * LeanInFight, fighting);
 
         var shown = Shown;
-        var (lower, upper) = Margins(air);
+        var (lower, upper) = Margins(BesideHeroes);
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         var between = shown.Centre + (upper - lower) * (0.5f * unitsPerPixel);
         var half = engineCamera.VisibleSize * 0.5f;
         var free = Vector2.Max(half - (shown.Size + (lower + upper) * unitsPerPixel) * 0.5f, Vector2.Zero);
         var leeway = free * free / half;
         middle = Vector2.Clamp(middle, between - leeway, between + leeway);
-        return KeepInside(KeepInside(middle, fights, airForFoes), shown, air);
+        return KeepInside(KeepInside(middle, fights, BesideFoes), shown);
     }
 
     /// <summary>The nearest middle of the picture from which all of it is far enough from the edges; if it is too large for that, its own.</summary>
-    private Vector2 KeepInside(Vector2 middle, in Box all, Vector2 more)
+    private Vector2 KeepInside(Vector2 middle, in Box all, float beside = BesideHeroes)
     {
-        var (lower, upper) = Margins(more);
+        var (lower, upper) = Margins(beside);
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;

@@ -6,7 +6,7 @@ public sealed partial class GameCamera
     private const float CloserWhenHit = 0.15f;
     private const float CouchCoopPace = 3f; // part of the way for each second
     private const float CouchCoopPaceBack = 0.6f; // friends who run to and fro don't make the picture pump
-    private const float LargestSize = 30f; // with a large interface no size may be enough
+    private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
 
     // Less than usual, in scenes: of every 5.4 units.
     private const float CutsceneZoomIncrement = 0.5f;
@@ -60,7 +60,7 @@ public sealed partial class GameCamera
     {
         float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
         float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
-        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(figures, Vector2.Zero));
+        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce)));
         engineCamera.Size = MathF.Max(eased, MathF.Min(least, before + Fastest * delta));
     }
 
