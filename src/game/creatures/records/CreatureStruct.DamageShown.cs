@@ -108,7 +108,7 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(damageBlob.isCrit || blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
+                body.glider.Hold(damageBlob.isCrit ? MathF.Max(blow.stop, FloatConsts.StopOfCritical) : blow.stop);
         }
 
         hurt.ShakeAndFlinchNeck();

@@ -17,6 +17,7 @@ public sealed record Blow(string motion)
         end = new(0.04f, 0.12f, -58f),
         through = new(-0.04f, 0.34f, -6f),
         rises = true,
+        finish = "finishesUp",
         pitch = 1.12f,
         push = "heaved",
         mark = "axeHeaves",
@@ -29,6 +30,7 @@ public sealed record Blow(string motion)
         end = new(0.08f, -0.06f, -92f),
         through = new(0.02f, -0.26f, -132f),
         weight = 1.6f,
+        stop = 0.1f,
         pitch = 0.8f,
         push = "felled",
         mark = "axeFells",
@@ -44,6 +46,12 @@ public sealed record Blow(string motion)
     public Grasp through { get; init; } = new(-0.06f, -0.14f, -118f);
 
     public bool rises { get; init; }
+
+    /// <summary>The motion that follows if it slays somebody.</summary>
+    public string finish { get; init; } = "finishes";
+
+    /// <summary>Seconds for which both figures stand still where it lands: two short ones and a long one give a row its beat.</summary>
+    public float stop { get; init; } = FloatConsts.StopOfBlow;
 
     /// <summary>Times the <see cref="WeaponRow.impact"/> of the weapon.</summary>
     public float weight { get; init; } = 1f;

@@ -12,6 +12,7 @@ public partial class MeleeWeapon
     private const float StuckAtLeast = 0.1f; // seconds, at the end of the blow, in whoever it meets
     private const float StuckForEachUnit = 0.18f; // and longer; see WeaponRow.impact
     private const float PullingOutDuration = 0.1f;
+    private const float FinishingDuration = 0.26f; // from the stop of a last blow until it sinks: one sees where it ended
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
@@ -26,6 +27,7 @@ public partial class MeleeWeapon
 
     private readonly Timer untilRowEnds = new();
     private readonly Timer stuck = new();
+    private readonly Timer finishing = new();
     private int blowInRow;
     private float drawnBack; // 0 to 1
     private Grasp seen;
@@ -44,6 +46,7 @@ public partial class MeleeWeapon
         blowInRow = untilRowEnds.IsRunning && !IsOfFoe ? (blowInRow + 1) % row.blows.Length : 0;
         (from, drawnBack) = (seen, 0f);
         stuck.Reset();
+        finishing.Reset();
     }
 
     private void EndBlow()
@@ -66,6 +69,8 @@ public partial class MeleeWeapon
         float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
         if (stuck.IsRunning)
             from = end.Further(lunge ?? 0f);
+        else if (finishing.IsRunning)
+            from = Grasp.Between(end, further, MathF.Min(1f, (FinishingDuration - finishing.SecondsRemaining) / SwingingOnDuration)).Further(lunge ?? 0f);
         else if (lunge == null && swungOn < 0f)
             from = Grasp.Between(Blow.back, end, sinceBlow / StrokeDuration);
         else if (lunge == null && swungOn < 1f)
@@ -92,6 +97,13 @@ public partial class MeleeWeapon
         swoosh.Object.LocalAngle = turned;
         lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
         stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
+    }
+
+    /// <summary>Nobody holds it any more.</summary>
+    private void GoThrough()
+    {
+        stuck.SetNewDuration(FloatConsts.StopOfLastBlow);
+        finishing.SetNewDuration(FloatConsts.StopOfLastBlow + FinishingDuration);
     }
 
     private void Show(CreatureBody body, Grasp grasp)

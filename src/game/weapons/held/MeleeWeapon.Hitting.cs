@@ -15,6 +15,7 @@ public partial class MeleeWeapon
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
+    private const float PitchOfLastBlow = 0.72f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
     private const float ReachOfArc = 1.32f; // units from the hand
@@ -155,9 +156,23 @@ public partial class MeleeWeapon
         bool isLast = !struck.IsAlive;
         owner.player?.AddVibration_ClubHitCreature();
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
+            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical ? MathF.Max(Blow.stop, FloatConsts.StopOfCritical) : Blow.stop);
+        if (isLast)
+            Finish(body);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
             game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
+    }
+
+    /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
+    private void Finish(CreatureBody body)
+    {
+        row.hitSound?.PlaySofter(loudness: 1f, PitchOfLastBlow * Blow.pitch);
+        if (!SwingsPrimitively)
+            return;
+        GoThrough();
+        body.motion.Play(Blow.finish);
+        if (body.IsGrounded)
+            game.EmitDustClouds(body.Object.Position, body);
     }
 
     /// <summary>Sparks and blood come out of whoever is struck, and not out of the air before him.</summary>
