@@ -18,6 +18,12 @@ public sealed class CouchTests : GameTest
         Game.UpdatePlayerHuds();
     }
 
+    private void LeaveNoRoomBesideDisplays()
+    {
+        Screen.Set(new ScreenMode(1024, 768, 60), fullScreen: false);
+        Step();
+    }
+
     [TestCase(DungeonRoomObjectID.CorridorEast, "wants to go on")]
     [TestCase(DungeonRoomObjectID.CorridorWest, "wants to go back")]
     public void WhoeverWaitsAtAWayOutSaysSoUntilHeComesBack(DungeonRoomObjectID way, string words)
@@ -51,6 +57,7 @@ public sealed class CouchTests : GameTest
     [Test]
     public void NewsComeOneAfterTheOtherWhereNoHeroStands()
     {
+        LeaveNoRoomBesideDisplays();
         foreach (var (title, what) in new[] { ("Found", "Pear"), ("Lost", "Plum"), ("Lost", "Fig") })
             NotificationSystem.CreateNotification(null, title, what, NotificationSystem.colorProfile_default);
         Run(seconds: 1f);
@@ -67,8 +74,22 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhatAPlayerHasFoundIsReadBesideHisDisplay()
+    {
+        foreach (var (finder, title) in new[] { (hero, "Pear"), (friend, "Plum") })
+            NotificationSystem.CreateNotification(null, title, "", NotificationSystem.colorProfile_default, player: finder.player);
+        var display = (HUD_Singleplayer)hero.HUD!;
+        Run(seconds: 1f);
+        var words = Engine.FindText("PEAR")!.Rect.PixelBox;
+        Assert.That((words.Max.X < display.LeftPixel, words.Max.Y < display.TopPixel), Is.EqualTo((true, true)));
+        Run(seconds: 3f);
+        Assert.That(Engine.FindText("PLUM")!.Rect.PixelBox.Min.X, Is.GreaterThan(((HUD_Singleplayer)friend.HUD!).RightPixel));
+    }
+
+    [Test]
     public void NewsOfASceneStandBelowTheNameOfTheRoomThatComesBack()
     {
+        LeaveNoRoomBesideDisplays();
         Game.dungeonRoom.CurrentDungeonRoomStruct!.roomID = DungeonRoomID.TrainingRoom; // it has a name
         Run(seconds: 0.5f);
         hero.HUD!.SetCanvasEnabled(false);
@@ -84,6 +105,7 @@ public sealed class CouchTests : GameTest
     [Test]
     public void NewsThatGaveWayAreReadInTheMenu()
     {
+        LeaveNoRoomBesideDisplays();
         NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);
         Run(seconds: 1f);
         var title = Engine.FindText("FOUND")!;

@@ -72,7 +72,8 @@ public partial class CreatureStruct
         if (game.account.IsOfNewcomer && rewards.Count == 0)
             description += StringConsts.NewLine + GetString("LevelUp_RewardWaitsAtStatue");
         NotificationSystem.CreateNotification(
-            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold);
+            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold,
+            player: Player);
     }
 
     private void ShowLevelUp(Creature leveled)

@@ -7,25 +7,46 @@ namespace Cindervale;
 /// <param name="description">What has happened.</param>
 /// <param name="colorProfile">Good, bad, rich?</param>
 /// <param name="duration">Seconds to read it.</param>
-public sealed record Notification(Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration);
+/// <param name="player">Whom it is about, if it is one of those who play here.</param>
+public sealed record Notification(
+    Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null);
 
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
 {
     public const float Width = 372f; // canvas units
     private const float BandHeight = 25f;
-    private const int TitleSize = 15;
-    private static readonly UIEdges padding = new(84f, 22f, 14f, 15f);
-    private const float SlideFrom = 125f;
+    private const int TitleSize = 15, TextSize = 17, TextSizeOnShelf = 15;
+    private static readonly UIEdges padding = new(84f, 22f, 14f, 15f), paddingOnShelf = new(50f, 0f, 0f, 0f);
+    private const float SlideFrom = 125f, SlideFromOnShelf = 20f;
 
     public UIRect panelRect = null!;
     private UIGroup canvasGroup = null!;
     private UIImage image = null!, titleBackground_top = null!, titleBackground_bottom = null!, bottomGlow = null!, whiteOverlay = null!;
     private UIText title = null!, text = null!;
+    private UIImage ground = null!;
+    private UIRect band = null!;
+    private UILayoutVertical column = null!;
 
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
     private NotificationDivState state;
     private float duration;
+
+    /// <summary>Whom it is about.</summary>
+    public Player? Player { get; private set; }
+
+    /// <summary>Units that it may take beside the displays of a couch, where it needs no ground of its own; 0 if it stands somewhere else.</summary>
+    public float WidthOnShelf
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LayOut();
+        }
+    }
 
     /// <summary>Somebody or something is behind it that has to be seen.</summary>
     public bool givesWay;
@@ -49,8 +70,9 @@ public sealed class NotificationDiv : CinderBehaviour
     public static NotificationDiv Make(UIRect stack)
     {
         var whole = UIRect.Make("notification", stack, active: false).Place(Vector2.One, Vector2.Zero, new Vector2(Width, 64f));
-        whole.Object.Add(new UIImage { Picture = Pictures.Get("ui/notification") });
-        whole.Object.Add(new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
+        var ground = whole.Object.Add(new UIImage { Picture = Pictures.Get("ui/notification") });
+        var column = whole.Object.Add(
+            new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
         whole.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
@@ -68,7 +90,7 @@ public sealed class NotificationDiv : CinderBehaviour
         glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.IgnoresLayout = true;
 
         var title = Widgets.Heading("title", whole, TitleSize, UIAlign.MiddleLeft);
-        var text = Widgets.Label("text", whole, 17, UIAlign.UpperLeft, Widgets.Lilac);
+        var text = Widgets.Label("text", whole, TextSize, UIAlign.UpperLeft, Widgets.Lilac);
         var flash = Widgets.Image("flash", whole, "ui/notification");
         flash.Rect.IgnoresLayout = true;
         return whole.Object.Add(new NotificationDiv
@@ -82,6 +104,9 @@ public sealed class NotificationDiv : CinderBehaviour
             whiteOverlay = flash,
             title = title,
             text = text,
+            ground = ground,
+            band = band,
+            column = column,
         });
 
         UIImage Streak(string name, float height)
@@ -102,26 +127,38 @@ public sealed class NotificationDiv : CinderBehaviour
         image.Picture = notification.sprite;
         if (notification.sprite != null)
             image.Tint = NotificationSystem.TintOf(notification.sprite);
-        title.WriteToFit(notification.title.InCapitals(), TitleSize, Width - padding.Left - padding.Right);
+        title.Text = notification.title.InCapitals();
         title.Tint = colors.TextTitleColor;
         text.Text = notification.description;
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
-        duration = notification.duration;
+        (duration, Player) = (notification.duration, notification.player);
         givesWay = false;
 
         Object.LocalScale = Vector2.One;
-        whiteOverlay.Object.Active = true;
         SetActiveIfNeeded();
         Enter(Appearing, 0.35f);
+        LayOut();
+    }
+
+    private void LayOut()
+    {
+        bool isOnShelf = WidthOnShelf > 0f;
+        ground.Enabled = band.Object.Active = bottomGlow.Object.Active = !isOnShelf;
+        whiteOverlay.Object.Active = !isOnShelf && IsAppearing;
+        panelRect.Width = isOnShelf ? WidthOnShelf : Width;
+        column.Padding = isOnShelf ? paddingOnShelf : padding;
+        image.Rect.AnchoredPosition = new Vector2(isOnShelf ? 0f : 13f, 0f);
+        text.FontSize = isOnShelf ? TextSizeOnShelf : TextSize;
+        title.WriteToFit(title.Text, TitleSize, panelRect.Width - column.Padding.Left - column.Padding.Right);
         panelRect.LayoutNow(); // the others make room for its real height
     }
 
     public void SetStateDisappearing(float seconds) => Enter(Disappearing, seconds);
 
     internal void PlaceAt(float y) =>
-        panelRect.AnchoredPosition = new Vector2(IsAppearing ? SlideFrom * timer.PercentageRemaining : 0f, y);
+        panelRect.AnchoredPosition = new Vector2(IsAppearing ? (WidthOnShelf > 0f ? SlideFromOnShelf : SlideFrom) * timer.PercentageRemaining : 0f, y);
 
     /// <summary>False when it is over.</summary>
     internal bool Advance()

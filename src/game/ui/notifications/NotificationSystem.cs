@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// The small messages at the side of the screen that need no answer. In menus the newest stands on top and pushes the others down. Whoever plays reads one at a
-/// time, where it hides nothing that he looks for.
+/// time, where it hides nothing that he looks for: on a couch beside his display.
 /// </summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
@@ -12,6 +12,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private const float DismissDuration = 0.4f; // seconds
     private const float LeastDuration = 2f; // seconds, when others wait
     private const int MostLines = 3; // of those that are told together
+    private const float BesideDisplay = 12f, LeastOnShelf = 200f; // canvas units
     private const float Step = 24f, UsualHeight = 90f, Air = 12f, AboveCorners = 130f; // canvas units
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
@@ -46,16 +47,17 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     /// <summary>Title and text are already in the player's language.</summary>
     public static void CreateNotification(
-        Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal)
+        Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal,
+        Player? player = null)
     {
         Log.Info($"Notification: {title}: {description}");
-        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration));
+        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration, player));
     }
 
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
-        if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && LinesOf(last) + LinesOf(notification) <= MostLines)
+        if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && last.player == notification.player && LinesOf(last) + LinesOf(notification) <= MostLines)
             waiting[^1] = notification with { description = last.description + StringConsts.NewLine + notification.description };
         else
             waiting.Add(notification);
@@ -81,16 +83,27 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public override void Frame()
     {
         bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
-        stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-        while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && FindPlace(UsualHeight)))
+        float widthOfShelf = isOverRoom ? WidthOfShelf : 0f;
+        while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && (widthOfShelf > 0f || FindPlace(UsualHeight))))
         {
             Show(waiting[0]);
             waiting.RemoveAt(0);
         }
 
-        if (isOverRoom && currentDivs.Count > 0)
-            GiveWay(currentDivs[0]);
-        stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
+        foreach (var div in currentDivs)
+            div.WidthOnShelf = widthOfShelf;
+        if (widthOfShelf > 0f && currentDivs.Count > 0)
+        {
+            StandOnShelf(currentDivs[0]);
+        }
+        else
+        {
+            if (isOverRoom && currentDivs.Count > 0)
+                GiveWay(currentDivs[0]);
+            stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
+            stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
+        }
+
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {
@@ -115,11 +128,16 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>It vanishes before whoever comes there, and goes on elsewhere.</summary>
     private void GiveWay(NotificationDiv div)
     {
-        if (waiting.Count > 0 && div.SecondsSeen > LeastDuration)
-            div.SetStateDisappearing(DismissDuration);
+        MakeRoomForNext(div);
         div.givesWay = placeInRoom > Top || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
         if (div.IsGone)
             FindPlace(div.panelRect.Height);
+    }
+
+    private void MakeRoomForNext(NotificationDiv div)
+    {
+        if (waiting.Count > 0 && div.SecondsSeen > LeastDuration)
+            div.SetStateDisappearing(DismissDuration);
     }
 
     /// <summary>As high as possible.</summary>
@@ -144,6 +162,46 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         var part = new Box(from / whole, new Vector2(1f, (whole.Y + top + air) / whole.Y));
         return !HudGround.AnythingIsBehind(canvas.Rect, part)
             && !game.floatingTextFactory.TakenNow.CoversAnyone(new Box(canvas.Rect.ToPixel(part.Min), canvas.Rect.ToPixel(part.Max)));
+    }
+
+    #endregion
+
+    #region On the shelf of a couch
+
+    /// <summary>What is left on either side of the displays; 0 if nobody could read anything there.</summary>
+    private float WidthOfShelf
+    {
+        get
+        {
+            if (!game.IsCouchCoop || game.activeHumanPlayers[^1].hud is not HUD_Singleplayer { IsForCouchCoop: true, IsShown: true } last)
+                return 0f;
+            float free = (canvas.Rect.PixelBox.Max.X - last.RightPixel) / PixelsPerUnit - 2f * BesideDisplay;
+            return free < LeastOnShelf ? 0f : MathF.Floor(MathF.Min(free, NotificationDiv.Width));
+        }
+    }
+
+    private float PixelsPerUnit => canvas.Rect.PixelBox.Width / canvas.Rect.Width;
+
+    /// <summary>Nobody fights there: it stays for as long as it takes. On the left is what the first player has to know.</summary>
+    private void StandOnShelf(NotificationDiv div)
+    {
+        MakeRoomForNext(div);
+        for (int i = 1; i < currentDivs.Count; i++)
+        {
+            if (currentDivs[i].IsFullyVisible)
+                currentDivs[i].SetStateDisappearing(DismissDuration); // from a menu; there is room for one
+        }
+
+        var (screen, unit, players) = (canvas.Rect.PixelBox, PixelsPerUnit, game.activeHumanPlayers);
+        bool isLeft = div.Player == players[0];
+        var display = (HUD_Singleplayer)players[isLeft ? 0 : ^1].hud!;
+        float height = (display.TopPixel - screen.Min.Y) / unit, scale = MathF.Min(1f, height / div.panelRect.Height);
+        float end = isLeft
+            ? (display.LeftPixel - screen.Max.X) / unit - BesideDisplay
+            : (display.RightPixel - screen.Max.X) / unit + BesideDisplay + div.panelRect.Width * scale;
+        stack.Object.LocalScale = new Vector2(scale);
+        stack.AnchoredPosition = new Vector2(end, (height + div.panelRect.Height * scale) * 0.5f - canvas.Rect.Height);
+        div.givesWay = false;
     }
 
     #endregion

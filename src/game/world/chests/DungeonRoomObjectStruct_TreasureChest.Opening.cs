@@ -98,7 +98,11 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-            NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+        {
+            NotificationSystem.CreateNotification(
+                item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green, player: creature.player);
+        }
+
         if (isLocal && !autoEquip && item is WeaponStruct && item.IsWorthEquippingFor(creatureStruct))
             game.controlsPanel.ShowHowToChangeWeapons(creature.player!);
         if (creature.body is { } body)
