@@ -5,6 +5,8 @@ namespace Cindervale;
 public sealed partial class Flail
 {
     private const float Behind = 2f; // units that whoever stands at its owner's back seems farther away
+    private const float WithinReachOfStick = 0.9f; // units: whoever is so near is met by a ball that comes back from anywhere
+    private const float ComesBackAtOnce = 0.55f; // of a turn: begun there, it ends when the chain is just out
     private const float IntoTheAir = 2f; // units ahead, if nobody is near
 
     private float beginsAt; // of a turn, clockwise from straight up: where each one begins and ends
@@ -25,7 +27,10 @@ public sealed partial class Flail
         float first = FindOther() is { } ahead ? ahead.PartOfTurn(ahead.FlailStruct!) + 0.5f : there - WeaponStruct_Flail.SecondsOutTo(distance) / RotationRate;
         beginsAt = there - WeaponStruct_Flail.SecondsBackTo(distance) / RotationRate;
         float done = first - beginsAt;
-        record.timer.SetDurationAndPercentageDone(RotationRate, done - MathF.Floor(done));
+        done -= MathF.Floor(done);
+        if (distance < WithinReachOfStick && done > ComesBackAtOnce)
+            (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
+        record.timer.SetDurationAndPercentageDone(RotationRate, done);
     }
 
     private Creature? FindTarget()
