@@ -18,5 +18,9 @@ public static partial class ExtensionMethods
 
     /// <summary>Hangs a picture below an object.</summary>
     public static Sprite AddPicture(this SceneObject to, string picture, Vector2 at, SortingLayer layer, int order = 0) =>
-        new SceneObject(picture, to) { LocalPosition = at }.Add(new Sprite { Picture = Pictures.Get(picture), SortingLayer = layer, SortingOrder = order });
+        to.AddPicture(Pictures.Get(picture), at, layer, order);
+
+    /// <inheritdoc cref="AddPicture(SceneObject, string, Vector2, SortingLayer, int)"/>
+    public static Sprite AddPicture(this SceneObject to, Picture picture, Vector2 at, SortingLayer layer, int order = 0) =>
+        new SceneObject(picture.Name, to) { LocalPosition = at }.Add(new Sprite { Picture = picture, SortingLayer = layer, SortingOrder = order });
 }

@@ -30,7 +30,7 @@ public class Offering : CinderBehaviour
         offering.profile = profile;
         var shaking = new SceneObject("shaker", thing);
         offering.shaker = shaking.Add(new Shaker());
-        offering.spriteContainer = shaking.AddPicture(profile.Picture.Name, Vector2.Zero, SortingLayers.RoomFront, 2).Object;
+        offering.spriteContainer = shaking.AddPicture(profile.Picture, Vector2.Zero, SortingLayers.RoomFront, 2).Object;
         offering.worldResonatingParticles = offering.AddParticles("worldResonatingParticles", thing, 1);
         offering.localResonatingParticles = offering.AddParticles("localResonatingParticles", thing, 3);
         return thing.Add(offering);

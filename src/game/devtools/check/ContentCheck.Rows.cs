@@ -166,7 +166,10 @@ public static partial class ContentCheck
             if (row.picture.Length == 0)
                 continue;
             foreach (var element in row.elements)
-                yield return row.PictureOf(element.elementID);
+            {
+                foreach (string picture in row.isForged ? WeaponFinish.PicturesOf(row.PictureOf(element.elementID)) : [row.PictureOf(element.elementID)])
+                    yield return picture;
+            }
         }
 
         foreach (var template in CreatureTemplate.All)

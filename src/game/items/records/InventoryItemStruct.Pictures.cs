@@ -18,10 +18,18 @@ public abstract partial class InventoryItemStruct
 
 public partial class WeaponStruct
 {
-    public override Picture Picture =>
-        WeaponRow.Get(itemID) is not { picture.Length: > 0 } row
-            ? Pictures.Get("item/weapon_fragment")
-            : Pictures.Find(row.PictureOf(elementID)) ?? Pictures.Get(row.picture);
+    public override Picture Picture
+    {
+        get
+        {
+            if (WeaponRow.Get(itemID) is not { picture.Length: > 0 } row)
+                return Pictures.Get("item/weapon_fragment");
+            string plain = row.PictureOf(elementID);
+            if (Pictures.Find(plain) == null)
+                plain = row.picture; // of cold, darkness and light there are none
+            return row.isForged ? WeaponFinish.Of(plain, rarityTierCombo, nameIndex) : Pictures.Get(plain);
+        }
+    }
 }
 
 public sealed partial class ShieldStruct

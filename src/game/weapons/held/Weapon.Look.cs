@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// What is seen of it: one picture for each element, and the glow of its magic.
+// What is seen of it: its picture, and the glow of its magic.
 public abstract partial class Weapon
 {
     private const float GlowRadius = 0.55f; // units
@@ -17,15 +17,13 @@ public abstract partial class Weapon
 
     public void DoEquipmentScaling(bool andRotate) => equipScaler.Pop(andRotate);
 
-    /// <summary>Looks like its element from now on. Of cold, darkness and light there are no weapons; those stay as they are.</summary>
+    /// <summary>Looks like its record from now on.</summary>
     public virtual void EnableAppropriateElementContainer()
     {
-        if (row.picture.Length == 0)
+        if (row.picture.Length == 0 || WeaponStruct is not { } record)
             return;
-        bool isDrawn = ElementID is ElementID.Arcane or ElementID.Fire or ElementID.Lightning or ElementID.Physical or ElementID.Poison;
-        if (isDrawn || look.Picture == null)
-            look.Picture = Pictures.Get(isDrawn ? row.PictureOf(ElementID) : row.picture);
-        ElementLook.ShowGlow(glow, look.Picture!, ElementID, GlowRadius, GlowAlpha);
+        look.Picture = record.Picture;
+        ElementLook.ShowGlow(glow, look.Picture, ElementID, GlowRadius, GlowAlpha);
     }
 }
 

@@ -27,6 +27,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Below assets/pictures. Of other elements than the usual one, the name of the element stands behind it.</summary>
     public required string picture { get; init; }
 
+    /// <summary>Better ones look better: see <see cref="WeaponFinish"/>.</summary>
+    public bool isForged { get; init; }
+
     /// <summary>Units from the hand to the tip.</summary>
     public required float length { get; init; }
 

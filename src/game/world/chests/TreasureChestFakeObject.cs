@@ -28,13 +28,12 @@ public sealed class TreasureChestFakeObject : CinderBehaviour
         var picture = item.Picture;
         float angle = item.IsWeapon ? BladeAngle : 0f;
         var centre = Turn.Direction(angle) * picture.Frame.Centre.X / 100f + Turn.Direction(angle + 90f) * picture.Frame.Centre.Y / 100f;
-        fake.look = thing.AddPicture(picture.Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 1);
-        fake.look.Picture = picture;
+        fake.look = thing.AddPicture(picture, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 1);
         fake.look.Object.LocalAngle = angle;
         if (item.ThisSimpleItemStruct?.vesselStruct is { } vessel)
         {
             fake.liquid = thing.AddPicture(
-                PotionObject.PictureOf(vessel, "liquid").Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 2);
+                PotionObject.PictureOf(vessel, "liquid"), -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 2);
             fake.liquid.Tint = PotionObject.LiquidColorOf(vessel);
         }
 
