@@ -36,10 +36,17 @@ public sealed class Recolouring : IShared
 
     public string Name { get; }
 
+    /// <summary>
+    /// What has fallen on the drawing, such as snow: shapes that begin at its upper left corner, or as low as its socket "at-top", and are 100 units wide. They lie on
+    /// everything that is shaded, within its outline.
+    /// </summary>
+    public string? Covering { get; init; }
+
     public override string ToString() => Name;
 
     /// <summary>Both, one after the other.</summary>
-    internal Recolouring After(Recolouring? earlier) => earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier);
+    public Recolouring After(Recolouring? earlier) =>
+        earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering };
 
     internal string Apply(string svg)
     {
@@ -63,7 +70,26 @@ public sealed class Recolouring : IShared
             rest = rest[6..];
         }
 
-        return result.Append(rest).ToString();
+        result.Append(rest);
+        return Covering == null ? result.ToString() : Cover(result.ToString(), Covering);
+    }
+
+    private static string Cover(string svg, string covering)
+    {
+        const string Shaded = "<g clip-path=", End = "</g>";
+
+        var (frame, sockets) = PictureText.Read(svg);
+        float top = sockets.TryGetValue("at-top", out var socket) ? socket.Y : frame.Max.Y;
+        string fallen = string.Create(
+            CultureInfo.InvariantCulture, $"<g transform=\"translate({frame.Min.X} {-top}) scale({frame.Width / 100f})\">{covering}</g>");
+        for (int at = svg.IndexOf(Shaded, StringComparison.Ordinal); at >= 0; at = svg.IndexOf(Shaded, at, StringComparison.Ordinal))
+        {
+            at = svg.IndexOf(End, at, StringComparison.Ordinal);
+            svg = svg.Insert(at, fallen);
+            at += fallen.Length;
+        }
+
+        return svg;
     }
 
     private static readonly SearchValues<char> hexDigits = SearchValues.Create("0123456789abcdefABCDEF");

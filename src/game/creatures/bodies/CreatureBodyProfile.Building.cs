@@ -43,9 +43,10 @@ public sealed partial class CreatureBodyProfile
         body.shaker = shaker.Add(new Shaker());
 
         bool isCopy = IsCopy(owner.creatureStruct);
+        byte choice = FoeDress.ChoiceOf(owner.creatureStruct.netID);
         var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
             : isCopy ? figure with { colors = CreatureFigure.copy }
-            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
+            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, choice);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         if (id == CreatureBodyID.Zavivu)
@@ -54,7 +55,7 @@ public sealed partial class CreatureBodyProfile
             body.brood.Dress(puppet, look.colors);
         }
 
-        body.puppet = puppet;
+        (body.puppet, body.look) = (puppet, look);
         if (inHand != null)
             puppet.Hold(inHand);
         if (IsKitten)
@@ -68,6 +69,8 @@ public sealed partial class CreatureBodyProfile
         BuildJoints(body, puppet, waddler);
 
         BuildPlaces(body, flipper, waddler);
+        if (!owner.BelongsToAPlayer && owner.Template is { isMainEnemy: true })
+            puppet.Object.LocalScale *= FoeDress.SizeOf(choice); // after the places of his hands: all of a kind reach as far
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
         ShowItsSide(owner.creatureStruct, look, isCopy, body);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)

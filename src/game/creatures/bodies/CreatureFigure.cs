@@ -56,11 +56,19 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         poison_archer = Archer("poison", "3b7a3a", "7ccf3a", "5f7a2c", "d3e26a"),
         arcane_archer = Archer("arcane", "7a1fb8", "e14bff", "5b4680", "9a86b8");
 
-    /// <summary>Who wears a body that his kind does not usually have looks like that body.</summary>
-    public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body) =>
-        CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure
-        : body.id == CreatureBodyID.Zavivu && game.dungeonRoom?.skin is { coloursOfFlyers: { } colours } ? body.figure with { colors = colours }
-        : body.figure;
+    /// <summary>Who wears a body that his kind does not usually have looks like that body. All others wear what foes wear where the room is.</summary>
+    /// <param name="templateID">His kind.</param>
+    /// <param name="body">The one that he has.</param>
+    /// <param name="choice">Two of one kind in one room may differ: see <see cref="FoeDress.ChoiceOf"/>.</param>
+    public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body, byte choice = 0)
+    {
+        var skin = game.dungeonRoom?.skin;
+        var template = CreatureTemplate.Get(templateID) is { } kind && kind.creatureBodyID == body.id ? kind : null;
+        var usual = template?.figure ?? body.figure;
+        if (body.id == CreatureBodyID.Zavivu && skin is { coloursOfFlyers: { } colours })
+            return usual with { colors = colours };
+        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice) : usual;
+    }
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>
         new("heroic " + name, [("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"), .. colors]);

@@ -90,6 +90,9 @@ public sealed partial class CreatureBody : InteractableObject
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
 
+    /// <summary>From what its puppet was built.</summary>
+    public CreatureFigure look = null!;
+
     /// <summary>Null for all but the small flyers of a room.</summary>
     public FlyerBrood? brood;
     [Own] public CreatureReviveTrigger? reviveTrigger;

@@ -23,7 +23,7 @@ public static class GibFactory
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
             if (isScrap)
-                Burst(profile, body.CenterPointPosition, angle: 0f, profile.Picture);
+                Burst(profile, body.CenterPointPosition, angle: 0f, body.IsBloat ? profile.PictureOf(body.look) : profile.Picture);
             else if (puppet[profile.bodyPart] is { } joint)
                 Burst(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
         }
@@ -37,8 +37,8 @@ public static class GibFactory
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
-            if (!isMachine && creature.Template is { figure: not null } template && template.creatureBodyID == body.profile.id)
-                record.victimTemplateID = template.id;
+            if (!isMachine && creature.Template is { } template && (template.isMainEnemy || template.figure != null) && template.creatureBodyID == body.profile.id)
+                (record.victimTemplateID, record.victimDress) = (template.id, FoeDress.ChoiceOf(creature.creatureStruct.netID));
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)

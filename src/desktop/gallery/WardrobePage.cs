@@ -1,0 +1,30 @@
+namespace Cindervale.Desktop;
+
+/// <summary>Each kind of foe as it is dressed in each landscape, for whoever sews for them: a line for each landscape, two foes of a kind side by side.</summary>
+internal static class WardrobePage
+{
+    private static readonly string[] kinds =
+    [
+        "enemy/crescent_warrior", "enemy/archer", "enemy/fire_mage", "enemy/bloat", "hero/bandit_foe", "enemy/bushido", "enemy/conductor", "enemy/leaper",
+        "enemy/flail_knight", "enemy/flame_lord", "enemy/grenadier", "enemy/outlander",
+    ];
+
+    public static void Build()
+    {
+        var room = Easel.Begin("wardrobe", size: 8.6f);
+        float y = 5.7f;
+        foreach (var skin in DungeonRoomSkin.All)
+        {
+            if (skin.dressOfFoes is not { } dress)
+                continue;
+            for (int i = 0; i < kinds.Length * 2; i++)
+            {
+                var look = dress.On(new CreatureFigure(kinds[i / 2]), (byte)(i % 2));
+                var puppet = Puppet.Build(look.folder, room, SortingLayers.Creatures, look.colors);
+                puppet.Object.Position = new Vector2(i * 1.25f - 14.4f + i / 2 * 0.02f, y);
+            }
+
+            y -= 2.6f;
+        }
+    }
+}
