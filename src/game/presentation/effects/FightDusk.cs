@@ -1,14 +1,14 @@
 namespace Cindervale;
 
-/// <summary>While somebody attacks the heroes, the room steps back: neither bright stone nor what lies and hangs about outshines whoever fights.</summary>
+/// <summary>While somebody attacks the heroes, bright stone takes a deeper tone of its own colour: it does not outshine whoever fights. Light still falls on it.</summary>
 public sealed class FightDusk : CinderBehaviour
 {
-    private const float Darkest = 0.34f;
-    private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark rooms need hardly any dusk
+    private const float Strongest = 0.24f;
+    private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
+    private const float LightOfDusk = 0.2f, ColorOfDusk = 2.5f; // of the stone's
     private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
     private const float Size = 80f; // units: more than any camera sees
-
-    private static readonly Color night = Color.Hex("#0a0716");
+    private const int BeforeLight = 5; // of torches
 
     private Sprite dusk = null!;
     private float strength;
@@ -16,29 +16,27 @@ public sealed class FightDusk : CinderBehaviour
     public override void OnCreated() => dusk = Object.Add(new Sprite
     {
         Picture = new Picture("dusk", Texture.White, new Vector2(Size * 100f)),
-        SortingLayer = SortingLayers.RoomBack,
-        SortingOrder = short.MaxValue, // behind traps, chests and everybody who moves
+        SortingLayer = SortingLayers.Block,
+        SortingOrder = BeforeLight,
+        OnlyInsideMasks = true, // on rock
         Enabled = false,
     });
 
     public override void Late()
     {
         strength = game.fightWatch.IsOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
-        dusk.Enabled = strength > 0f && Camera.Main.Exists();
-        if (!dusk.Enabled)
-            return;
-        dusk.Tint = night.WithAlpha(Darkest * strength * Need);
-        Object.Position = Camera.Main!.Object.Position;
-    }
-
-    private static float Need
-    {
-        get
+        if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { Rock: var rock })
         {
-            if (game.dungeonRoom is not { scenery.Rock: var rock })
-                return 0f;
-            float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
-            return Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
+            dusk.Enabled = false;
+            return;
         }
+
+        dusk.Enabled = true;
+        Object.Position = Camera.Main.Object.Position;
+        float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
+        float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
+        dusk.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
+
+        float Deepen(float part) => Math.Clamp((lightness + (part - lightness) * ColorOfDusk) * LightOfDusk, 0f, 1f);
     }
 }

@@ -6,7 +6,7 @@ namespace Cindervale;
 public sealed class TeleportTrail : CinderBehaviour
 {
     private const float Duration = 0.3f, DurationOfHero = 0.22f; // seconds
-    private const float Strength = 0.3f, StrengthOfHero = 0.9f;
+    private const float Strength = 0.3f, StrengthOfHero = 0.6f;
     private const int ImagesOfHero = 2;
     private const float WidthOfStreak = 0.4f; // units
     private const float FullLength = 6f, FullLengthOfHero = 3f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
@@ -54,8 +54,8 @@ public sealed class TeleportTrail : CinderBehaviour
         if (streak != null)
         {
             streak.Width = WidthOfStreak * strength * left;
-            streak.Color = color.WithAlpha(left);
-            streak.Core = Color.White.WithAlpha(left);
+            streak.Color = color.WithAlpha(left * strength);
+            streak.Core = color.WithAlpha(left);
         }
 
         if (!timer.IsDone)
