@@ -8,13 +8,13 @@ namespace Cindervale;
 public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body)
 {
     public static readonly RoomFire
-        amber = new("amber", Color.Hex("#976432"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
-        lava = new("lava", Color.Hex("#9e4526"), Color.Hex("#f03c1c"), Color.Hex("#ffa040")),
-        candle = new("candle", Color.Hex("#a58a4f"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
-        rose = new("rose", Color.Hex("#974c41"), Color.Hex("#f05c50"), Color.Hex("#ffc8b0")),
-        wisp = new("wisp", Color.Hex("#838a4f"), Color.Hex("#b0c04c"), Color.Hex("#f0ffb4")),
-        verdigris = new("verdigris", Color.Hex("#418672"), Color.Hex("#2cb490"), Color.Hex("#b8ffdc")),
-        ice = new("ice", Color.Hex("#6b8a9b"), Color.Hex("#58a8d4"), Color.Hex("#d0f4ff"));
+        amber = new("amber", Color.Hex("#b0743a"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
+        lava = new("lava", Color.Hex("#b8502c"), Color.Hex("#f03c1c"), Color.Hex("#ffa040")),
+        candle = new("candle", Color.Hex("#c0a05c"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
+        rose = new("rose", Color.Hex("#b0584c"), Color.Hex("#f05c50"), Color.Hex("#ffc8b0")),
+        wisp = new("wisp", Color.Hex("#98a05c"), Color.Hex("#b0c04c"), Color.Hex("#f0ffb4")),
+        verdigris = new("verdigris", Color.Hex("#4c9c84"), Color.Hex("#2cb490"), Color.Hex("#b8ffdc")),
+        ice = new("ice", Color.Hex("#7ca0b4"), Color.Hex("#58a8d4"), Color.Hex("#d0f4ff"));
 
     /// <summary>Null for the one in which flames are drawn.</summary>
     public Recolouring? Recolouring =>

@@ -31,7 +31,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
 
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
-    private const float PartOfAir = 0.25f; // of the colour of the mass: it belongs to neither the ledges nor the wall
+    private const float PartOfAir = 0.15f; // of the colour of the mass: it belongs to neither the ledges nor the wall
 
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
@@ -42,7 +42,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     public Color Deep => Color.Blend(Rock, Air, PartOfAir);
 
     /// <summary>Of whatever <see cref="GetGrey"/> returns.</summary>
-    public Color Tint => Of(Deep, OfGrey);
+    public Color Tint => Of(Deep, MathF.Min(OfGrey, 1f / MathF.Max(Deep.R, MathF.Max(Deep.G, Deep.B)))); // beyond white, pale stone would turn grey
 
     /// <summary>Of whatever <see cref="GetMural"/> returns: faint, for somebody fights before it.</summary>
     public Color Paint => Color.Blend(Of(Air, 1.45f), Light, 0.06f).WithAlpha(0.7f);
@@ -68,7 +68,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Shades turn to violet and lights to the light, as everywhere.</summary>
     private string Tones => string.Join(' ', ((Color[])
     [
-        Color.Blend(Of(Rock, 0.66f), shade, 0.12f), Rock, Color.Blend(Of(Rock, 1.55f), Light, 0.14f), Of(Rock, 1.25f),
+        Color.Blend(Of(Rock, 0.66f), shade, 0.12f), Rock, Color.Blend(Of(Rock, 1.5f), Light, 0.2f), Of(Rock, 1.25f),
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
         Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));
