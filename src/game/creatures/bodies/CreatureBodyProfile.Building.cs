@@ -9,7 +9,7 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
-    private static readonly Color[] lightOfCopies = [Color.Hex("#b49cf4"), Color.Hex("#86d8c2"), Color.Hex("#8fb2f6")];
+    private static readonly Color[] lightOfCopies = [Color.Hex("#c8b2ff"), Color.Hex("#98f4da"), Color.Hex("#a2c4ff")];
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
