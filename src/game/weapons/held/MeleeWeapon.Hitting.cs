@@ -167,9 +167,10 @@ public partial class MeleeWeapon
     private void Finish(CreatureBody body)
     {
         row.hitSound?.PlaySofter(loudness: 1f, PitchOfLastBlow * Blow.pitch);
-        if (!SwingsPrimitively)
+        if (IsFlail)
             return;
-        GoThrough();
+        if (SwingsPrimitively)
+            GoThrough();
         body.motion.Play(Blow.finish);
         if (body.IsGrounded)
             game.EmitDustClouds(body.Object.Position, body);

@@ -81,7 +81,7 @@ public sealed partial class WeaponRow
         if (melee is ScytheWeapon scythe)
         {
             scythe.module = new ScytheModule(scythe, pose, stroke!);
-            scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.55f, 1.15f), width: 0.55f, seconds: 0.12f, alpha: 0.5f);
+            scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.72f, 1.15f), width: 0.16f, seconds: 0.12f, alpha: 0.5f);
             scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
             return;
