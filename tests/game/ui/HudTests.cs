@@ -230,6 +230,23 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
+    public void AnOfferHidesNoFoeWhoWaitsElsewhere()
+    {
+        ground = new TrainingGround(
+            "########################", "#......................#", "#......................#", "#......................#", "#...........e..........#",
+            "#...........##.........#", "#..........h...........#", "########################");
+        Camera.Main = Make("camera", new Vector2(22f, 4f), new Camera { Size = 9f }).Get<Camera>();
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e'), allowAI: false);
+        Conjuring.Place(new PedestalStruct(ground.CellOf('h'), new OfferingStruct(OfferingID.StoneOfDazoviz, CurseID.Null, false), default, maskCurse: false));
+        Game.AssignPlayerHUDs();
+        Run(seconds: 1f);
+        var offer = Engine.Find("Interface/OfferingPopup/canvas/place/popup")!;
+        Assert.That(offer.ActiveInTree);
+        Assert.That(offer.Get<UIRect>()!.PixelBox.Contains(Camera.Main!.ToPixel(foe.body!.CenterPointPosition)), Is.False);
+    }
+
+    [Test]
     public void ThePauseOfTwoLiesOverNoDisplay()
     {
         Engine.Devices.AttachPad("Anybody's Pad");

@@ -149,6 +149,15 @@ public sealed class HudGround : CinderBehaviour
     private static bool FoeIsIn(in Box covered) =>
         AnyIsIn(db.faction_dark.creaturesOnScreen, covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
 
+    /// <param name="covered">In the room.</param>
+    public static int TotalFoesIn(in Box covered)
+    {
+        int total = 0;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+            total += foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds) ? 1 : 0;
+        return total;
+    }
+
     private static bool AnyIsIn(List<Creature> creatures, in Box covered)
     {
         foreach (var creature in creatures)

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where a panel stands that tells about a thing in the room: above its prompt; or, where it would hide a trap, more to one side, or below the floor.
+/// Where a panel stands that tells about a thing in the room: above its prompt; or, where it would hide a foe or a trap, more to one side, or below the floor.
 /// </summary>
 public sealed class PlaceByThing : CinderClass
 {
@@ -11,7 +11,7 @@ public sealed class PlaceByThing : CinderClass
     private const float SmallestScale = 0.6f;
 
     // Square units of the room, like what it hides of traps.
-    private const float PriceOfSide = 0.2f, PriceOfBelow = 0.4f, PriceOfMoving = 1f;
+    private const float PriceOfSide = 0.2f, PriceOfBelow = 0.4f, PriceOfMoving = 1f, PriceOfFoe = 1.5f;
 
     private const float UsualHeight = 2.75f, DeepestFloor = 5f; // units, from the prompt down to the floor
 
@@ -87,7 +87,8 @@ public sealed class PlaceByThing : CinderClass
             return float.MaxValue;
         var hidden = new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max));
         float cutOff = wished.IsBelow ? 0f : MathF.Max(0f, 1f - room / (size.Y * scale)) * hidden.Width * hidden.Height;
-        return (wished.Side != 0f ? PriceOfSide : 0f) + (wished.IsBelow ? PriceOfBelow : 0f) + cutOff + game.dungeonRoom.ReachOfTrapsIn(hidden);
+        return (wished.Side != 0f ? PriceOfSide : 0f) + (wished.IsBelow ? PriceOfBelow : 0f) + cutOff + game.dungeonRoom.ReachOfTrapsIn(hidden)
+            + HudGround.TotalFoesIn(hidden) * PriceOfFoe;
     }
 
     /// <summary>By the edge of the screen, or by a display.</summary>
