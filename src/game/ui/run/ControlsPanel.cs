@@ -3,8 +3,9 @@ using static Cindervale.ControlsPanelState;
 namespace Cindervale;
 
 /// <summary>
-/// Which key does what, at the lower edge of the first room of a session: a few at a time. What is held lights up, so that newcomers find out by trying, and
-/// makes room for the next when they have. Whoever knows it all hides the rest by a key, and whoever has forgotten brings all of it back.
+/// Which key does what, at the lower edge of the first room of a session: a few at a time, and only those that can do something by now. What is held lights up,
+/// so that newcomers find out by trying, and makes room for the next when they have. Whoever knows it all hides the rest by a key, and whoever has forgotten
+/// brings all of it back.
 /// </summary>
 public sealed class ControlsPanel : CinderBehaviour
 {
@@ -132,7 +133,7 @@ public sealed class ControlsPanel : CinderBehaviour
         int room = isAskedFor ? rows.Count : MostAtOnce;
         foreach (var row in rows)
         {
-            bool isShown = !row.IsKnown && (room > 0 || row.IsWaitedFor);
+            bool isShown = !row.IsKnown && (room > 0 || row.IsWaitedFor) && (isAskedFor || IsOfUse(row));
             room -= isShown ? 1 : 0;
             isOther |= row.Object.Active != isShown;
             row.Object.Active = isShown;
@@ -140,6 +141,17 @@ public sealed class ControlsPanel : CinderBehaviour
 
         return isOther;
     }
+
+    private bool IsOfUse(ControlsPanelRow row) => row.ID switch
+    {
+        InputActionID.Creature_Interact => false, // what it does, and by which key, is written wherever it does something
+        InputActionID.Creature_QuickHeal => player?.CreatureStruct is { IsMissingHealth: true, TotalAvailableHealthPotions: > 0 },
+        InputActionID.WeaponSelector_Show => row.IsWaitedFor,
+        InputActionID.Creature_ToggleInventoryMenu => hasToldHowToChangeWeapons, // there is something in it
+        _ => true,
+    };
+
+    private bool TeachesSomething => rows.Exists(static row => row.Object.Active);
 
     private void Break(int into)
     {
@@ -185,7 +197,7 @@ public sealed class ControlsPanel : CinderBehaviour
         if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true }
             && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
-            if (state is Visible or BecomingVisible)
+            if (state is Visible or BecomingVisible && TeachesSomething)
                 HideControlsPanel(hideImmediately: false);
             else
                 ShowAllTo(asking);
@@ -226,7 +238,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight ? 0f : HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
+        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething ? 0f : HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
         canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
             WriteRows();
