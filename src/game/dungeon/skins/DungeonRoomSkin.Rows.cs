@@ -84,7 +84,7 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#642c40"), Color.Hex("#153830"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#74306a"), Color.Hex("#153830"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
                 new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#6f5e30"), Color.Hex("#3a1738"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
                 new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#454783"), Color.Hex("#17354e"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#356262"), Color.Hex("#2f1e4d"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
@@ -184,7 +184,7 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#275d4f"), Color.Hex("#3e1e45"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#90782b"), Color.Hex("#162c59"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#5a9894"), Color.Hex("#162c59"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#5c4280"), Color.Hex("#0d3f3d"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#687236"), Color.Hex("#222752"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
                 new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#93405a"), Color.Hex("#123d35"), Color.Hex("#ff8a40"), south, RoomFire.lava),
@@ -216,7 +216,7 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#8c6120"), Color.Hex("#182e64"), Color.Hex("#ffc070"), west, RoomFire.candle),
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7e581e"), Color.Hex("#182e64"), Color.Hex("#ffc070"), west, RoomFire.candle),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#8976b0"), Color.Hex("#162c59"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
                 new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#8e3c37"), Color.Hex("#143e52"), Color.Hex("#ff9050"), south, RoomFire.lava),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#8c5774"), Color.Hex("#193558"), Color.Hex("#c0d8ff"), east, RoomFire.candle),
