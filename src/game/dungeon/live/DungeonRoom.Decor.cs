@@ -28,6 +28,7 @@ public sealed partial class DungeonRoom
 
         PlaceLife();
         PlaceBars();
+        LightPassage();
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
             PlaceWindows(cells: 2, SmallWindow); // rather than a torch
@@ -93,6 +94,18 @@ public sealed partial class DungeonRoom
         }
 
         return true;
+    }
+
+    /// <summary>In two rooms of four, a torch burns in the passage through which the party comes.</summary>
+    private void LightPassage()
+    {
+        if (NumberOfLook / 2 % 2 == 0)
+            return;
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject is DungeonRoomObject_Corridor { corridorStruct.HeadsEast: false })
+                HangTorch(roomObject.spawnVector + west, height: 0.1f);
+        }
     }
 
     /// <summary>Before these, a kitten waits for somebody with a white key.</summary>
@@ -172,9 +185,14 @@ public sealed partial class DungeonRoom
         bool isAboveFloor = IsBlock(cell + south) || IsOpen(cell + south) && IsBlock(cell + south * 2f);
         if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
             return;
-        torches.Add(cell);
         takenCells.Add(cell);
-        var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
+        HangTorch(cell, IsBlock(cell + south) ? 0.45f : 0f);
+    }
+
+    private void HangTorch(Vector2 cell, float height)
+    {
+        torches.Add(cell);
+        var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, height) };
         decals.Add(place);
         DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
         skin!.Dress(place, colours: null, scenery.Fire, HasSecondShapes);

@@ -129,11 +129,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// </summary>
     public static readonly string[] ownThings =
     [
-        "prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth", "prop/chest_body", "prop/chest_lid",
+        "prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth", "prop/way_back", "prop/chest_body",
+        "prop/chest_lid",
     ];
 
     /// <summary>Of these, each landscape has a second one: <c>prop/waypoint_sewers_b</c>.</summary>
-    public static readonly string[] ownThingsInTwoShapes = ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab"];
+    public static readonly string[] ownThingsInTwoShapes =
+        ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth", "prop/way_back"];
 
     public string GetOwn(string thing, bool second = false) =>
         this == Default || Array.IndexOf(ownThings, thing) < 0 ? thing

@@ -24,13 +24,10 @@ public sealed partial class DungeonRoomObject_Corridor
     {
         float outwards = isEast ? 1f : -1f;
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
-        if (isEast)
-        {
-            // Gold leads on: the key, its lock, and this sign, which is found in any landscape.
-            var sign = new Vector2(0f, 0.28f);
+        var sign = new Vector2(0f, 0.28f);
+        thing.AddPicture(isEast ? "prop/way_on" : "prop/way_back", sign, SortingLayers.Door, 2).FlipX = !isEast;
+        if (isEast) // gold leads on: the key, its lock, and this sign, which is found in any landscape
             Lights.AddGlow(thing, sign, 1.5f, Color.Hex("#ffb040").WithAlpha(0.5f), SortingLayers.Door, 1);
-            thing.AddPicture("prop/way_on", sign, SortingLayers.Door, 2);
-        }
 
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
