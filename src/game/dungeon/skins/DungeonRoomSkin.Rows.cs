@@ -121,7 +121,7 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#6445a7"), Color.Hex("#0a3f50"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
                 new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#367798"), Color.Hex("#3c2238"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#5f92b8"), Color.Hex("#401a54"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#21706b"), Color.Hex("#431d3b"), Color.Hex("#ffb080"), south, RoomFire.amber),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#8e4e7a"), Color.Hex("#1e2656"), Color.Hex("#ffb080"), south, RoomFire.amber),
             ],
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),
