@@ -180,7 +180,7 @@ public sealed partial class Flail : MeleeWeapon
         ball.LocalAngle = 0f;
         HideTrails();
         Enabled = false;
-        if (isThrownAgain)
+        if (isThrownAgain && OkayToAttack) // whoever has raised his shield meanwhile wants something else
             CreatureBody?.attackAgain = true;
         isThrownAgain = false;
     }
