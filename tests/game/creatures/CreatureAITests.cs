@@ -78,6 +78,18 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void APatrolTurnsBeforeABladeThatRunsToAndFro()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#......e.#", "##########");
+        ground.Add(TrapStruct.NewStructForPinwheel(new Vector2(3f, 1f), TrapPositionID.WestBlock, new Vector2(6f, 2f), new Vector2(6f, 4f), lerpDuration: 2f));
+        for (int i = 0; i < 60 * 15; i++)
+        {
+            Step();
+            Assert.That(enemy.creatureStruct.HasFullHealth);
+        }
+    }
+
+    [Test]
     public void WhoSeesAHeroCallsFriendsThatLookAway()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#.h...e.f..#", "############");
@@ -147,6 +159,38 @@ public sealed class CreatureAITests : GameTest
             Assert.That(first.Min.X - hero.body.ColliderBounds.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
             Assert.That(second.Min.X - first.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
         }
+    }
+
+    [Test]
+    public void OnlyTwoFightAtArmsLengthAndOthersTakeTheirPlaces()
+    {
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#...f....h....e....#", "####################");
+        var foes = new List<Creature> { enemy, friend };
+        foreach (float x in (ReadOnlySpan<float>)[5.2f, 12.8f])
+            foes.Add(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(x, 1f), faceWest: x > 9f));
+        float DistanceOf(Creature foe) => MathF.Abs(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
+        Run(seconds: 5f);
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            Assert.That(foes.Count(foe => DistanceOf(foe) < 2.8f), Is.LessThanOrEqualTo(2), $"frame {frame}");
+        }
+
+        var first = foes.MinBy(DistanceOf)!;
+        foes.Remove(first);
+        var next = foes.Where(foe => DistanceOf(foe) > 2.8f).ToList();
+        first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
+        Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.2f), seconds: 4f), "somebody takes his place");
+    }
+
+    [Test]
+    public void ACorneredFoeAndAHeroArePartedByTheHero()
+    {
+        Enter(enemyLooksWest: true, "########", "#......#", "#....he#", "########");
+        hero.body!.Object.Position = enemy.body!.Object.Position - new Vector2(1.05f, 0f);
+        Run(seconds: 0.5f);
+        Assert.That(enemy.body.ColliderBounds.Min.X - hero.body.ColliderBounds.Max.X, Is.GreaterThan(0.4f));
     }
 
     [Test]

@@ -2,11 +2,13 @@ using System.Globalization;
 
 namespace Cindervale.Tests;
 
-/// <summary>Sees how long foes on the screen stand on somebody's head or in each other, and how often they tremble.</summary>
+/// <summary>Sees how long foes on the screen stand on somebody's head or in each other, how often they tremble, and how much others hide of who fights.</summary>
 internal sealed class HeapWatch
 {
     private const float Moment = 0.6f; // seconds: a jump past somebody is no heap
     private const float Gap = 0.1f;
+    private const float FightRadius = 4.5f; // units
+    private const float MuchOfIt = 1f / 3f;
 
     private sealed record Rider(CreatureStruct Record, float Since)
     {
@@ -18,14 +20,15 @@ internal sealed class HeapWatch
     private readonly Dictionary<CreatureStruct, (Direction Way, float Since)> ways = [];
     private float watched, onHeads, longest, inOthers; // seconds, of all foes
     private int trembles;
+    private int heroesInFights, heroesHidden, strikers, strikersHidden; // frames
 
     /// <summary>Who stood on whom, where and when.</summary>
     public readonly List<string> story = [];
 
     /// <summary>The end of a row of a table: share of the time and longest time on heads, changes of direction within 0.2 s in each minute of a foe, share of the
-    /// time in which another foe covers a good part of it.</summary>
+    /// time in which another foe covers a good part of it, and in which a third is covered of a hero in a fight, and of a foe that is about to strike.</summary>
     public override string ToString() => string.Create(
-        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} | {100f * inOthers / watched:0.0} % |");
+        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} | {100f * inOthers / watched:0.0} % | {100f * heroesHidden / heroesInFights:0} % | {100f * strikersHidden / strikers:0} % |");
 
     /// <summary>After each frame.</summary>
     public void Look()
@@ -42,6 +45,7 @@ internal sealed class HeapWatch
                 NoteRide(foe, below);
         }
 
+        LookAtFights(all);
         foreach (var rider in riders.Where(static rider => Clock.Time - rider.seen > Gap && rider.seen - rider.Since > Moment))
         {
             (onHeads, longest) = (onHeads + rider.seen - rider.Since, MathF.Max(longest, rider.seen - rider.Since));
@@ -49,6 +53,39 @@ internal sealed class HeapWatch
         }
 
         riders.RemoveAll(static rider => Clock.Time - rider.seen > Gap);
+    }
+
+    private void LookAtFights(List<CreatureStruct> all)
+    {
+        foreach (var hero in all.Where(static one => one.BelongsToAPlayer))
+        {
+            var near = all.FindAll(foe => foe.factionID == FactionID.Dark
+                && Vector2.Distance(foe.creature!.body!.CenterPointPosition, hero.creature!.body!.CenterPointPosition) < FightRadius);
+            if (near.Count == 0)
+                continue;
+            heroesInFights++;
+            heroesHidden += IsHidden(hero, all) ? 1 : 0;
+            foreach (var foe in near.Where(static foe => foe.creature!.body!.tell is { IsShowing: true, IsLater: false }))
+            {
+                strikers++;
+                strikersHidden += IsHidden(foe, all) ? 1 : 0;
+            }
+        }
+    }
+
+    private static bool IsHidden(CreatureStruct one, List<CreatureStruct> all)
+    {
+        const int Points = 8; // in each direction
+        var own = Drawn(one.creature!.body!);
+        var others = all.Where(other => other != one).Select(static other => Drawn(other.creature!.body!)).Where(other => own.Overlaps(other)).ToList();
+        int hidden = 0;
+        for (int i = 0; i < Points * Points; i++)
+        {
+            var point = own.Min + own.Size * new Vector2(i % Points + 0.5f, i / Points + 0.5f) / Points;
+            hidden += others.Exists(other => other.Contains(point)) ? 1 : 0;
+        }
+
+        return hidden > MuchOfIt * Points * Points;
     }
 
     /// <summary>Two fifths of it can't be seen, or it hides as much of the other.</summary>

@@ -43,7 +43,8 @@ public sealed partial class CreatureAI
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
-            && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon);
+            && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon)
+            && !(hasNoPlace && weapon is ScytheWeapon); // which would leap there through everybody
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
     private bool WouldStickInRock(Weapon weapon)

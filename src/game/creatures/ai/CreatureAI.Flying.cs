@@ -18,13 +18,30 @@ public sealed partial class CreatureAI
         if (device.isOnline ? !creature.IsControlledByDevice : !Body.IsCompletelyVisible(checkUiObstruction: true))
             return;
         if (FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
+        {
+            MakeWayForTrap();
             return;
+        }
+
         Body.Exclaim(Body.DirectionOfX(lastKnownPositionOfTarget.X));
         LastKnownPositionOfTarget = target.body!.CenterPointPosition;
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         state = CreatureAIState.Flying_FlyingTowardsTarget;
         Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
         OnUpdate(respondingToNearbyCreatureExclaimer: false);
+    }
+
+    /// <summary>While it waits, it drifts out of whatever comes by, on the shortest way.</summary>
+    private void MakeWayForTrap()
+    {
+        const float Gain = 2f; // units per second, in a second
+        var own = Body.ColliderBounds;
+        if (game.dungeonRoom.FindMovingTrap(own) is not { } trap)
+            return;
+        var reach = trap.Reach;
+        Vector2 from = own.Centre - reach.Centre, left = (own.Size + reach.Size) * 0.5f - Vector2.Abs(from);
+        var way = left.X < left.Y ? new Vector2(from.X < 0f ? -1f : 1f, 0f) : new Vector2(0f, from.Y < 0f ? -1f : 1f);
+        Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
     }
 
     public void FlyTowardsClosestCreature()
@@ -41,7 +58,7 @@ public sealed partial class CreatureAI
         var way = lastKnownPositionOfTarget - Centre;
         if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
-        if (FallenHeroIsInTheWay(way.X))
+        if (FallenHeroIsInTheWay(way.X) || FriendIsInTheWay(way))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
         float distance = way.Length();
         if (distance <= 1e-5f)
@@ -52,6 +69,23 @@ public sealed partial class CreatureAI
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
         AnnounceCut(target?.body);
+    }
+
+    /// <summary>Its saw would cut whoever fights there on foot: it comes from above.</summary>
+    private bool FriendIsInTheWay(Vector2 way)
+    {
+        const float Near = 1.6f; // units: the arm is long
+        var centre = Centre;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (!friend.Exists() || friend is not { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body })
+                continue;
+            var there = body.CenterPointPosition - centre;
+            if (there.X * way.X > 0f && MathF.Abs(there.X) < MathF.Min(Near, MathF.Abs(way.X)) && MathF.Abs(there.Y) < Near)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Nobody flies through him: whoever wants to get at his friend behind him has to rise.</summary>

@@ -77,6 +77,7 @@ public sealed partial class CreatureAI
         WaitBelow,
         JumpUp,
         Attack,
+        HoldBack,
         LoseInterest,
     }
 
@@ -120,6 +121,9 @@ public sealed partial class CreatureAI
             case Pursuit.Attack:
                 Attack(visiblePlayerCreature!, target);
                 break;
+            case Pursuit.HoldBack:
+                EndDetour();
+                break;
             case Pursuit.LoseInterest:
                 BeginPatrollingIfNeeded();
                 break;
@@ -136,6 +140,8 @@ public sealed partial class CreatureAI
         if (!pursuingTimer.IsDone || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
         bool isCloseEnough = IsCloseEnoughToAttack;
+        if (HoldsBack && !(FightsFromAfar && isCloseEnough))
+            return Pursuit.HoldBack;
         if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
             return Pursuit.GoAnotherWay;
 

@@ -64,6 +64,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         ForgetAttackOutOfSight();
         if (StrikesAgain && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
+        hasNoPlace = state == CreatureAIState.Pursuing && HasNoPlaceAt(visiblePlayerCreature);
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
@@ -142,9 +143,9 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
+        if (staysStill && !Body.IsInWayOfTrap || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        bool isFacingSomething = Body.IsFacingSomethingSolid, isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
+        bool isFacingSomething = Body.IsFacingSomethingSolid || Body.IsAboutToWalkIntoWayOfTrap, isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
         // Between a friend and a ledge there is no room to walk: both would turn on the spot for ever.
         stepsDown = isAtLedge && (stepsDown || MathF.Abs(Centre.X - turnedFromFriendAt) < NoRoomToWalk);
         // Whoever has come down on a friend's head does not stay there.

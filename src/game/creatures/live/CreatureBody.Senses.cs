@@ -5,6 +5,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float JumpRoom = 3f; // units above the middle
+    private const float StepAhead = 0.3f; // units
 
     private Vector2 Tilted(Vector2 pivot, Vector2 point) => point with { Y = RoomTilt.TiltedHeight(pivot, point, CurrentRoomTiltedAngle) };
 
@@ -31,6 +32,19 @@ public sealed partial class CreatureBody
     }
 
     public bool HasBlockOrTrapInFront => game.TotalBlocksOrTrapsOnPoint(Tilted(Object.Position, wallCheckPoint.Position)) > 0;
+
+    /// <summary>Something that turns or runs to and fro will hurt it there, sooner or later.</summary>
+    public bool IsInWayOfTrap => game.dungeonRoom.FindMovingTrap(ColliderBounds) != null;
+
+    public bool IsAboutToWalkIntoWayOfTrap
+    {
+        get
+        {
+            var own = ColliderBounds;
+            float step = IsFacingWest ? -StepAhead : StepAhead;
+            return game.dungeonRoom.FindMovingTrap(new Box(own.Min.PlusX(step), own.Max.PlusX(step))) != null && !IsInWayOfTrap;
+        }
+    }
 
     public bool IsAlmostOnLedge
     {

@@ -4,10 +4,13 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     // Units.
-    private const float AirToHeroes = 0.5f; // every blade is longer
-    private const float AirToFriends = 0.5f; // in a fight
+    private const float AirToHeroes = 0.65f; // every blade is longer
+    private const float AirBetweenBlows = 1f; // they step in to strike, and back again
+    private const float AirOfBloat = 0.5f; // it has to come close
+    private const float AirToFriends = 0.8f; // in a fight
     private const float AirOnPatrol = 0.3f; // they turn when they meet
     private const float Patience = 0.05f; // less than that is not worth a step
+    private const float Foothold = 0.15f; // from its middle to an edge
     private const float HeightOfLeap = 1f; // whoever is further below is no step
     private const float HeightOfJump = 2.5f;
     private const float DepthOfPit = 6f;
@@ -17,6 +20,7 @@ public sealed partial class CreatureBody
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
     private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
+    private const float PushedBackSpeed = 2.4f; // units per second
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
@@ -72,6 +76,7 @@ public sealed partial class CreatureBody
         if (BelongsToAPlayer)
         {
             SlideOffFoe();
+            MakeRoomForCornered();
             KeepBesideFriends();
         }
 
@@ -85,7 +90,7 @@ public sealed partial class CreatureBody
         bool isHeroNear = false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
-            float missing = MissingTo(hero, own, AirToHeroes);
+            float missing = MissingTo(hero, own, AirItWants);
             isHeroNear |= missing != 0f;
             back += missing;
         }
@@ -105,9 +110,35 @@ public sealed partial class CreatureBody
         }
 
         crowding = back + forth;
+        if (crowding == 0f && creature.ai.HoldsBack)
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+                crowding += MissingTo(hero, own, CreatureAI.SecondLine - own.Width);
+        }
+
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
         isPressed = MathF.Abs(back) > Patience && !(stepsAside && crowding > 0f == back > 0f);
+    }
+
+    /// <summary>Between itself and a hero.</summary>
+    private float AirItWants => IsBloat ? AirOfBloat : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
+
+    /// <summary>A foe with its back to a wall or an edge can't give way: then he does, as far as he has room.</summary>
+    private void MakeRoomForCornered()
+    {
+        if (!isGrounded || !creature.IsControlledByDevice || creature.CurrentState is not { canMove: true, forceMovement: false })
+            return;
+        var own = ColliderBounds;
+        float missing = 0f;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { KeepsDistance: true, isPressed: true, wasGroundedPreviousFrame: true })
+                missing += MissingTo(foe, own, foe.body.AirItWants);
+        }
+
+        if (MathF.Abs(missing) > Patience)
+            StepAside(MathF.Sign(missing) * MathF.Min(MathF.Abs(missing), PushedBackSpeed * Clock.FrameDelta), own);
     }
 
     /// <summary>
@@ -393,7 +424,7 @@ public sealed partial class CreatureBody
     {
         if (BelongsToAPlayer && !MayBeLedTo(new Box(own.Min.PlusX(step), own.Max.PlusX(step)), own))
             return false;
-        float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
+        float edge = own.Centre.X + step + (step < 0f ? -Foothold : Foothold);
         if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
             return false;
         float before = Object.Position.X;

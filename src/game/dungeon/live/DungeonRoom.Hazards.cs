@@ -67,6 +67,18 @@ public sealed partial class DungeonRoom
         return false;
     }
 
+    /// <summary>What turns or runs to and fro and comes by there: nobody rests in its way.</summary>
+    public Trap? FindMovingTrap(in Box body)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && !trap.OnlyWaits && trap.Reach.Overlaps(body))
+                return trap;
+        }
+
+        return null;
+    }
+
     /// <summary>How much of that area traps can reach at any time, in square units.</summary>
     public float ReachOfTrapsIn(in Box area)
     {

@@ -1,0 +1,83 @@
+namespace Cindervale;
+
+// One fights a hero at arm's length. All others wait some steps behind, where they can be seen and see him; whoever has struck steps back for the next one on
+// the other side, and nobody strikes through a friend.
+public sealed partial class CreatureAI
+{
+    // Units from middle to middle.
+    internal const float SecondLine = 3.6f;
+    private const float Approach = 1.2f; // beyond it
+    private const float WidthOfBlow = 0.9f;
+    private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
+
+    private bool hasNoPlace; // in this decision
+
+    /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
+    public bool HoldsBack => Enabled
+        ? hasNoPlace && visiblePlayerCreature is { body: { } hero } && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine + Approach
+        : HasNoPlaceAt(HeroInFront);
+
+    /// <summary>It has begun something that players have seen: it comes close, and keeps its place.</summary>
+    public bool IsCommitted => burstsDone > 0 || Body.tell is { IsShowing: true } || WaitingForWeaponToFinish;
+
+    /// <summary>Whoever throws, shoots or lets a ball circle strikes from there as well.</summary>
+    private bool FightsFromAfar => Weapon is RangedWeapon or Flail;
+
+    private Creature? HeroInFront
+    {
+        get
+        {
+            Creature? nearest = null;
+            float smallest = SecondLine + Approach;
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                if (!hero.Exists() || !hero.IsAlive || hero.body is not { } body || !Body.IsFacingX(body.CenterPointPosition.X))
+                    continue;
+                float distance = Vector2.Distance(Centre, body.CenterPointPosition);
+                if (distance < smallest)
+                    (nearest, smallest) = (hero, distance);
+            }
+
+            return nearest;
+        }
+    }
+
+    private bool HasNoPlaceAt(Creature? hero)
+    {
+        if (hero?.body is not { } target || IsBloat || IsCommitted)
+            return false;
+        var there = target.CenterPointPosition;
+        foreach (var other in db.faction_dark.creaturesOnScreen)
+        {
+            if (other != creature && other.Exists() && other is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
+                && ComesBefore(ai, body.CenterPointPosition, there))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool ComesBefore(CreatureAI other, Vector2 place, Vector2 hero)
+    {
+        var (centre, way) = (Centre, hero - Centre);
+        float distance = way.Length(), others = Vector2.Distance(place, hero);
+        if (others < distance && (IsInWayOfBlow(place, centre, way / distance, distance) || Weapon is ScytheWeapon && others < EndOfLeap))
+            return true;
+        if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar)
+            return false;
+        if (other.IsCommitted)
+            return true;
+        // Those on one side can't change places.
+        bool isOnOtherSide = (place.X - hero.X) * way.X > 0f;
+        return isOnOtherSide && restTimer.IsDone != other.restTimer.IsDone ? other.restTimer.IsDone
+            : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
+    }
+
+    private static bool IsInWayOfBlow(Vector2 friend, Vector2 from, Vector2 direction, float distance)
+    {
+        float along = Vector2.Dot(friend - from, direction);
+        return along > 0f && along < distance && Vector2.DistanceSquared(friend, from + direction * along) < WidthOfBlow * WidthOfBlow;
+    }
+}
