@@ -5,6 +5,7 @@ public sealed partial class CreatureBody
 {
     // Units.
     private const float AirToHeroes = 0.65f; // every blade is longer
+    private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
     private const float AirToFriends = 0.8f; // in a fight
@@ -47,13 +48,13 @@ public sealed partial class CreatureBody
             return false;
         var own = ColliderBounds;
         float ahead = direction == Direction.West ? -1f : 1f;
-        float air = AirToHeroes - Patience;
+        float air = AirOfHeroes - Patience;
         if (BelongsToAPlayer && FriendAt(own, BetweenHeroes) is { wasGroundedPreviousFrame: true } friend && IsWestOf(friend) == (direction == Direction.East))
         {
             // He was first.
             if (friend.IsStoppedByWall(direction))
                 return true;
-            air += BetweenHeroes;
+            air = AirToHeroes - Patience + BetweenHeroes;
         }
 
         foreach (var foe in db.faction_dark.creaturesOnScreen)
