@@ -22,7 +22,8 @@ public partial class CreatureStruct
     /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet. What traps and foes do to foes is said in a low voice.</summary>
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing)
     {
-        game.bigRoomName.BeginFadingOutIfNeeded();
+        if (isHeroesDoing || body.BelongsToAPlayer)
+            game.bigRoomName.BeginFadingOutIfNeeded(); // foes are often hurt before anybody has read it
         if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
         else if (!isHeroesDoing)

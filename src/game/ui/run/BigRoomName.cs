@@ -11,6 +11,7 @@ public sealed class BigRoomName : CinderBehaviour
     // Seconds.
     private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
     private const float DurationOfRule = 0.5f;
+    private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f; // nobody fights behind half a name
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
@@ -57,7 +58,8 @@ public sealed class BigRoomName : CinderBehaviour
     {
         banner.Text = name;
         totalRules = modifiers?.Count ?? 0;
-        rules.Text = string.Join("  ·  ", (modifiers ?? []).Select(static id => RoomModifier.Get(id)?.Name));
+        rules.Text = string.Join(StringConsts.NewLine,
+            (modifiers ?? []).Chunk(RulesInLine).Select(static line => string.Join("  ·  ", line.Select(static id => RoomModifier.Get(id)?.Name))));
         rules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -BelowName), new Vector2(WidthOfRules, 0f));
         rules.Rect.Height = rules.Rect.PreferredSize.Y;
         (lowest, side, hasPlace) = (0f, 0, false);
