@@ -1,84 +1,91 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// The arc of light that a blow leaves for a tenth of a second: a wide one in the colour of the weapon, and a narrow bright one on it. It comes down with
-/// the blade, and thins out so fast that whoever is struck can be seen behind it.
+/// The arc that a blow leaves in the air: a crescent in the colour of the weapon, and a light one in it. Both are solid for four pictures, and then thin out from
+/// behind, without ever becoming a veil: a still picture shows that somebody struck, and with what, and the next ones are free for what follows.
 /// </summary>
 public sealed class Slash : Component
 {
-    private const float Seconds = 0.13f, SecondsIfFine = 0.1f;
-    private const float From = 52f, To = -26f; // degrees
+    private const float SolidFor = 3.5f / 60f, ThinsEvery = 1.5f / 60f; // seconds
+    private const float From = 14f, To = -6f; // degrees
 
-    private Picture broad = null!, fine = null!;
+    private static readonly string[] stages = ["a", "b", "c", "d"];
+
+    private readonly Picture[] pictures = new Picture[stages.Length];
     private Sprite wide = null!, narrow = null!;
-    private float duration = Seconds;
-    private float age = Seconds;
-    private float light = 1f;
+    private int first; // of the pictures
+    private float age = float.PositiveInfinity;
+    private float size = 1f;
     private float up = 1f; // -1 if it rises
 
-    public Color Color = Color.Hex("#ff6a2a");
-    public Color Core = Color.Hex("#ffe9c0");
+    public Color Color = Color.Hex("#ff8f2a");
+    public Color Core = Color.Hex("#fff6ea");
     public SortingLayer Layer;
     public int Order;
-
-    public bool IsShown => age < duration;
-
-    /// <summary>Thinner, and sooner gone: that of a blow which warns of nothing.</summary>
-    public bool IsFine;
 
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 
+    /// <summary>That of the blade: pictures/fx/arc_of_[shape]_a to _d, each thinner than the one before.</summary>
+    public string Shape = "axe";
+
+    public bool IsShown => Stage < stages.Length;
+
+    private int Stage => first + (age < SolidFor ? 0 : 1 + (int)MathF.Min(stages.Length, (age - SolidFor) / ThinsEvery));
+
     public override void FirstFrame()
     {
-        (broad, fine) = (Pictures.Get("fx/slash"), Pictures.Get("fx/slash_fine"));
+        for (int i = 0; i < stages.Length; i++)
+            pictures[i] = Pictures.Get($"fx/arc_of_{Shape}_{stages[i]}");
         wide = Make(Order);
         narrow = Make(Order + 1);
-        if (IsShown)
-            Draw();
-        else
-            Hide();
+        Draw();
     }
 
     /// <summary>Shows it at its object, whose right side is the side of the foe.</summary>
-    /// <param name="strength">Less than 1 for a blow that meets nobody.</param>
+    /// <param name="isThin">That of a blow that meets nobody.</param>
     /// <param name="rises">Otherwise it comes down.</param>
-    public void Show(float strength = 1f, bool rises = false)
+    public void Show(bool isThin = false, bool rises = false)
     {
-        (age, duration, light, up) = (0f, IsFine ? SecondsIfFine : Seconds, strength, rises ? -1f : 1f);
+        (age, first, size, up) = (0f, isThin ? 2 : 0, 1f, rises ? -1f : 1f);
         if (wide != null!) // before its first frame it has none
+            Draw();
+    }
+
+    /// <summary>It was a heavier blow than it seemed.</summary>
+    public void Swell(float newSize)
+    {
+        size = newSize;
+        if (wide != null!)
             Draw();
     }
 
     public override void Frame()
     {
-        if (!IsShown)
+        if (!wide.Enabled)
             return;
         age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
-        if (IsShown)
-            Draw();
-        else
-            Hide();
+        Draw();
     }
 
     private void Draw()
     {
-        float left = 1f - age / duration;
-        float angle = float.Lerp(To, From, left * left * left);
-        Show(wide, Color.WithAlpha(0.7f * left * light), 1.16f - 0.08f * left, angle);
-        Show(narrow, Core.WithAlpha(0.8f * left * left * light), 1f, angle + 6f);
+        int stage = Stage;
+        float left = MathF.Max(0f, 1f - age / (SolidFor + ThinsEvery * (stages.Length - 1)));
+        float angle = up * float.Lerp(To, From, left * left);
+        Show(wide, stage, Color, angle);
+        Show(narrow, stage + 1, Core, angle);
     }
 
-    private Sprite Make(int order) =>
-        new SceneObject("slash", Object).Add(new Sprite { Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
+    private Sprite Make(int order) => new SceneObject("slash", Object).Add(new Sprite { SortingLayer = Layer, SortingOrder = order });
 
-    private void Show(Sprite sprite, Color color, float size, float angle)
+    private void Show(Sprite sprite, int stage, Color color, float angle)
     {
-        sprite.Enabled = true;
-        sprite.Picture = IsFine ? fine : broad;
+        sprite.Enabled = stage < stages.Length;
+        if (!sprite.Enabled)
+            return;
+        sprite.Picture = pictures[stage];
         sprite.Tint = color;
-        sprite.Object.SetLocalPlacement(Vector2.Zero, up * angle, new Vector2(size, up * size));
+        sprite.Object.SetLocalPlacement(Vector2.Zero, angle, new Vector2(size, up * size));
     }
-
-    private void Hide() => wide.Enabled = narrow.Enabled = false;
 }

@@ -48,7 +48,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             tell.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
-            group.LiftedTo = turn > 0 && tell is { IsBurning: true, IsLater: false } ? SortingLayers.Danger : SortingLayers.Foes;
+            group.LiftedTo = turn > 0 && tell is { IsBurning: true, IsLater: false } && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
             tell.Nearness = 1f - Math.Clamp(body.creature.ai.SecondsUntilBlow / CreatureTell.TotalDuration, 0f, 1f);
         }
 
@@ -57,7 +57,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
         Distance = Math.Clamp(isCalm && heroIsNear && IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) ? 1f : 0f, Distance - step, Distance + step);
         farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
-        group.Light = MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
+        group.Light = flasher.IsAtItsBrightest ? 1f : MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 

@@ -9,7 +9,7 @@ public class Gib_BodyPart : Gib
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
-    private const float PaleFor = 5f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood
+    private const float ShinesFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood, as one light shape
     private const float HasteAfterwards = 32f; // of the way to where the piece is by then, in a second
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
@@ -20,7 +20,7 @@ public class Gib_BodyPart : Gib
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
-    private static readonly Color pallor = Color.Hex("#f2c9a6b8"); // outlines stay: only what may still hurt shines white
+    private static readonly Color lightShape = Color.Hex("#ffecd0");
     private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f);
 
     /// <summary>Off for what was never alive.</summary>
@@ -76,7 +76,7 @@ public class Gib_BodyPart : Gib
     {
         disableTimer.SetNewDuration(ActiveFor);
         spriteRenderer.SortingLayer = SortingLayers.GibsFront;
-        spriteRenderer.Flash = pallor;
+        spriteRenderer.Flash = lightShape;
         (stoodAt, stoodAngle) = (Object.Position, Object.Angle);
         if (bleeds)
             blood.Play();
@@ -116,7 +116,7 @@ public class Gib_BodyPart : Gib
 
     private void FallApart(SceneObject look)
     {
-        if (disableTimer.SecondsElapsed < PaleFor)
+        if (disableTimer.SecondsElapsed < ShinesFor)
         {
             (look.Position, look.Angle) = (stoodAt, stoodAngle);
             return;

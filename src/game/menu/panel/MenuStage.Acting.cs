@@ -223,7 +223,7 @@ public sealed partial class MenuStage
         var options = app.options;
         var wound = InWorld(toad.x - 0.35f, 0.85f);
         toad.Play("struck");
-        particles["hitStar"].Emit(1, wound);
+        particles.Play("starFlashes", wound);
         particles["yellowHitSparks"].Emit(CommonSparks, wound);
         if (options.blood.IsEnabled)
         {

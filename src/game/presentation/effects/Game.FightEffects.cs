@@ -12,6 +12,7 @@ public sealed partial class Game
 
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
+    private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
 
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
@@ -21,12 +22,14 @@ public sealed partial class Game
     /// <param name="mark">One of assets/effects/moments.md.</param>
     /// <param name="elementID">Of the hit.</param>
     /// <param name="way">Of the blow or the shot.</param>
-    public void ShowImpact(Vector2 at, string mark, ElementID elementID, Vector2 way)
+    /// <param name="struck">It is largest on whoever has died of it.</param>
+    public void ShowImpact(Vector2 at, string mark, ElementID elementID, Vector2 way, Creature struck, bool isCritical)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark, ColorOfMark(elementID), climb);
+        float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : 1f;
+        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, ColorOfMark(elementID), climb);
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

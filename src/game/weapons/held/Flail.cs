@@ -279,7 +279,7 @@ public sealed partial class Flail : MeleeWeapon
         }
 
         game.SplashBloodAndCreateDecal(place, bloodType);
-        ShowHit(place);
+        ShowHit(place, other, blob.isCrit);
         game.ShowHitSparks(place, HitSparks);
         db.flailHitSound.PlaySoundEffect();
         FeelWeight(owner, other, place, blob.isCrit);

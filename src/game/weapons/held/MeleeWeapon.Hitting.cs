@@ -6,7 +6,6 @@ namespace Cindervale;
 public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
-    private const int BlockSparks = 60;
     private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
@@ -16,6 +15,7 @@ public partial class MeleeWeapon
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
     private const float PitchOfLastBlow = 0.72f;
+    private const float SizeOfLastArc = 1.25f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
     private const float ReachOfArc = 1.32f; // units from the hand
@@ -135,7 +135,7 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            ShowHit(hitPoint);
+            ShowHit(hitPoint, other, blob.isCrit);
             StickIn(hitPoint); // misses swing through
             FeelWeight(owner, other, hitPoint, blob.isCrit);
         }
@@ -169,6 +169,7 @@ public partial class MeleeWeapon
         row.hitSound?.PlaySofter(loudness: 1f, PitchOfLastBlow * Blow.pitch);
         if (IsFlail)
             return;
+        swoosh.Swell(SizeOfLastArc);
         if (SwingsPrimitively)
             GoThrough();
         body.motion.Play(Blow.finish);
@@ -185,12 +186,12 @@ public partial class MeleeWeapon
     }
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
-    protected void ShowHit(Vector2 at)
+    protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
         bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
-        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX);
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);
@@ -230,8 +231,7 @@ public partial class MeleeWeapon
         if (!isSolid)
             return false;
         BeThrownBack(owner, probe.Position);
-        game.particles["hitStar"].Emit(1, probe.Position);
-        game.particles["meleeWeaponHitBlockParticles"].Emit(BlockSparks, probe.Position);
+        game.particles.Play("blowHitsWall", probe.Position);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
         if (owner.player is { } player && player.Exists())
         {

@@ -8,12 +8,10 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
-    private const float LightOfBlow = 0.6f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
-    private const float ColorInCore = 0.75f;
     private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
-    private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
+    private static readonly Color coreOfFoes = Color.Hex("#ffd08a"), coreOfHeroes = Color.Hex("#fff6ea");
     private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
 
     /// <summary>The part that is moved and turned.</summary>
@@ -89,10 +87,9 @@ public partial class MeleeWeapon : Weapon
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
         (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead, 0f);
-        swoosh.IsFine = !IsOfFoe;
         swoosh.Color = ColorOfBlow;
-        swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
-        swoosh.Show(IsOfFoe ? 1f : (isMiss ? LightOfMiss : LightOfBlow) * Blow.weight, Blow.rises);
+        swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
+        swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
     }
 
     private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };

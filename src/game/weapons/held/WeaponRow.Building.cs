@@ -66,7 +66,7 @@ public sealed partial class WeaponRow
         melee.circleCollider = head.Add(new CircleCollider { Radius = 0.25f, Enabled = false });
         melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
         melee.trail = AddTrail(melee, hold.AddChild("Edge", 0f, length * 0.8f), width: 0.24f, seconds: 0.07f, alpha: 0.6f);
-        melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });
+        melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, Order = 5 });
         melee.lights.Add(melee.swoosh.Object.Add(new SortGroup()));
 
         if (itemID == InventoryItemID.Weapon_Buzzsaw)

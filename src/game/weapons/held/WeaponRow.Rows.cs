@@ -13,7 +13,7 @@ public sealed partial class WeaponRow
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f, windUp = "liftsAxe",
-            mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ffb066"),
+            mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ff9a3c"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)
@@ -21,7 +21,7 @@ public sealed partial class WeaponRow
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
             picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, windUp = "gripsHilt",
-            mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
+            mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
             // A flurry, then breath.
             swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
@@ -30,7 +30,7 @@ public sealed partial class WeaponRow
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, windUp = "reapsSoon",
-            mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#7ff0cf"),
+            mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },

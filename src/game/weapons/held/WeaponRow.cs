@@ -85,6 +85,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of the arc that it leaves in the air, unless it is magic.</summary>
     public Color light { get; init; } = ElementID.Physical.LightColor;
 
+    /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
+    public string arc { get; init; } = "axe";
+
     /// <summary>How hard it throws back both when a shield stops it.</summary>
     public float weight { get; init; } = 1f;
 

@@ -174,7 +174,7 @@ public partial class Projectile
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way);
+            game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way, creature, damage.isCrit);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
         }
