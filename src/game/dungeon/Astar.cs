@@ -57,6 +57,27 @@ public static class Astar
         /// <summary>Null for rock.</summary>
         public Node? GetNode(Vector2 cell) => dictionary_vectors_nodes.GetValueOrDefault(cell);
 
+        public Vector2 GetWorldPosition(Node node) => RoomTilt.TiltAboutRoom(node.vector * DungeonRoom.Scale, TiltedAngle);
+
+        /// <summary>Somebody can stand there.</summary>
+        public bool IsFloor(Vector2 cell) => GetNode(cell) != null && GetNode(cell.PlusY(-1f)) == null;
+
+        /// <summary>One cell high, and too long to jump past somebody.</summary>
+        public bool IsPassage(Vector2 cell)
+        {
+            const int Shortest = 3; // cells
+            int length = IsLow(cell) ? 1 : 0;
+            for (int side = -1; side <= 1 && length > 0; side += 2)
+            {
+                for (int x = 1; x < Shortest && IsLow(cell.PlusX(x * side)); x++)
+                    length++;
+            }
+
+            return length >= Shortest;
+
+            bool IsLow(Vector2 place) => IsFloor(place) && GetNode(place.PlusY(1f)) == null;
+        }
+
         public static int GetManhattanScore(Vector2 a, Vector2 b) => (int)(MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y));
 
         internal void OnJobStarted() => Interlocked.Increment(ref jobsInProgress);
@@ -85,7 +106,7 @@ public static class Astar
             StartJob();
         }
 
-        public Vector2 GetNodeWorldPosition(int index) => RoomTilt.TiltAboutRoom(bestPath[index].vector * DungeonRoom.Scale, grid.TiltedAngle);
+        public Vector2 GetNodeWorldPosition(int index) => grid.GetWorldPosition(bestPath[index]);
 
         protected override void OnJobStarted() => grid.OnJobStarted();
 

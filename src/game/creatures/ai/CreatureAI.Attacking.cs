@@ -124,6 +124,15 @@ public sealed partial class CreatureAI
         }
 
         var weapon = Weapon;
+        if (HasFriendInLineOfFire)
+        {
+            if (burstsDone > 0)
+                EndAttack(weapon, burstsDone);
+            else
+                ForgetAttack();
+            return;
+        }
+
         if (WaitsItsTurn(visiblePlayerCreature))
         {
             if (burstsDone > 0 && visiblePlayerCreature is { IsAffectedByStunDebuff: true })

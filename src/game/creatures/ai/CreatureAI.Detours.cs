@@ -53,16 +53,21 @@ public sealed partial class CreatureAI
     /// <summary>Along a path, as minions follow their master. At the end of it, he may be gone.</summary>
     private void GoThere(Vector2 centre, Vector2 target)
     {
+        Threaten(visiblePlayerCreature.Exists());
+        WalkTo(centre, target);
+        if (!visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) <= StraightAhead)
+            BeginPatrollingIfNeeded();
+    }
+
+    private void WalkTo(Vector2 centre, Vector2 target)
+    {
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
-        Threaten(visiblePlayerCreature.Exists());
         if (Vector2.Distance(centre, target) <= StraightAhead)
         {
             ForgetPath();
             targetPosition = target;
             MoveTowardsTargetPosition(centre);
-            if (!visiblePlayerCreature.Exists())
-                BeginPatrollingIfNeeded();
         }
         else if (!HasPath || Vector2.Distance(target, parentCreaturePositionAtStartOfPathRequest) >= MasterHasMoved)
         {

@@ -57,6 +57,7 @@ public sealed partial class CreatureAI
     {
         ResetBurstsDoneToZero();
         ForgetMisses();
+        opponent = visiblePlayerCreature;
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
@@ -71,6 +72,7 @@ public sealed partial class CreatureAI
         ComeOutFromUnderFeet,
         FollowBall,
         GoAnotherWay,
+        HoldGround,
         ComeCloser,
 
         /// <summary>The target is above and behind it: it stays below, and jumps if that may help.</summary>
@@ -89,8 +91,9 @@ public sealed partial class CreatureAI
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
-        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour)
+        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour && !IsOnWayToGround)
             TurnToIfNotTurning(target.X);
+        LeapOverShots(centre);
         switch (DecideHowToPursue(centre, target))
         {
             case Pursuit.BeginMovingOffHead:
@@ -104,6 +107,10 @@ public sealed partial class CreatureAI
                 break;
             case Pursuit.GoAnotherWay:
                 GoThere(centre, target);
+                break;
+            case Pursuit.HoldGround:
+                EndDetour();
+                GoToGround(centre);
                 break;
             case Pursuit.ComeCloser:
                 Threaten(visiblePlayerCreature.Exists());
@@ -139,6 +146,8 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
+        if (HoldsGround(centre))
+            return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack;
         if (HoldsBack && !(FightsFromAfar && isCloseEnough))
             return Pursuit.HoldBack;
@@ -408,7 +417,7 @@ public sealed partial class CreatureAI
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
         var way = Body.Object.Position - lastPositionOnTheWay;
-        if (visiblePlayerCreature is { IsAlive: true } || isOnDetour && !detourTimer.IsDone || restTimer.PercentageDone < 0.5f || MathF.Abs(way.X) >= GetsOn
+        if (visiblePlayerCreature is { IsAlive: true } || ground != null || isOnDetour && !detourTimer.IsDone || restTimer.PercentageDone < 0.5f || MathF.Abs(way.X) >= GetsOn
             || MathF.Abs(way.Y) >= GetsOn_Up)
         {
             lastPositionOnTheWay = Body.Object.Position;

@@ -125,6 +125,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     {
         startPatrollingAgainTimer.Reset();
         fallbackAbortPursuingTimer.Reset();
+        LeaveGround();
         StopTell(sendNetworkMessage: true);
         state = creature.IsMinion ? CreatureAIState.NavigatingToParentCreature
             : creature.Template is { fliesTowardsTarget: true } ? CreatureAIState.Flying_LookingForTarget
@@ -212,7 +213,8 @@ public sealed partial class CreatureAI : CinderBehaviour
     {
         if (!Enabled)
             return;
-        justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
+        if (!FindsFooting())
+            justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
     }
 }

@@ -1,0 +1,195 @@
+namespace Cindervale;
+
+// Where it stands while it can't get at a hero. In a passage nobody gets past a friend: one goes in, all others hold the room, and whoever shoots looks for a
+// place without a friend in his line.
+public sealed partial class CreatureAI
+{
+    private const int CellsItKnows = 250; // those nearest to it
+
+    // Units.
+    private const float LeastToHero = 4.5f;
+    private const float MostToHero = 18f;
+    private const float BetweenGrounds = 1.9f;
+    private const float WidthOfLine = 0.8f;
+    private const float OnItsGround = 0.4f;
+    private const float HeightOfStep = 1f;
+    private const float WorthOfHeight = 1.5f; // for each unit that a shooter stands above his target
+    private const float WorthOfFreeWay = 5f;
+    private const float HalfABodyOnGround = 0.6f;
+
+    // Seconds.
+    private const float StaysOnGround = 3f;
+    private const float LooksForGroundAgain = 1f;
+    private const float TimeForUnit = 0.5f;
+    private const float BetweenThoseWhoComeIn = 3f;
+    private const float HasToArrive = 5f; // then another one may try
+
+    // While one of them chooses.
+    private static readonly List<Astar.Node> known = new(CellsItKnows);
+    private static readonly HashSet<Astar.Node> knownSet = new(CellsItKnows);
+
+    private readonly Timer groundTimer = new();
+    private Creature? opponent; // the last hero whom it saw
+    private Vector2? ground, outOfReach;
+
+    private bool IsOnWayToGround => ground is { } place && (MathF.Abs(place.X - Centre.X) > OnItsGround || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
+
+    /// <summary>What flies straight would strike a friend before it reaches its target.</summary>
+    private bool HasFriendInLineOfFire => Weapon is RangedWeapon { AI.needsClearLineOfSight: true }
+        && visiblePlayerCreature is { body: { } target } && HasFriendBetween(Centre, target.CenterPointPosition, inTheAir: true);
+
+    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir)
+    {
+        var way = target - from;
+        float length = way.Length();
+        if (length < WidthOfLine)
+            return false;
+        way /= length;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body } || body.profile.IsFlyer && !inTheAir)
+                continue;
+            var there = body.CenterPointPosition - from;
+            float along = Vector2.Dot(there, way);
+            if (along > 0f && along < length && Vector2.DistanceSquared(there, way * along) < WidthOfLine * WidthOfLine)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>It shall not come closer now, and there is a better place than this one.</summary>
+    private bool HoldsGround(Vector2 centre)
+    {
+        opponent = visiblePlayerCreature ?? opponent;
+        if (IsCommitted || opponent is not { IsAlive: true, body: { } hero } || !opponent.Exists())
+        {
+            LeaveGround();
+            return false;
+        }
+
+        var target = hero.CenterPointPosition;
+        if (IsOnWayToGround && !groundTimer.IsDone && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
+            return true; // nobody turns at every leap of a hero
+        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire;
+        if (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target)) : MayComeCloser(opponent, centre, target))
+        {
+            LeaveGround();
+            return false;
+        }
+
+        if (groundTimer.IsDone)
+        {
+            outOfReach = IsOnWayToGround ? ground : null; // it had time enough
+            ground = ChooseGround(centre, target, shoots);
+            groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
+        }
+
+        return ground != null || hasToWait;
+    }
+
+    private void LeaveGround()
+    {
+        if (ground == null)
+            return;
+        ground = null;
+        groundTimer.Reset();
+    }
+
+    /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out.</summary>
+    private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
+    {
+        bool isBehindFriend = HasFriendBetween(centre, target, inTheAir: false);
+        if (!game.dungeonRoom.IsInPassage(target))
+            return !(isBehindFriend && hasNoPlace);
+        if (isBehindFriend)
+            return false;
+        bool isThere = Vector2.Distance(centre, target) < LeastToHero, isNew = hero.whoComesIn != creature.NetID;
+        if (isNew && !isThere && !hero.comesInTimer.IsDone)
+            return false;
+        hero.whoComesIn = creature.NetID;
+        if (isThere || isNew)
+            hero.comesInTimer.SetNewDuration(isThere ? BetweenThoseWhoComeIn : HasToArrive);
+        return true;
+    }
+
+    /// <summary>The nearest place that will do; somebody who shoots likes to stand high.</summary>
+    private Vector2? ChooseGround(Vector2 centre, Vector2 target, bool shoots)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
+            return null;
+        known.Add(own);
+        knownSet.Add(own);
+        if (grid.GetNode(grid.GetCellAt(target)) is { } taken)
+            knownSet.Add(taken); // no way leads through the hero
+        for (int i = 0; i < known.Count; i++)
+        {
+            foreach (var next in known[i].adjacentNodes)
+            {
+                if (known.Count < CellsItKnows && knownSet.Add(next))
+                    known.Add(next);
+            }
+        }
+
+        Vector2? best = null;
+        float least = float.PositiveInfinity;
+        foreach (var node in known)
+        {
+            if (!grid.IsFloor(node.vector))
+                continue;
+            var place = grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
+            float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
+            if (!shoots && HasFriendBetween(place, target, inTheAir: false))
+                cost += WorthOfFreeWay;
+            if (cost < least && place != outOfReach && IsGoodGround(grid, node, place, target, shoots))
+                (best, least) = (place, cost);
+        }
+
+        known.Clear(); // or they would keep a room that has long been left
+        knownSet.Clear();
+        return best;
+    }
+
+    private bool IsGoodGround(Astar.Grid grid, Astar.Node node, Vector2 place, Vector2 target, bool shoots)
+    {
+        if (Vector2.Distance(place, target) is < LeastToHero or > MostToHero || Camera.Main is { } camera && !device.isOnline && !camera.View.Contains(place)
+            || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+        {
+            return false;
+        }
+
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
+                && Vector2.Distance(ai.ground ?? body.CenterPointPosition, place) < BetweenGrounds)
+            {
+                return false;
+            }
+        }
+
+        bool sees = game.TotalBlocksInPath(place, target) == 0;
+        return shoots ? sees && !HasFriendBetween(place, target, inTheAir: false) : !grid.IsPassage(node.vector) && !(IsUnderFire && sees);
+    }
+
+    private void GoToGround(Vector2 centre)
+    {
+        Threaten(sees: false);
+        if (IsOnWayToGround)
+            WalkTo(centre, ground!.Value);
+        else if (opponent is { body: { } hero })
+            TurnToIfNotTurning(hero.CenterPointPosition.X);
+    }
+}
+
+public sealed partial class Creature
+{
+    // Of a hero in a passage.
+    internal NetID whoComesIn;
+    internal readonly Timer comesInTimer = new();
+}
+
+public sealed partial class DungeonRoom
+{
+    /// <summary>There, nobody gets past another one.</summary>
+    public bool IsInPassage(Vector2 place) => astarGrid is { } grid && grid.IsPassage(grid.GetCellAt(place));
+}

@@ -1,0 +1,76 @@
+namespace Cindervale.Tests;
+
+/// <summary>Foes who can't simply walk up to a hero. Small rooms: # rock, h hero, w warriors, a archer.</summary>
+public sealed class UnderFireTests : GameTest
+{
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+    private Creature[] warriors = null!;
+
+    private void Enter(params string[] plan)
+    {
+        ground = new TrainingGround(plan);
+        Camera.Main = Make("camera", new Vector2(plan[0].Length, plan.Length), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        warriors = ground.signs.Where(static entry => entry.Sign == 'w').Select(entry => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, entry.Cell)).ToArray();
+        if (ground.signs.Exists(static entry => entry.Sign == 'a'))
+            ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'));
+        Step(3); // until the camera has seen them
+    }
+
+    /// <summary>Nobody dies of blows.</summary>
+    private bool RunUntil(Func<bool> condition, float seconds)
+    {
+        for (int left = (int)(seconds * 60f); left > 0 && !condition(); left--)
+        {
+            foreach (var one in warriors.Append(hero).Where(static one => one.Exists() && one.IsAlive))
+                one.creatureStruct.CurrentHealth = one.creatureStruct.MaxHealth;
+            Step();
+        }
+
+        return condition();
+    }
+
+    private float DistanceOf(Creature foe) => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition);
+
+    [Test]
+    public void ArrowsDoNotHoldWhoeverComesOn()
+    {
+        Enter("##############", "#h..........w#", "##############");
+        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        int frame = 0;
+        Assert.That(RunUntil(() =>
+        {
+            hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = ++frame % 23 == 0;
+            return DistanceOf(warriors[0]) < 2.4f;
+        }, seconds: 12f));
+    }
+
+    [Test]
+    public void WhoeverShootsFindsAPlaceWithoutAFriendInHisLine()
+    {
+        Enter("################", "#..............#", "#..............#", "#........###...#", "#.h..w......a..#", "################");
+        warriors[0].ai.Enabled = false; // stands in the way
+        bool struckFriend = false, struckHero = false;
+        RunUntil(() =>
+        {
+            struckFriend |= warriors[0].IsHurtAndAlive;
+            return struckHero |= hero.IsHurtAndAlive;
+        }, seconds: 20f);
+        Assert.That((struckFriend, struckHero), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void IntoAPassageTheyComeOneAfterTheOther()
+    {
+        Enter("##################", "#######..........#", "#######..........#", "#.h.......w.w..w.#", "##################");
+        float mouth = ground.CellOf('h').X + 4.5f;
+        int InPassage() => warriors.Count(foe => foe.Exists() && foe.IsAlive && foe.body!.CenterPointPosition.X < mouth * DungeonRoom.Scale);
+        Assert.That(RunUntil(() => InPassage() == 1, seconds: 6f), "one comes");
+        Assert.That(RunUntil(() => InPassage() > 1, seconds: 8f), Is.False, "the others hold the room");
+        var first = warriors.MinBy(DistanceOf)!;
+        first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
+        Assert.That(RunUntil(() => InPassage() == 1, seconds: 1.5f), Is.False, "he may come out");
+        Assert.That(RunUntil(() => InPassage() == 1, seconds: 8f), "or the next one comes");
+    }
+}
