@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
-/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up. Where a friend stands before him, or the dark at a way out
-/// swallows him, his outline shines through.
+/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up. Where the dark at a way out swallows a friend, his outline
+/// shines through; through another hero it does not, or one would wear the light of both.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
@@ -55,29 +55,10 @@ public sealed class HeroRim : CinderBehaviour
 
     private void ShineThrough(float step, float distance)
     {
-        float wished = IsHidden ? 1f : 0f;
+        float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && game.dungeonRoom.LeadsOut(body.CenterPointPosition) ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
         (outline.Width, outline.Shade, outline.Color) = (Width * distance * shining, shining, color);
-    }
-
-    private bool IsHidden
-    {
-        get
-        {
-            if (!game.currentGameStruct.IsCoop || !body.Object.ActiveInTree)
-                return false;
-            foreach (var friend in db.faction_light.creaturesOnScreen)
-            {
-                if (friend != body.creature && friend is { BelongsToAPlayer: true, body.rim: { } other } && friend.Exists() && other.group.IsBefore(group)
-                    && IsWithin(FriendRadius, friend))
-                {
-                    return true;
-                }
-            }
-
-            return game.dungeonRoom.LeadsOut(body.CenterPointPosition);
-        }
     }
 
     private bool IsInCrowd

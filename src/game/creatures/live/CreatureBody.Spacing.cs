@@ -221,8 +221,8 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// How far beside his place he has to be seen, until he has taken his step. In the air nobody takes one. Who has run past his friend changes the side; where one
-    /// of them would be seen in a wall, the other one takes the whole way.
+    /// How far beside his place he has to be seen. Each takes half of what is missing, as far as there is no wall; then the other one takes more. Who has run past
+    /// his friend changes the side.
     /// </summary>
     private float FindSide(CreatureBody friend, in Box own)
     {
@@ -230,12 +230,16 @@ public sealed partial class CreatureBody
         var other = friend.ColliderBounds;
         float lead = own.Centre.X - other.Centre.X, before = glider.StandsAside != 0f ? glider.StandsAside : -friend.glider.StandsAside;
         float side = (before == 0f ? IsWestOf(friend) : lead < (before < 0f ? Past : -Past)) ? -1f : 1f;
-        float missing = BetweenHeroes - side * lead, half = missing * 0.5f * side;
-        if (missing <= Patience || !IsFree(own, half))
-            return 0f;
-        return !IsFree(other, -half) && IsFree(own, 2f * half) ? 2f * half : half;
+        float missing = BetweenHeroes - side * lead, half = missing * 0.5f;
+        return missing <= Patience ? 0f : side * FreeWay(own, side, missing - FreeWay(other, -side, half));
+    }
 
-        static bool IsFree(in Box body, float way) => !game.HasBlockOnPoint(body.Centre.PlusX(way + MathF.CopySign(body.Width * 0.5f, way)));
+    private static float FreeWay(in Box body, float side, float wished)
+    {
+        const float Step = 0.15f; // units
+        while (wished > 0f && game.HasBlockOnPoint(body.Centre.PlusX(side * (wished + body.Width * 0.5f))))
+            wished -= Step;
+        return MathF.Max(0f, wished);
     }
 
     /// <summary>He needs neither this place nor his weapon. Of somebody at another machine nobody knows that in time.</summary>
