@@ -340,7 +340,7 @@ public sealed partial class Creature
         revivingPlayer?.Creature?.ActFirst();
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();
-        if (revivingPlayer != null)
+        if (revivingPlayer != null && device.isOnline)
         {
             string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name)
                 .Replace("[player_y]", UIText.Plain(creatureStruct.Name), StringComparison.Ordinal);

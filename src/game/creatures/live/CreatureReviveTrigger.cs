@@ -11,7 +11,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     private const float BlipPitchMin = 0.5f, BlipPitchMax = 1.5f;
     private const float Radius = 1f; // units
-    private const float HeightOfCanvas = 1.9f;
+    private const float AboveHeads = 0.5f; // units: ears, and the helper hops
 
     private static readonly SoundEffectProfile blipSound = new("revive_blip");
 
@@ -41,11 +41,11 @@ public sealed class CreatureReviveTrigger : InteractableObject
         return thing.Add(trigger);
     }
 
-    /// <summary>The word and the bar above him who lies there.</summary>
+    /// <summary>The word and the bar above both heads.</summary>
     private void BuildCanvas(SceneObject thing)
     {
         canvas = new SceneObject("canvas", thing, active: false) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = SortingLayers.World });
-        mainRectTransform = Widgets.Group("shown", canvas.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(130f, 50f));
+        mainRectTransform = Widgets.Group("shown", canvas.Rect, new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(130f, 50f));
         scaler = mainRectTransform.Object.Add(new Scaler { scaleA = Vector2.Zero, duration = 0.15f });
         text_visible = Widgets.Heading("caption", mainRectTransform, 17);
         text_visible.Rect.Place(new Vector2(0.5f), new Vector2(0f, 17f), new Vector2(300f, 26f));
@@ -122,8 +122,12 @@ public sealed class CreatureReviveTrigger : InteractableObject
     // He may be pushed about meanwhile.
     public override void Late()
     {
-        if (Camera.Main.Exists())
-            mainRectTransform.Object.Position = Camera.Main.ToPixel(creatureToRevive.body!.CenterPointPosition.PlusY(HeightOfCanvas));
+        if (!Camera.Main.Exists())
+            return;
+        var both = creatureToRevive.body!.ColliderBounds;
+        if (creaturePerformingRevive is { body: { } helper })
+            both = both.With(helper.ColliderBounds);
+        mainRectTransform.Object.Position = Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Max.Y + AboveHeads));
     }
 
     /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>

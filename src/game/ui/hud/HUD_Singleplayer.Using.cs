@@ -22,8 +22,9 @@ public sealed partial class HUD_Singleplayer
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         isInReach = interactable.Exists();
-        if (!isInReach && creature.body.Exists())
-            interactable = FindFallenFriend(creature);
+        // A door that stays shut tells whoever looks for help nothing.
+        if (creature.body.Exists() && (!isInReach || interactable!.interactableObject.IsRefusedTo(creature)) && FindFallenFriend(creature) is { } friend)
+            (interactable, isInReach) = (friend, false);
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
             || creature.player is { IsRevivingACreature: true } || game.creatureTouchAreas.PreventsInteractions)
