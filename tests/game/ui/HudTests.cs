@@ -95,9 +95,8 @@ public sealed class HudTests : GameTest
     }
 
     [TestCase(1f, 1f, null, TestName = "both are well")]
-    [TestCase(0.4f, 1f, "PLAYER 1: LOW HEALTH", TestName = "one is hurt")]
-    [TestCase(0.4f, 0.4f, "LOW HEALTH", TestName = "both are hurt")]
-    [TestCase(0.4f, 0.2f, "PLAYER 2: ALMOST DEAD", TestName = "the worst counts")]
+    [TestCase(0.4f, 1f, "Player 1: LOW HEALTH", TestName = "one is hurt")]
+    [TestCase(0.4f, 0.2f, "Player 2: ALMOST DEAD", TestName = "both are hurt")]
     [TestCase(1f, 0f, "Player 2 has fallen", TestName = "one has fallen")]
     [TestCase(0f, 0f, null, TestName = "nobody is left to be warned")]
     public void Warning(float first, float second, string? words)

@@ -10,12 +10,16 @@ public sealed partial class HUD_Singleplayer
     private const float TopOfDebuffs = 60f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
     private const float LeftOfCounters_CouchCoop = 88f;
+    private const float WidthOfName = 240f;
+    private const int NameSize = 15;
+    private static readonly Color inDanger = Color.Hex("#ff7a70");
 
     /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
     public const float WidthForCounters = Width_CouchCoop + Gap * 0.5f - LeftOfCounters_CouchCoop;
 
     private UIText? text_playerName;
     private UIImage? couchCoopPlayerNameBackgroundGlow;
+    private (string Name, HealthSeverity, Language?) written;
     private Overlay? couchCoopStunOverlay, couchCoopPoisonOverlay;
 
     public override Overlay? CouchCoopStunOverlay => couchCoopStunOverlay;
@@ -65,8 +69,8 @@ public sealed partial class HUD_Singleplayer
         couchCoopPlayerNameBackgroundGlow = Widgets.Image("name glow", panel, "fx/glow");
         couchCoopPlayerNameBackgroundGlow.Rect.Place(upperLeft, new Vector2(60f, 22f), new Vector2(240f, 62f));
         couchCoopPlayerNameBackgroundGlow.Object.ChildIndex = 0;
-        text_playerName = Widgets.Heading("name", panel, 15, UIAlign.MiddleLeft);
-        text_playerName.Rect.Place(upperLeft, new Vector2(104f, 1f), new Vector2(240f, 20f));
+        text_playerName = Widgets.Heading("name", panel, NameSize, UIAlign.MiddleLeft);
+        text_playerName.Rect.Place(upperLeft, new Vector2(104f, 1f), new Vector2(WidthOfName, 20f));
 
         // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel, and by the blood below it.
         lowHealthGradientOverlay.Enabled = false;
@@ -81,6 +85,21 @@ public sealed partial class HUD_Singleplayer
         WeaponInfoMinimizer!.CondenseImmediately();
         couchCoopStunOverlay = Overlay.MakeForHud(OverlayType.CouchCoopStun, canvas.Rect, Width_CouchCoop);
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
+    }
+
+    /// <summary>Whoever is nearly dead reads it where he looks for his health.</summary>
+    private void WriteName(CreatureStruct record)
+    {
+        var severity = record is { IsAlive: true, MaxHealth: > 0 } ? record.GetHealthPercentage.GetHealthSeverity() : HealthSeverity.NotSevere;
+        var now = (record.Name, severity, Language.Current);
+        if (now == written)
+            return;
+        written = now;
+        string name = UIText.Plain(record.Name);
+        bool isInDanger = severity != HealthSeverity.NotSevere;
+        text_playerName!.WriteToFit(
+            isInDanger ? $"{name}{Language.Current.ColonAndSpace}{YourHealthIsLow.WordsFor(severity)}" : name, NameSize, WidthOfName);
+        text_playerName!.Tint = isInDanger ? inDanger : Color.White;
     }
 
     public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers)

@@ -34,6 +34,8 @@ public sealed partial class HUD_Singleplayer
         }
 
         ShowLowHealth(fraction, record);
+        if (IsForCouchCoop)
+            WriteName(record);
     }
 
     public override void SplashBlood(float strength = 1f)

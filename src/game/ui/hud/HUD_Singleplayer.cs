@@ -90,8 +90,8 @@ public sealed partial class HUD_Singleplayer : HUD
 
     protected override void SetName(Creature creature)
     {
-        if (text_playerName != null)
-            text_playerName.Text = UIText.Plain(creature.creatureStruct.Name);
+        if (IsForCouchCoop)
+            WriteName(creature.creatureStruct);
     }
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>

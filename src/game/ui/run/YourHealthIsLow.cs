@@ -2,7 +2,10 @@ using static Cindervale.YourHealthIsLowState;
 
 namespace Cindervale;
 
-/// <summary>Throbs at the top of the screen while somebody here is nearly dead, and tells a party who has fallen.</summary>
+/// <summary>
+/// Throbs at the top of the screen while somebody here is nearly dead, and tells a party who has fallen. On a couch only the latter: who is hurt reads it in his
+/// display, and nothing lies over the fight.
+/// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
@@ -116,19 +119,17 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
 
         var severity = HealthSeverity.NotSevere;
-        string? whose = null;
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record
-                && record.GetHealthPercentage.GetHealthSeverity() is var own && own != HealthSeverity.NotSevere && own >= severity)
+                && record.GetHealthPercentage.GetHealthSeverity() is var own && own > severity)
             {
-                whose = own > severity && game.IsCouchCoop ? player.playerStruct?.name : null; // equally bad: both are meant
                 severity = own;
             }
         }
 
         if (severity != HealthSeverity.NotSevere)
-            Tell((severity, 0, whose, false));
+            Tell((severity, 0, null, false));
         return severity != HealthSeverity.NotSevere;
     }
 
@@ -137,11 +138,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (told == news)
             return;
         if (news.Severity >= told.Severity)
-            wordsLeft = TellingDuration;
+            wordsLeft = game.IsCouchCoop ? 0f : TellingDuration;
         (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
-            0 when news.Name != null => $"{UIText.Plain(news.Name.InCapitals())}{Language.Current.ColonAndSpace}{WordsFor(news.Severity)}",
             0 => WordsFor(news.Severity),
             1 when news.IsMe => GetString("Multiplayer_Fallen").InCapitals(),
             1 => GetString("Multiplayer_PlayerXHasFallen").Replace("[player_name]", UIText.Plain(news.Name ?? ""), StringComparison.Ordinal),
@@ -151,7 +151,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         Place();
     }
 
-    private static string WordsFor(HealthSeverity severity) => GetString(severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals();
+    public static string WordsFor(HealthSeverity severity) => GetString(severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals();
 
     private static bool SomebodyLooksIntoAChest
     {
