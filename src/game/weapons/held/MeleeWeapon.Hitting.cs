@@ -10,6 +10,7 @@ public partial class MeleeWeapon
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
+    private const float EdgeBehindWound = 0.3f; // units
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
@@ -135,7 +136,7 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            ShowHit(hitPoint, other, blob.isCrit);
+            ShowHit(AtEdge(hitPoint), other, blob.isCrit);
             StickIn(hitPoint); // misses swing through
             FeelWeight(owner, other, hitPoint, blob.isCrit);
         }
@@ -183,6 +184,16 @@ public partial class MeleeWeapon
         var way = centre - wound;
         float length = way.Length();
         return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
+    }
+
+    /// <summary>Heroes stand before their marks, and a blade stays in the wound: the star stands at its edge.</summary>
+    private Vector2 AtEdge(Vector2 wound)
+    {
+        if (!SwingsPrimitively || CreatureBody is not { } body)
+            return wound;
+        var way = wound - body.axeDownPoint.Position;
+        float length = way.Length();
+        return length <= EdgeBehindWound ? wound : wound + way * (EdgeBehindWound / length);
     }
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
