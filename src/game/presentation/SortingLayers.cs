@@ -31,7 +31,7 @@ public static class SortingLayers
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
-    public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides
+    public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe who strikes from behind a hero
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, elite bars, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge

@@ -181,7 +181,7 @@ public sealed class CreatureAITests : GameTest
         foes.Remove(first);
         var next = foes.Where(foe => DistanceOf(foe) > 2.8f).ToList();
         first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
-        Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.2f), seconds: 4f), "somebody takes his place");
+        Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.2f), seconds: 6f), "somebody takes his place");
     }
 
     [Test]

@@ -18,12 +18,11 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.3f);
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
-        Assert.That(foes.Select(static foe => foe.body!.tell!.IsLater), Is.EqualTo(new[] { true, false, false, false }));
-        Assert.That(foes.Where(static foe => Group(foe).LiftedTo == SortingLayers.Danger), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him");
+        Assert.That(foes.Where(static foe => Group(foe).LiftedTo == SortingLayers.Danger), Is.EqualTo(new[] { foes[0], foes[1] }), "no light of a blow hides them");
 
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
-        Assert.That((Order(foes[1]), foes[0].body!.tell!.IsLater), Is.EqualTo((0, false)), "his blow has landed");
+        Assert.That(Order(foes[1]), Is.Zero, "his blow has landed");
 
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
         Step();

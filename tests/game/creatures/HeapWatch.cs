@@ -65,7 +65,7 @@ internal sealed class HeapWatch
                 continue;
             heroesInFights++;
             heroesHidden += IsHidden(hero, all) ? 1 : 0;
-            foreach (var foe in near.Where(static foe => foe.creature!.body!.tell is { IsShowing: true, IsLater: false }))
+            foreach (var foe in near.Where(static foe => foe.creature!.body!.tell is { IsUrgent: true }))
             {
                 strikers++;
                 strikersHidden += IsHidden(foe, all) ? 1 : 0;

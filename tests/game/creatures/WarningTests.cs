@@ -187,6 +187,34 @@ public sealed class WarningTests : GameTest
         Assert.That(hits, Is.GreaterThan(4));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    public void AGlowTellsHowSoonTheBlowComes(CreatureTemplateID kind)
+    {
+        const int Before = 12; // frames
+        var ground = new TrainingGround(hall);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 38;
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(3f, 0f));
+        Step(3); // until both are as strong as they will be
+        var told = new List<float>();
+        int hits = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            told.Add(foe.body!.tell!.SecondsLeft);
+            if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
+                continue;
+            hits++;
+            Assert.That(told[^(Before + 1)], Is.EqualTo(Before / 60f).Within(0.06f), $"before blow {hits}");
+        }
+
+        Assert.That(hits, Is.GreaterThan(4));
+    }
+
     [TestCase(0.8f)]
     [TestCase(1.5f)]
     [TestCase(2.5f)]
@@ -206,14 +234,15 @@ public sealed class WarningTests : GameTest
                 hero.body!.Object.Position = knight.body!.Object.Position.PlusX(-distance);
             Step();
             var tell = knight.body!.tell!;
-            burnt = tell.IsShowing && tell.Calm < 0.5f ? burnt + 1 : 0;
+            int burntBefore = burnt;
+            burnt = tell.IsBurning ? burnt + 1 : 0;
             calm += knight.CurrentWeapon.IsBusySwinging && burnt == 0 ? 1 : 0;
             if (++sinceHit == 3 && hits > 0)
                 Assert.That(burnt, Is.Zero, $"after blow {hits}");
             if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
                 continue;
             (hits, sinceHit) = (hits + 1, 0);
-            Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"seconds before blow {hits}");
+            Assert.That(burntBefore / 60f, Is.GreaterThan(WarningWatch.Least), $"seconds before blow {hits}");
         }
 
         Assert.That(hits, Is.GreaterThan(10), "in half a minute, however near he stands");

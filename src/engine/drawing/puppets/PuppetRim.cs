@@ -9,17 +9,25 @@ public sealed class PuppetRim : Drawable
     private const float ShadowWidth = 0.24f; // units
 
     private static readonly Vector2[] ring = Directions(8);
-    private static readonly Vector2[] fineRing = Directions(32); // far from the figure, eight corners would be seen
-    private const float WidthOfRing = 0.06f, BandOfRing = 0.05f; // units
+    private static readonly Vector2[] fineRing = Directions(16);
+
+    // The end of what climbs is drawn in steps, each thinner than the last.
+    private const int StepsOfTip = 5;
+    private const float HeightOfTip = 0.3f; // units
+    private const float ShareOfCore = 0.6f;
+    private const float SoftEdge = 0.02f; // units
 
     public Color Color = Color.White;
     public float Width = 0.08f; // units
 
-    /// <summary>Of a second line outside the first, which it sets off from any ground.</summary>
-    public Color Band = Color.Clear;
+    /// <summary>0 to 1: how far a wider line has climbed up the first from the feet. At 1 it meets above the head.</summary>
+    public float Risen;
 
-    /// <summary>How far from the figure the second line reaches, in units; none if that is not beyond the first.</summary>
-    public float WidthOfBand;
+    /// <summary>How far it reaches from the figure, in units.</summary>
+    public float RisenWidth;
+
+    /// <summary>Of its inner half.</summary>
+    public Color Core = Color.White;
 
     /// <summary>Around the light. Dark, it keeps it off bright things behind.</summary>
     public Color Haze = Color.Hex("#0c0814");
@@ -27,11 +35,11 @@ public sealed class PuppetRim : Drawable
     /// <summary>Of the haze; 0 for none.</summary>
     public float Shade = 1f;
 
-    /// <summary>Units around the figure at which a second, thin line follows its outline; none within the first.</summary>
-    public float Ring;
-
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
+
+    /// <summary>Nothing of it is seen outside.</summary>
+    public Box? Within;
 
     /// <summary>How far from the figure it is drawn, in units: a place to which it is about to go.</summary>
     public Vector2 Aside;
@@ -52,15 +60,27 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
-            var reach = new Vector2(MathF.Max(ShadowWidth, Ring + BandOfRing));
+            var reach = new Vector2(ShadowWidth);
             return new Box(min + Aside - reach, max + Aside + reach);
         }
     }
 
     internal override void Draw(QuadBatch batch)
     {
-        if (Ring > Width)
-            DrawRing(batch);
+        if (Within is { } box && batch.Camera is { } camera)
+        {
+            batch.PushClip(new Box(camera.ToPixel(box.Min), camera.ToPixel(box.Max)));
+            DrawAll(batch);
+            batch.PopClip();
+        }
+        else
+        {
+            DrawAll(batch);
+        }
+    }
+
+    private void DrawAll(QuadBatch batch)
+    {
         if (!ShinesThrough)
         {
             DrawLine(batch);
@@ -82,19 +102,6 @@ public sealed class PuppetRim : Drawable
         batch.Use(Stencil.None);
     }
 
-    private void DrawRing(QuadBatch batch)
-    {
-        batch.Use(Stencil.MarkFigure);
-        DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
-        batch.Use(Stencil.OutsideFigure);
-        if (Band.A > 0f)
-            DrawShapes(batch, Ring + BandOfRing, 1f, Band.Straight, fineRing);
-        DrawShapes(batch, Ring, 1f, Color.Straight, fineRing);
-        batch.Use(Stencil.WipeFigure);
-        DrawShapes(batch, Ring - WidthOfRing, 1f, filling: 0, fineRing);
-        batch.Use(Stencil.None);
-    }
-
     private void DrawFigure(QuadBatch batch)
     {
         foreach (var sprite in Puppet.Sprites)
@@ -112,9 +119,31 @@ public sealed class PuppetRim : Drawable
             DrawShapes(batch, ShadowWidth * 0.6f, 0.14f * Shade, Haze.Straight, ring);
         }
 
-        if (WidthOfBand > Width)
-            DrawShapes(batch, WidthOfBand, 1f, Band.Straight, ring);
-        DrawShapes(batch, Width, 1f, Color.Straight, ring);
+        if (Width > 0f)
+            DrawShapes(batch, Width, 1f, Color.Straight, ring);
+        if (Risen > 0f && batch.Camera is { } camera)
+            DrawRisen(batch, camera);
+    }
+
+    private void DrawRisen(QuadBatch batch, Camera camera)
+    {
+        var bounds = WorldBounds;
+        float bottom = bounds.Min.Y + ShadowWidth - RisenWidth, top = bounds.Max.Y - ShadowWidth + RisenWidth;
+        float from = bounds.Min.Y, to = float.Lerp(bottom - HeightOfTip, top, Risen);
+        for (int step = 0; step <= StepsOfTip; step++)
+        {
+            if (to > bottom)
+            {
+                float width = RisenWidth * (1f - step / (StepsOfTip + 1f));
+                batch.PushClip(new Box(camera.ToPixel(bounds.Min with { Y = from }), camera.ToPixel(bounds.Max with { Y = to })));
+                DrawShapes(batch, width + SoftEdge, 0.16f, Color.Straight, ring);
+                DrawShapes(batch, width, 1f, Color.Straight, fineRing);
+                DrawShapes(batch, width * ShareOfCore, 1f, Core.Straight, fineRing);
+                batch.PopClip();
+            }
+
+            (from, to) = (MathF.Max(to, from), to + HeightOfTip / StepsOfTip);
+        }
     }
 
     private void DrawShapes(QuadBatch batch, float width, float opacity, uint filling, Vector2[] directions)

@@ -124,6 +124,8 @@ public sealed partial class CreatureAI
         }
 
         var weapon = Weapon;
+        if (SecondsUntilNextOfRow > 0f)
+            return;
         if (HasFriendInLineOfFire)
         {
             if (burstsDone > 0)
@@ -148,6 +150,8 @@ public sealed partial class CreatureAI
             burstsDone++;
             bursts = CountBursts(weapon);
             StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
+            if (weapon is RangedWeapon { IsElementalStaff: false })
+                tell?.Flare();
             if (burstsDone < bursts)
             {
                 if (!weapon.IsMeleeWeapon)

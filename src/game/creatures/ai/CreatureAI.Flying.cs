@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float NearMiss = 0.2f; // units
 
     private Creature? prey;
+    private float untilCut = float.PositiveInfinity; // seconds
 
     private void LookForTargetInFlight()
     {
@@ -116,7 +117,7 @@ public sealed partial class CreatureAI
             return;
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
-        float untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
+        untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
         if (untilCut < AnnouncedBy)
         {
             if (!tell.IsShowing)

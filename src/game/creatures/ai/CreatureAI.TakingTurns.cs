@@ -8,23 +8,76 @@ public sealed partial class CreatureAI
     private const float BlowIsOnItsWay = 0.3f;
     private const float LeapIsOnItsWay = 0.55f;
     private const float LeastRest = 0.35f;
+    private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
+    private const float SlowestApproach = 2f; // units a second
 
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
     private int waitedIn = -1; // frame
 
-    /// <summary>Until its next blow, at the earliest: this is what players see of it.</summary>
+    /// <summary>Until its next blow, if nothing comes between: this is what players see of it.</summary>
     public float SecondsUntilBlow
     {
         get
         {
             if (IsBloat)
                 return creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining : TellDuration;
-            var hero = visiblePlayerCreature ?? prey;
-            float ownPause = state == CreatureAIState.WaitingToAttackAgain ? attackingTimer.SecondsRemaining : 0f;
-            float turnOfOthers = hero == null || hero.whoseTurn == creature.NetID ? 0f : hero.turnTimer.SecondsRemaining;
-            return MathF.Max(tellTimer.SecondsRemaining, MathF.Max(ownPause, turnOfOthers));
+            if (Body.profile.IsFlyer)
+                return MathF.Max(untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
+            if (Weapon is not { } weapon)
+                return float.PositiveInfinity;
+            if (weapon.SecondsUntilBlow is { } left)
+                return left;
+            return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
+        }
+    }
+
+    /// <summary>Since when it could strike, if that is less than 0.</summary>
+    private float SecondsUntilReady => MathF.Max(tellTimer.SecondsRemaining, burstsDone == 0 ? restTimer.SecondsRemaining
+        : state == CreatureAIState.WaitingToAttackAgain ? attackingTimer.SecondsRemaining : float.NegativeInfinity);
+
+    private float SecondsUntilTurn
+    {
+        get
+        {
+            float own = SecondsUntilReady, seconds = MathF.Max(own, SecondsUntilNextOfRow);
+            if ((visiblePlayerCreature ?? prey) is not { } hero)
+                return MathF.Max(seconds, 0f);
+            seconds = MathF.Max(seconds, Creature.TimeToAnswer - hero.FreeSinceStun);
+            if (hero.whoseTurn != creature.NetID)
+                seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
+            if (Weapon is RangedWeapon)
+                seconds = MathF.Max(seconds, hero.shotTimer.SecondsRemaining);
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe != creature && foe.Exists() && foe is { ai: { } other, body.tell: { IsBurning: true } } && other.visiblePlayerCreature == hero
+                    && other.Weapon?.SecondsUntilBlow == null && other.SecondsUntilReady is var others && others < own)
+                {
+                    seconds = MathF.Max(seconds, MathF.Max(others, 0f) + BlowIsOnItsWay);
+                }
+            }
+
+            return MathF.Max(seconds, 0f);
+        }
+    }
+
+    /// <summary>Two blows in a row are two warnings.</summary>
+    private float SecondsUntilNextOfRow => burstsDone == 0 || Weapon is null or Flail || Body.tell is not { } tell ? 0f
+        : CreatureTell.LeastBetweenBlows - Weapon.WindUp + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow);
+
+    private float SecondsUntilInReach
+    {
+        get
+        {
+            if (state != CreatureAIState.Pursuing || burstsDone > 0 || IsCloseEnoughToAttack)
+                return 0f;
+            if (Weapon is not MeleeWeapon { SwingsPrimitively: true } weapon || visiblePlayerCreature is not { body: { } hero })
+                return ReachesHimIn;
+            var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
+            float gap = Vector2.Distance(hand, Vector2.Clamp(hand, bounds.Min, bounds.Max)) - weapon.ReachForAI;
+            float speed = MathF.Max(MathF.Abs(Body.OwnVelocity.X - hero.OwnVelocity.X), SlowestApproach);
+            return Math.Clamp(gap / speed, 0f, ReachesHimIn);
         }
     }
 

@@ -1,8 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// The glow that warns of an attack: a hot line around the figure, and eyes that light up. A ring closes in on whoever strikes next, and meets him when the blow
-/// comes; others who are about to strike have a thin line that heats up. Creatures and traps have one each. Its object is only there while it glows.
+/// Warns of an attack. Long before the blow, or while it can't reach anybody, it is a thin line around the figure; in the last half second a flame climbs up that
+/// line, and meets above the head when the blow comes. There it flares up for a moment, and all is dark until the next one begins. Creatures and traps have one
+/// each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -11,15 +12,22 @@ public sealed class CreatureTell : CinderBehaviour
     public const float fadeOutDuration = 0.325f;
     public const float TotalDuration = 0.55f; // until the attack may begin
 
-    // Units.
-    private const float WidthOfNext = 0.12f;
-    private const float WidthOfBand = 0.2f;
-    private const float WidthOfLater = 0.045f;
-    private const float WidthOfFaint = 0.03f;
-    private const float FarthestRing = 0.42f;
+    /// <summary>The time that the flame takes from the feet to above the head.</summary>
+    public const float FlameDuration = 0.55f;
 
-    private const float HazeOfNext = 1.6f;
-    private const float DarkAfterBlow = 0.06f; // seconds, before it may warn of the next
+    /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
+    public const float LeastBetweenBlows = 0.52f;
+
+    private const float DarkAfterBlow = 0.12f; // with the flare
+    private const float FlareDuration = 0.05f;
+    private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
+    private const float FallsIn = 0.1f; // when the blow is put off
+
+    // Units.
+    private const float WidthOfLine = 0.045f;
+    private const float WidthOfFaint = 0.03f;
+    private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
+    private const float WidthOfFlare = 0.16f;
 
     public CreatureTellProfile? profile;
 
@@ -31,10 +39,14 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
 
+    /// <summary>The same, over a hero who stands before it.</summary>
+    public PuppetRim? edgeOverHero;
+
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new();
+    private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new();
+    [Own] private float flame; // 0 to 1
     [Own] private bool warnsAgain;
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
@@ -62,11 +74,16 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>0 to 1. A blow that goes round and round is announced once, but it does not burn all the time.</summary>
     [field: Own] public float Calm { get; set; }
 
-    /// <summary>Somebody beside it strikes sooner: one blaze says more than three.</summary>
-    [field: Own] public bool IsLater { get; set; }
+    /// <summary>Until the blow comes.</summary>
+    [field: Own] public float SecondsLeft { get; set; } = float.PositiveInfinity;
 
-    /// <summary>0 to 1: the blow comes at 1.</summary>
-    [field: Own] public float Nearness { get; set; }
+    /// <summary>Of a hero who stands before it, if there is one.</summary>
+    public Box? Hero { get; set; }
+
+    /// <summary>It comes within half a second: he stands before all others.</summary>
+    public bool IsUrgent => IsBurning && SecondsLeft < FlameDuration;
+
+    public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
     private void ShowFaintly()
     {
@@ -86,12 +103,24 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <summary>The blow has landed, or missed: what still glowed would be taken for the warning of another.</summary>
+    public void Flare()
+    {
+        if (IsBurning)
+            flareTimer.SetNewDuration(FlareDuration);
+        darkTimer.SetNewDuration(DarkAfterBlow);
+        GoOut();
+    }
+
+    /// <summary>Nothing comes of it.</summary>
     public void GoOut()
     {
         Calm = 1f;
+        flame = 0f;
         warnsAgain = false;
-        darkTimer.SetNewDuration(DarkAfterBlow);
     }
+
+    /// <summary>Its owner was struck.</summary>
+    public void Flinch() => hitTimer.SetNewDuration(DarkAfterHit);
 
     /// <summary>Another blow of the same row is coming.</summary>
     public void WarnAgain() => warnsAgain = IsShowing;
@@ -140,23 +169,26 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isNext = IsBurning && !IsLater;
-        edge.Color = Color.Blend(profile.glowColor, profile.eyeColor, isNext ? 1f : IsBurning ? Nearness * 0.6f : 0f);
-        edge.Width = MathF.Max((isNext ? WidthOfNext : WidthOfLater) * strength, WidthOfFaint * faintness);
-        (edge.Band, edge.WidthOfBand) = (profile.glowColor, isNext ? WidthOfBand * strength : 0f);
-        edge.Haze = profile.hazeColor;
-        edge.Shade = isNext ? HazeOfNext * strength : 0f;
-        edge.Ring = isNext && Nearness < 1f ? float.Lerp(FarthestRing, WidthOfBand, Nearness) : 0f;
-        edge.Enabled = edge.Width > 0f;
+        bool isDark = hitTimer.IsRunning || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        float wished = IsBurning ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
+        flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
+        edge.Color = profile.glowColor;
+        edge.Core = profile.eyeColor;
+        edge.Shade = 0f;
+        edge.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness);
+        edge.Risen = flares ? 1f : isDark ? 0f : flame;
+        edge.RisenWidth = flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
+        edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
+        if (edgeOverHero is not { } over)
+            return;
+        over.Enabled = Hero != null && edge.Risen > 0f;
+        (over.Color, over.Core, over.Width, over.Risen, over.RisenWidth, over.Within) = (edge.Color, edge.Core, edge.Width, edge.Risen, edge.RisenWidth, Hero);
     }
 }
 
 /// <summary>In which colours an attack is announced.</summary>
 public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
 {
-    /// <summary>Deeper than fire and fur.</summary>
-    public readonly Color hazeColor = Color.Hex("#d3102f");
-
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
 }
 

@@ -9,6 +9,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Crowd = 3; // foes, with himself
     private const float CrowdRadius = 3.2f; // units
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
+    private const float HeroRadius = 1.6f; // they overlap
+    private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
     private const float LightOfOthers = 0.55f, LightFarOff = 0.72f; // while others fight
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
@@ -47,9 +49,11 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.SortingOrder = body.IsBoss ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
         if (body.tell is { } tell)
         {
-            tell.IsLater = strikes && !body.IsBoss && SomebodyIsSooner;
-            group.LiftedTo = turn > 0 && tell is { IsBurning: true, IsLater: false } && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
-            tell.Nearness = 1f - Math.Clamp(body.creature.ai.SecondsUntilBlow / CreatureTell.TotalDuration, 0f, 1f);
+            tell.SecondsLeft = tell.IsShowing ? body.creature.ai.SecondsUntilBlow : float.PositiveInfinity;
+            tell.Hero = tell.IsUrgent ? HeroBeforeHim : null;
+            if (flasher.IsAtItsBrightest)
+                tell.Flinch();
+            group.LiftedTo = turn > 0 && tell.IsUrgent && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         float step = Clock.FrameDelta / Duration;
@@ -76,17 +80,17 @@ public sealed class FoeInCrowd : CinderBehaviour
         return false;
     }
 
-    private bool SomebodyIsSooner
+    private Box? HeroBeforeHim
     {
         get
         {
-            foreach (var other in db.faction_dark.creaturesOnScreen)
+            foreach (var hero in db.faction_light.creaturesOnScreen)
             {
-                if (IsWithin(FightRadius, other) && other.body!.inCrowd is { } foe && foe.turn > turn)
-                    return true;
+                if (IsWithin(HeroRadius, hero))
+                    return hero.body!.ColliderBounds.Enlarged(SizeOfHead);
             }
 
-            return false;
+            return null;
         }
     }
 

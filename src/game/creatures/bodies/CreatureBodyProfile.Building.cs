@@ -287,8 +287,13 @@ public sealed partial class CreatureBodyProfile
     private void BuildTell(CreatureBody body)
     {
         body.tell = new SceneObject("Tell", body.flipper.Object, active: false).Add(new CreatureTell { profile = tellProfile });
-        if (!body.BelongsToAPlayer) // behind the figure
-            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false });
+        if (!body.BelongsToAPlayer)
+        {
+            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false }); // behind the figure
+            body.tell.edgeOverHero = body.puppet.Object.Add(
+                new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Shade = 0f, Enabled = false });
+        }
+
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);

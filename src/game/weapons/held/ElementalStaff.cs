@@ -10,6 +10,8 @@ public sealed class ElementalStaff : RangedWeapon
     protected override bool LeavesHand => false;
     public override bool IsElementalStaff => true;
     public override bool IsBusySwinging => module.IsBusySwinging;
+    public override float WindUp => module.WindUp;
+    public override float? SecondsUntilBlow => module.SecondsUntilBlow;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseStaff);
 
     /// <summary>Repeats of a held button wait for the cooldown; whoever really presses does not.</summary>
@@ -96,8 +98,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     protected override void OnIsDown(Creature wielder)
     {
         weapon.LaunchNow();
-        if (!wielder.ai.StrikesAgain)
-            wielder.body?.tell?.GoOut();
+        wielder.body?.tell?.Flare();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
     }

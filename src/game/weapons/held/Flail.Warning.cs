@@ -15,6 +15,10 @@ public sealed partial class Flail
 
     private float heat; // 0 to 1
     private float burntFor; // seconds
+    private float untilHit = float.PositiveInfinity; // seconds
+
+    /// <summary>Without end while it passes everybody by.</summary>
+    public override float? SecondsUntilBlow => IsBusySwinging ? untilHit : null;
 
     /// <summary>It will meet a hero, wherever it is now.</summary>
     public bool Burns => heat > 0.5f;
@@ -26,7 +30,8 @@ public sealed partial class Flail
     private void Warn(WeaponStruct_Flail record)
     {
         bool isFoes = creature is { creatureStruct.factionID: FactionID.Dark } && record.chainLength > 0f;
-        bool willMeetHero = isFoes && WillMeetHero(record);
+        untilHit = isFoes ? SecondsUntilItMeetsHero(record) : float.PositiveInfinity;
+        bool willMeetHero = float.IsFinite(untilHit);
         burntFor = willMeetHero ? burntFor + Clock.FrameDelta : 0f;
         float change = willMeetHero ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
         SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
@@ -45,7 +50,7 @@ public sealed partial class Flail
         }
     }
 
-    private bool WillMeetHero(WeaponStruct_Flail record)
+    private float SecondsUntilItMeetsHero(WeaponStruct_Flail record)
     {
         var drift = CreatureBody!.OwnVelocity;
         float reach = ballCollider.Radius + NearMiss;
@@ -60,11 +65,11 @@ public sealed partial class Flail
                     continue;
                 var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
                 if (IsNear(place, bounds) || run != 0f && IsNear(place.PlusX(-run), bounds))
-                    return true;
+                    return seconds;
             }
         }
 
-        return false;
+        return float.PositiveInfinity;
 
         bool IsNear(Vector2 place, in Box body) => Vector2.DistanceSquared(place, Vector2.Clamp(place, body.Min, body.Max)) < reach * reach;
     }

@@ -38,6 +38,8 @@ public sealed partial class Flail : MeleeWeapon
     public override bool IsFlail => true;
     public override SceneObject Grip => Object;
     public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
+    public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero }
+        ? WeaponStruct_Flail.SecondsOutTo(MathF.Min(Vector2.Distance(rotator.Position, hero.CenterPointPosition), WeaponStruct_Flail.MaxChainLength)) : 0f;
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
     /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
@@ -261,6 +263,8 @@ public sealed partial class Flail : MeleeWeapon
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         isOnItsWay = false;
+        if (other.BelongsToAPlayer)
+            body.tell?.Flare();
         bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);

@@ -277,6 +277,9 @@ public partial class MeleeWeapon
         return false;
     }
 
+    /// <summary>From the hand.</summary>
+    public float ReachForAI => WeaponLength * ShareOfLengthForAI;
+
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition)
     {
         if (CreatureBody is not { } body)
@@ -285,7 +288,7 @@ public partial class MeleeWeapon
             return true;
         if (lastKnownTargetPosition.Y < body.BottomPointPosition.Y)
             return false;
-        float length = WeaponLength * ShareOfLengthForAI;
+        float length = ReachForAI;
         if (AttackWouldHitEnemyCreature(body.axeDownPoint.Position, lastKnownTargetPosition, length))
             return true;
         var centre = body.CenterPointPosition;

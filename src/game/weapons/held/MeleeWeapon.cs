@@ -53,6 +53,8 @@ public partial class MeleeWeapon : Weapon
         meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
+    public override float WindUp => Swing.pullBackTimeOfEnemies;
+    public override float? SecondsUntilBlow => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining : null;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
 
     private bool IsDrawnBack => meleeWeaponTimer.SecondsRemaining <= RoundingError;
@@ -134,7 +136,7 @@ public partial class MeleeWeapon : Weapon
                 if (SwingsPrimitively)
                 {
                     EndBlow();
-                    CreatureBody?.tell?.GoOut();
+                    CreatureBody?.tell?.Flare();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
                 }
 

@@ -8,6 +8,8 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override ScytheModule ScytheModule => module;
     public override bool IsScythe => true;
     public override bool IsBusySwinging => module.IsBusySwinging;
+    public override float WindUp => module.WindUp;
+    public override float? SecondsUntilBlow => module.SecondsUntilBlow;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseScythe);
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;
@@ -59,6 +61,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         StrokeState.GoingDown => FarthestDrawn * timer.PercentageRemaining,
         _ => 0f,
     };
+
+    public override float? SecondsUntilBlow => hasEndedWarning ? null : State == StrokeState.Down ? 0f : base.SecondsUntilBlow;
 
     protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) =>
         (body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint);
@@ -138,11 +142,11 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         return true;
     }
 
-    /// <summary>Once in a stroke. Whoever leaps again at once burns on, or nobody would see that coming.</summary>
+    /// <summary>Once in a stroke.</summary>
     private void EndWarning(CreatureBody body)
     {
-        if (!hasEndedWarning && !body.attackAgain)
-            body.tell?.GoOut();
+        if (!hasEndedWarning)
+            body.tell?.Flare();
         hasEndedWarning = true;
     }
 

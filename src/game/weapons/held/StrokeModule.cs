@@ -39,6 +39,15 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
     protected virtual float AngleOnWayDown(float done) => float.Lerp(stroke.up, stroke.down, done);
 
+    public float WindUp => stroke.goingUp + stroke.goingDown;
+
+    public virtual float? SecondsUntilBlow => State switch
+    {
+        StrokeState.GoingUp => timer.SecondsRemaining + stroke.goingDown,
+        StrokeState.GoingDown => timer.SecondsRemaining,
+        _ => null,
+    };
+
     public bool IsBusySwinging => State is StrokeState.GoingUp or StrokeState.GoingDown or StrokeState.Down;
 
     /// <returns>A stroke has begun: each counts as one attack, however long it was wished for.</returns>

@@ -55,6 +55,13 @@ public abstract partial class Weapon : InventoryItem
     public virtual bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
     public virtual bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
     public virtual bool IsBusySwinging => false;
+
+    /// <summary>Seconds from the wish to strike to the blow.</summary>
+    public virtual float WindUp => 0f;
+
+    /// <summary>Of a blow that has begun; null if none is on its way.</summary>
+    public virtual float? SecondsUntilBlow => null;
+
     public virtual bool SwingingIsLongAndIntense => true;
 
     /// <summary>Once, as soon as it is made.</summary>
