@@ -130,7 +130,7 @@ public sealed partial class CreatureAI
         {
             if (burstsDone > 0)
                 EndAttack(weapon, burstsDone);
-            else
+            else if (tellTimer.SecondsRemaining < -LongestEmptyThreat) // perhaps he only passes
                 ForgetAttack();
             return;
         }
