@@ -149,7 +149,7 @@ public sealed class GibTests : GameTest
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'k');
         Run(seconds: 3f);
         var head = Pieces.First(static gib => gib is Gib_BodyPart { profile.isHead: true });
-        var (position, angle) = (head.Object.Position, head.Object.Angle);
+        var (position, angle, picture) = (head.Object.Position, head.Object.Angle, head.spriteRenderer.Picture!.Name);
         TheRun.netIDDatabase.UpdateStructsWithBehaviourValues();
         var record = head.gibStruct!;
         Game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: false);
@@ -159,5 +159,6 @@ public sealed class GibTests : GameTest
         Run(seconds: 0.5f);
         Assert.That(Vector2.Distance(again.Object.Position, position), Is.LessThan(0.05f));
         Assert.That(again.Object.Angle, Is.EqualTo(angle).Within(3f));
+        Assert.That(again.spriteRenderer.Picture!.Name, Is.EqualTo(picture), "dressed as he was");
     }
 }

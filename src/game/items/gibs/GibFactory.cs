@@ -38,7 +38,7 @@ public static class GibFactory
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
             if (!isMachine && creature.Template is { } template && (template.isMainEnemy || template.figure != null) && template.creatureBodyID == body.profile.id)
-                (record.victimTemplateID, record.victimDress) = (template.id, FoeDress.ChoiceOf(creature.creatureStruct.netID));
+                (record.victimTemplateID, record.birthingCreatureNetID) = (template.id, creature.NetID);
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)

@@ -48,7 +48,7 @@ public partial class GibStruct
         var newGib = db.GetGibContainer(id)!.CreateGib(profile, position);
         if (CreatureTemplate.Get(victimTemplateID) is { } victim && CreatureBodyProfile.Get(victim.creatureBodyID) is { } body)
         {
-            var figure = CreatureFigure.Of(victimTemplateID, body, victimDress);
+            var figure = CreatureFigure.Of(victimTemplateID, body, FoeDress.ChoiceOf(birthingCreatureNetID));
             newGib.ShowPicture(profile.PictureOf(figure), figure.scale * profile.size, profile.isMirrored);
         }
 

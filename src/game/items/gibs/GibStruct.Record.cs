@@ -23,7 +23,6 @@ public partial class GibStruct
         { 12, static it => ref it.birthingCreatureNetID },
         { 13, static it => ref it.beingHeldByCreatureNetID },
         { 14, static it => ref it.victimTemplateID },
-        { 15, static it => ref it.victimDress },
     };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
