@@ -185,6 +185,13 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverIsWalledInKeepsNoPlaceAtAHero()
+    {
+        Enter(enemyLooksWest: true, "##############", "###..........#", "#f#h.....e...#", "##############");
+        Assert.That(RunUntil(() => !hero.creatureStruct.HasFullHealth, seconds: 10f));
+    }
+
+    [Test]
     public void ACorneredFoeAndAHeroArePartedByTheHero()
     {
         Enter(enemyLooksWest: true, "########", "#......#", "#....he#", "########");

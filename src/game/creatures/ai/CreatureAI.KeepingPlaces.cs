@@ -13,9 +13,9 @@ public sealed partial class CreatureAI
     private bool hasNoPlace; // in this decision
 
     /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
-    public bool HoldsBack => Enabled
+    public bool HoldsBack => !creature.IsIncapacitated && (Enabled
         ? hasNoPlace && visiblePlayerCreature is { body: { } hero } && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine + Approach
-        : HasNoPlaceAt(HeroInFront);
+        : HasNoPlaceAt(HeroInFront));
 
     /// <summary>It has begun something that players have seen: it comes close, and keeps its place.</summary>
     public bool IsCommitted => burstsDone > 0 || Body.tell is { IsShowing: true } || WaitingForWeaponToFinish;
@@ -67,12 +67,15 @@ public sealed partial class CreatureAI
             return true;
         if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar)
             return false;
-        if (other.IsCommitted)
-            return true;
-        // Those on one side can't change places.
-        bool isOnOtherSide = (place.X - hero.X) * way.X > 0f;
-        return isOnOtherSide && restTimer.IsDone != other.restTimer.IsDone ? other.restTimer.IsDone
-            : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
+        return (other.IsCommitted || IsNext(other)) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
+
+        bool IsNext(CreatureAI other)
+        {
+            // Those on one side can't change places.
+            bool isOnOtherSide = (place.X - hero.X) * way.X > 0f;
+            return isOnOtherSide && restTimer.IsDone != other.restTimer.IsDone ? other.restTimer.IsDone
+                : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
+        }
     }
 
     private static bool IsInWayOfBlow(Vector2 friend, Vector2 from, Vector2 direction, float distance)
