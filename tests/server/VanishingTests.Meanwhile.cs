@@ -35,6 +35,20 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    [Test]
+    public void BallsComeBackThatCircledWhenTheCaptainWent()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        var foe = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
+            .First(static foe => foe is { factionID: FactionID.Dark, IsZavivu: false } && foe.creature.Exists());
+        Arm(foe.netID, InventoryItemID.Weapon_Flail);
+        friend.Say(Network.message_setCreatureAttackState, new(foe.netID, InputActionState.Down, 1));
+        PlayUntil(() => foe.creature!.CurrentWeapon is Flail { IsBusySwinging: true }, "it circles");
+        friend.Vanish();
+        PlayUntil(() => foe.creature!.ai.Enabled && !foe.creature.CurrentWeapon!.IsBusySwinging, "it comes back");
+    }
+
     /// <summary>A body without a record would stand in everybody's way to the end of the run.</summary>
     [Test]
     public void WhoeverFallsBeforeHisBodyIsMadeGetsNone()

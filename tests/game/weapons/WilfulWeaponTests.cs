@@ -62,7 +62,11 @@ public sealed class WilfulWeaponTests : GameTest
         var chain = (WeaponStruct_Flail)hero.CurrentWeapon!.itemStruct!;
 
         Press();
-        int hits = CountHits(foe, seconds: 4.25f, isHeld: true); // five turns; in the first the chain is too short
+        int hits = CountHits(foe, seconds: 2f, isHeld: true);
+        Clock.Scale = 0f; // a pause
+        hits += CountHits(foe, seconds: 0.2f, isHeld: true);
+        Clock.Scale = 1f;
+        hits += CountHits(foe, seconds: 2.25f, isHeld: true); // five turns; in the first the chain is too short
         Assert.That((hits, chain.IsFullyExtended), Is.EqualTo((4, true)));
 
         CountHits(foe, seconds: 2.2f);
@@ -98,7 +102,7 @@ public sealed class WilfulWeaponTests : GameTest
 
         Press();
         Assert.That(CountHits(foe, seconds: 1f), Is.EqualTo(1));
-        Assert.That(foe.body!.Object.Position.X - Body.Object.Position.X, Is.EqualTo(1.25f).Within(0.4f));
+        Assert.That(foe.body!.Object.Position.X - Body.Object.Position.X, Is.InRange(0.85f, 2.1f)); // and it steps back
 
         // Near enough to need no leap, one blow after the other.
         for (int i = 0; i < 2; i++)

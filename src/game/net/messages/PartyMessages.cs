@@ -229,8 +229,10 @@ public sealed class NetworkMessage_SetCaptain : NetworkMessage<NetworkStruct_Nul
         {
             bool wasEnabled = creature.ai.Enabled;
             creature.ai.Enabled = CreatureAI.ShouldBeEnabledForCreature(creature, allowAI: true);
-            if (creature.ai.Enabled && !wasEnabled)
-                creature.ai.BeginPatrollingOrFollowing();
+            if (!creature.ai.Enabled || wasEnabled)
+                continue;
+            creature.body!.network_attackIsHeld = false; // whoever led it until now says nothing more: its flail would circle for ever
+            creature.ai.BeginPatrollingOrFollowing();
         }
     }
 }

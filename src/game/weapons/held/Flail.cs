@@ -148,6 +148,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
+        isLetGo |= !extendedThisFrame;
         Revolve(record);
         if (record.state == FlailState.Extending)
         {
@@ -197,7 +198,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         if (record.IsFullyExtended)
         {
-            network_retractIfNeeded |= (isLetGo || !extendedThisFrame) && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
+            network_retractIfNeeded |= isLetGo && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
             record.state = FlailState.Retracting;
         }
 
@@ -206,7 +207,6 @@ public sealed partial class Flail : MeleeWeapon
 
     public override void Late()
     {
-        isLetGo |= !extendedThisFrame;
         extendedThisFrame = false;
         if (!network_retractIfNeeded)
             return;
