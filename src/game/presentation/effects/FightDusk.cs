@@ -7,7 +7,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
     private const float LightOfDusk = 0.2f, ColorOfDusk = 2.5f; // of the stone's
     private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
-    private const float Size = 80f; // units: more than any camera sees
+    private const float Beyond = 1.2f; // of the picture: the camera may still move
     private const int BeforeLight = 5; // of torches
 
     private Sprite dusk = null!;
@@ -15,7 +15,7 @@ public sealed class FightDusk : CinderBehaviour
 
     public override void OnCreated() => dusk = Object.Add(new Sprite
     {
-        Picture = new Picture("dusk", Texture.White, new Vector2(Size * 100f)),
+        Picture = new Picture("dusk", Texture.White, new Vector2(100f)),
         SortingLayer = SortingLayers.Block,
         SortingOrder = BeforeLight,
         OnlyInsideMasks = true, // on rock
@@ -32,7 +32,8 @@ public sealed class FightDusk : CinderBehaviour
         }
 
         dusk.Enabled = true;
-        Object.Position = Camera.Main.Object.Position;
+        var view = Camera.Main.View;
+        (Object.Position, Object.LocalScale) = (view.Centre, view.Size * Beyond);
         float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
         float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
         dusk.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
