@@ -46,10 +46,10 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     /// <summary>The figure as it is dressed here.</summary>
     public CreatureFigure On(CreatureFigure figure, byte choice)
     {
-        choice %= 2;
+        int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
+        choice = index >= 0 && wardrobes[index].Coat.Length > 0 ? (byte)(choice % 2) : (byte)0; // without a coat, two would only be drawn twice
         if (worn.TryGetValue((figure, choice), out var dressed))
             return dressed;
-        int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
         var colors = new List<(string, string)>();
         if (index >= 0)
         {
