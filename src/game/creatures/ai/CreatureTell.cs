@@ -28,6 +28,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFaint = 0.03f;
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfFlare = 0.16f;
+    private const float WidthOverHero = 0.025f; // his face is seen
 
     public CreatureTellProfile? profile;
 
@@ -182,7 +183,8 @@ public sealed class CreatureTell : CinderBehaviour
         if (edgeOverHero is not { } over)
             return;
         over.Enabled = Hero != null && edge.Risen > 0f;
-        (over.Color, over.Core, over.Width, over.Risen, over.RisenWidth, over.Within) = (edge.Color, edge.Core, edge.Width, edge.Risen, edge.RisenWidth, Hero);
+        (over.Color, over.Core, over.Risen, over.Within) = (edge.Color, edge.Core, edge.Risen, Hero);
+        (over.Width, over.RisenWidth) = (MathF.Min(edge.Width, WidthOverHero), MathF.Min(edge.RisenWidth, 2f * WidthOverHero));
     }
 }
 
