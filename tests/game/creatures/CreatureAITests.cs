@@ -184,10 +184,13 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.2f), seconds: 6f), "somebody takes his place");
     }
 
-    [Test]
-    public void WhoeverIsWalledInKeepsNoPlaceAtAHero()
+    [TestCase("#f#h.....e...#", false, TestName = "Whoever is walled in keeps no place at a hero")]
+    [TestCase("#f.h.....e...#", true, TestName = "Whoever sees stars keeps no place at a hero")]
+    public void WhoeverCannotStrikeKeepsNoPlace(string row, bool seesStars)
     {
-        Enter(enemyLooksWest: true, "##############", "###..........#", "#f#h.....e...#", "##############");
+        Enter(enemyLooksWest: true, "##############", "###..........#", row, "##############");
+        if (seesStars)
+            CreatureState.AffectCreature(Database.creatureState_stunned, friend, duration: 10f);
         Assert.That(RunUntil(() => !hero.creatureStruct.HasFullHealth, seconds: 10f));
     }
 

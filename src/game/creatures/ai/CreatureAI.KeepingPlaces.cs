@@ -65,7 +65,7 @@ public sealed partial class CreatureAI
         float distance = way.Length(), others = Vector2.Distance(place, hero);
         if (others < distance && (IsInWayOfBlow(place, centre, way / distance, distance) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar)
+        if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar || other.creature.IsIncapacitated)
             return false;
         return (other.IsCommitted || IsNext(other)) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 

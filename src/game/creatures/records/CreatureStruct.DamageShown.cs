@@ -109,7 +109,7 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(damageBlob.isCrit ? MathF.Max(blow.stop, FloatConsts.StopOfCritical) : blow.stop);
+                body.glider.Hold(blow.StopOf(damageBlob.isCrit));
         }
 
         hurt.ShakeAndFlinchNeck();

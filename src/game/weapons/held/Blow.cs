@@ -53,6 +53,8 @@ public sealed record Blow(string motion)
     /// <summary>Seconds for which both figures stand still where it lands: two short ones and a long one give a row its beat.</summary>
     public float stop { get; init; } = FloatConsts.StopOfBlow;
 
+    public float StopOf(bool isCritical) => isCritical ? MathF.Max(stop, FloatConsts.StopOfCritical) : stop;
+
     /// <summary>Times the <see cref="WeaponRow.impact"/> of the weapon.</summary>
     public float weight { get; init; } = 1f;
 

@@ -157,7 +157,7 @@ public partial class MeleeWeapon
         bool isLast = !struck.IsAlive;
         owner.player?.AddVibration_ClubHitCreature();
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical ? MathF.Max(Blow.stop, FloatConsts.StopOfCritical) : Blow.stop);
+            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : Blow.StopOf(isCritical));
         if (isLast)
             Finish(body);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
