@@ -163,9 +163,16 @@ public sealed class BoonTests : GameTest
         Bless(BlessingID.LeafShield);
         uint health = foe.creatureStruct.CurrentHealth;
         foe.body!.Object.Position = hero.body!.Object.Position + new Vector2(1.4f, 0f);
-        Run(seconds: 2.5f);
+        var leaves = hero.currentLeafShieldBehaviour!.dynamicObjectSpinner;
+        int before = 0;
+        for (int frame = 0; frame < 150 && foe.creatureStruct.CurrentHealth == health; frame++)
+        {
+            before = leaves.Count;
+            Step();
+        }
+
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(health));
-        Assert.That(hero.currentLeafShieldBehaviour!.dynamicObjectSpinner.Count, Is.LessThan(2));
+        Assert.That(leaves.Count, Is.EqualTo(before - 1));
     }
 
     [TestCase(false)]

@@ -192,6 +192,7 @@ public sealed class MeleeWeaponTests : GameTest
         Run(seconds: 0.4f);
         Assert.That(record.CurrentHealth, Is.EqualTo(record.MaxHealth));
         Engine.RunUntil(() => !foe.CurrentWeapon!.IsBusySwinging);
+        foe.body!.Object.Position = Body.Object.Position + new Vector2(1.6f, 0f); // it has stepped back
         Attack(foe);
         Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1.5f);
     }
