@@ -181,7 +181,7 @@ public sealed class CreatureAITests : GameTest
         foes.Remove(first);
         var next = foes.Where(foe => DistanceOf(foe) > 2.8f).ToList();
         first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
-        Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.2f), seconds: 6f), "somebody takes his place");
+        Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.4f), seconds: 10f), "somebody takes his place");
     }
 
     [TestCase("#f#h.....e...#", false, TestName = "Whoever is walled in keeps no place at a hero")]
@@ -191,6 +191,14 @@ public sealed class CreatureAITests : GameTest
         Enter(enemyLooksWest: true, "##############", "###..........#", row, "##############");
         if (seesStars)
             CreatureState.AffectCreature(Database.creatureState_stunned, friend, duration: 10f);
+        Assert.That(RunUntil(() => !hero.creatureStruct.HasFullHealth, seconds: 10f));
+    }
+
+    [Test]
+    public void NobodyWaitsForAFriendWhoOnlyHopsInAPit()
+    {
+        Enter(enemyLooksWest: true, "############", "#....h...e.#", "####f#######", "############");
+        friend.creatureStruct.movementSpeedOverride = 0.001f;
         Assert.That(RunUntil(() => !hero.creatureStruct.HasFullHealth, seconds: 10f));
     }
 

@@ -59,7 +59,7 @@ public sealed partial class CreatureAI
         var way = lastKnownPositionOfTarget - Centre;
         if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
-        if (FallenHeroIsInTheWay(way.X) || FriendIsInTheWay(way))
+        if (FallenHeroIsInTheWay(way.X))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
         float distance = way.Length();
         if (distance <= 1e-5f)
@@ -70,23 +70,6 @@ public sealed partial class CreatureAI
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
         AnnounceCut(target?.body);
-    }
-
-    /// <summary>Its saw would cut whoever fights there on foot: it comes from above.</summary>
-    private bool FriendIsInTheWay(Vector2 way)
-    {
-        const float Near = 1.6f; // units: the arm is long
-        var centre = Centre;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
-        {
-            if (!friend.Exists() || friend is not { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body })
-                continue;
-            var there = body.CenterPointPosition - centre;
-            if (there.X * way.X > 0f && MathF.Abs(there.X) < MathF.Min(Near, MathF.Abs(way.X)) && MathF.Abs(there.Y) < Near)
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>Nobody flies through him: whoever wants to get at his friend behind him has to rise.</summary>

@@ -10,7 +10,10 @@ public sealed partial class CreatureAI
     private const float WidthOfBlow = 0.9f;
     private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
 
+    private const float LongestPeace = 2f; // seconds without a blow at its hero: whoever is in front can't get at him
+
     private bool hasNoPlace; // in this decision
+    private float peace; // seconds
 
     /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
     public bool HoldsBack => !creature.IsIncapacitated && (Enabled
@@ -40,6 +43,17 @@ public sealed partial class CreatureAI
 
             return nearest;
         }
+    }
+
+    private void LookForPlace()
+    {
+        var hero = visiblePlayerCreature;
+        hasNoPlace = state == CreatureAIState.Pursuing && HasNoPlaceAt(hero);
+        if (hasNoPlace)
+            peace = hero!.turnTimer.IsDone && hero.shotTimer.IsDone ? peace + Clock.FrameDelta : 0f;
+        else if (burstsDone > 0)
+            peace = 0f;
+        hasNoPlace &= peace < LongestPeace;
     }
 
     private bool HasNoPlaceAt(Creature? hero)

@@ -64,7 +64,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         ForgetAttackOutOfSight();
         if (StrikesAgain && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
-        hasNoPlace = state == CreatureAIState.Pursuing && HasNoPlaceAt(visiblePlayerCreature);
+        LookForPlace();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {

@@ -11,6 +11,7 @@ public sealed partial class CreatureBody
     private const float AirToFriends = 0.8f; // in a fight
     private const float AirOnPatrol = 0.3f; // they turn when they meet
     private const float Patience = 0.05f; // less than that is not worth a step
+    private const float Trembling = 0.01f; // in a frame
     private const float Foothold = 0.15f; // from its middle to an edge
     private const float HeightOfLeap = 1f; // whoever is further below is no step
     private const float HeightOfJump = 2.5f;
@@ -22,6 +23,7 @@ public sealed partial class CreatureBody
     private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
     private const float PushedBackSpeed = 2.4f; // units per second
+    private const float LeansAway = 0.3f; // units, of whoever has no more room
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
@@ -30,6 +32,10 @@ public sealed partial class CreatureBody
 
     /// <summary>It should give way, but there is a wall, an edge, or another one who can't: whoever is before it steps forward.</summary>
     [Own] private bool isPressed;
+
+    // Spikes throw it back: it steps, but gets nowhere.
+    [Own] private bool isSteppingAside;
+    [Own] private float steppedFrom; // X
 
     // Of a hero.
     [Own] private float timeOnHeads; // seconds
@@ -83,6 +89,7 @@ public sealed partial class CreatureBody
 
         if (!KeepsDistance)
             return;
+        glider.StandsAside = 0f;
         var own = ColliderBounds;
         if (SlideOffHead(own))
             return;
@@ -119,7 +126,11 @@ public sealed partial class CreatureBody
 
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
-        isPressed = MathF.Abs(back) > Patience && !(stepsAside && crowding > 0f == back > 0f);
+        bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
+        isPressed = MathF.Abs(back) > Patience && !getsOn;
+        (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
+        if (isPressed && isGrounded)
+            glider.StandsAside = Lean(back);
     }
 
     /// <summary>Between itself and a hero.</summary>
@@ -131,16 +142,25 @@ public sealed partial class CreatureBody
         if (!isGrounded || !creature.IsControlledByDevice || creature.CurrentState is not { canMove: true, forceMovement: false })
             return;
         var own = ColliderBounds;
-        float missing = 0f;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.body is { KeepsDistance: true, isPressed: true, wasGroundedPreviousFrame: true })
-                missing += MissingTo(foe, own, foe.body.AirItWants);
-        }
-
+        float missing = MissingToCornered(own);
         if (MathF.Abs(missing) > Patience)
             StepAside(MathF.Sign(missing) * MathF.Min(MathF.Abs(missing), PushedBackSpeed * Clock.FrameDelta), own);
     }
+
+    private static float MissingToCornered(in Box own)
+    {
+        float missing = 0f;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { KeepsDistance: true, isPressed: true, wasGroundedPreviousFrame: true } cornered)
+                missing += MissingTo(foe, own, cornered.AirItWants);
+        }
+
+        return missing;
+    }
+
+    /// <summary>On a narrow ledge, only the figures can part.</summary>
+    private static float Lean(float missing) => MathF.Abs(missing) > Patience ? Math.Clamp(missing * 0.5f, -LeansAway, LeansAway) : 0f;
 
     /// <summary>
     /// Up there nobody could strike a hero, whatever he does. So he slides down, and can't walk back before he has firm ground under his feet; hops from head
@@ -216,7 +236,7 @@ public sealed partial class CreatureBody
     private CreatureBody? BeSeenBesideFriend(in Box own)
     {
         var friend = CreatureStruct.IsAlive ? FriendAt(own, BetweenHeroes) : null;
-        glider.StandsAside = friend == null ? 0f : FindSide(friend, own);
+        glider.StandsAside = friend != null ? FindSide(friend, own) : isGrounded ? Lean(MissingToCornered(own)) : 0f;
         return friend;
     }
 
