@@ -175,6 +175,7 @@ public sealed class HudTests : GameTest
     [Test]
     public void WhoeverChoosesAWeaponReadsAboutItThoughAFoeIsBehind([Values(1, 2)] int heroes)
     {
+        Screen.Set(new ScreenMode(1024, 768, 60), fullScreen: false); // beside the displays of two is no room for it
         var hero = Enter(heroes)[0];
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);

@@ -123,9 +123,19 @@ public sealed class InfoPanelTests : GameTest
     }
 
     [Test]
-    public void OfTwoOpenChestsTheFirstOneSpeaks()
+    public void TwoReadAboutTheirChestsBesideTheirDisplaysAndWithoutRoomOneAfterTheOther()
     {
         var party = OpenChests(heroes: 2);
+        foreach (var reader in party)
+        {
+            var (panel, display) = (PanelOf(reader).CurrentGroup.panel.PixelBox, (HUD_Singleplayer)reader.HUD!);
+            Assert.That(PanelOf(reader).Object.Active);
+            Assert.That(panel.Max.X < display.LeftPixel, Is.EqualTo(reader == party[0]));
+            Assert.That(panel.Min.X > display.RightPixel, Is.EqualTo(reader == party[1]));
+        }
+
+        Screen.Set(new ScreenMode(1024, 768, 60), fullScreen: false);
+        Step(4);
         Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((true, false)));
         party[0].body!.Object.Position += new Vector2(4f, 0f);
         Step(4);

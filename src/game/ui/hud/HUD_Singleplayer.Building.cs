@@ -205,8 +205,8 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Alone there is room for large figures; beside others everything moves together.</summary>
     private void LayOut(bool isCouchCoop)
     {
-        portraitPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.77f : 1f);
-        var (barPlace, barHeight) = isCouchCoop ? (new Vector2(97f, -21f), 34f) : (new Vector2(140f, -12f), 40f);
+        portraitPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.7f : 1f);
+        var (barPlace, barHeight) = isCouchCoop ? (new Vector2(90f, -18f), 32f) : (new Vector2(140f, -12f), 40f);
         Place(healthPanel, barPlace, new Vector2(healthbarMaxWidth + 2f * BarBorder, barHeight));
         healthTextComponent.FontSize = isCouchCoop ? 15 : 18;
         heart.Place(upperLeft, Vector2.Zero, new Vector2(isCouchCoop ? 34f : 46f));
@@ -214,7 +214,7 @@ public sealed partial class HUD_Singleplayer
         heart.AnchoredPosition = barPlace + new Vector2(isCouchCoop ? -3f : -4f, -barHeight / 2f);
         (splash.AnchorMin, splash.AnchorMax, splash.AnchoredPosition) = (upperLeft, upperLeft, heart.AnchoredPosition);
 
-        Place(iconPanel, isCouchCoop ? new Vector2(LeftOfCounters_CouchCoop, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
+        Place(iconPanel, isCouchCoop ? new Vector2(LeftOfCounters_CouchCoop, -53f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 25f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
         // Below the values; several players have theirs at the lower edge of the screen, so there the row stands above the name.
         Place(statusPanel.Object.Get<UIRect>()!, isCouchCoop ? new Vector2(0f, 56f) : new Vector2(118f, -104f), Vector2.Zero);
@@ -225,7 +225,7 @@ public sealed partial class HUD_Singleplayer
         var glow = lowHealthRedCornerGlow.Rect;
         (glow.AnchorMin, glow.AnchorMax, glow.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f));
         (glow.SizeDelta, glow.AnchoredPosition) = isCouchCoop
-            ? (new Vector2(560f, 260f), new Vector2(169f, -50f))
+            ? (new Vector2(560f, 220f), new Vector2(169f, -42f))
             : (new Vector2(820f, 520f), new Vector2(190f, -50f));
 
         static void Place(UIRect rect, Vector2 at, Vector2 size)

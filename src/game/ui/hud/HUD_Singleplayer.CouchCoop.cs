@@ -6,19 +6,20 @@ public sealed partial class HUD_Singleplayer
     // Canvas units.
     private const float Width_CouchCoop = 346f;
     private const float Gap = 26f;
-    private const float Height_CouchCoop = 105f;
+    private const float Height_CouchCoop = 84f;
     private const float TopOfDebuffs = 60f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
-    private const float LeftOfCounters_CouchCoop = 88f;
-    private const float WidthOfName = 240f;
+    private const float LeftOfCounters_CouchCoop = 81f;
+    private const float WidthOfName = 256f;
+    private const float HeightOfName = 19f;
     private const int NameSize = 15;
-    private static readonly Color inDanger = Color.Hex("#ff7a70");
+    private const float BesideDisplay = 10f, LeastOnShelf = 200f;
 
     /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
     public const float WidthForCounters = Width_CouchCoop + Gap * 0.5f - LeftOfCounters_CouchCoop;
 
     private UIText? text_playerName;
-    private UIImage? couchCoopPlayerNameBackgroundGlow;
+    private UIImage? couchCoopPlayerNameBackgroundGlow, alarm;
     private (string Name, HealthSeverity, Language?) written;
     private Overlay? couchCoopStunOverlay, couchCoopPoisonOverlay;
 
@@ -36,6 +37,24 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>The same with what ails the hero, which stands above it.</summary>
     public float TopPixelOfWords => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, TopOfDebuffs))).Y;
+
+    /// <summary>The part of the shelf between it and the side of the screen, in pixels. Empty if it has neighbours on both sides, or if nobody could read there.</summary>
+    public Box FreePixelsBeside
+    {
+        get
+        {
+            var (players, seen) = (game.activeHumanPlayers, Canvas_ScreenBounds.Seen);
+            float unit = app.options.uiScale.UpscalePercentage, air = BesideDisplay * unit;
+            var (left, right) = !IsForCouchCoop || !IsShown ? (0f, 0f)
+                : players[0].hud == this ? (seen.Min.X + air, LeftPixel - air)
+                : players[^1].hud == this ? (PixelAt(healthPanel.AnchoredPosition.X + healthPanel.Width) + air, seen.Max.X - air)
+                : (0f, 0f);
+            return right - left < LeastOnShelf * unit ? default : new Box(new Vector2(left, seen.Min.Y), new Vector2(right, TopPixel));
+        }
+    }
+
+    /// <summary>From pixels to units of its canvas.</summary>
+    private Vector2 ToDisplay(Vector2 pixel) => (pixel - new Vector2(LeftPixel, TopPixel)) * (Width_CouchCoop / (RightPixel - LeftPixel));
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
@@ -67,18 +86,22 @@ public sealed partial class HUD_Singleplayer
 
         var panel = creaturePanelShaker.Object.Get<UIRect>()!;
         couchCoopPlayerNameBackgroundGlow = Widgets.Image("name glow", panel, "fx/glow");
-        couchCoopPlayerNameBackgroundGlow.Rect.Place(upperLeft, new Vector2(60f, 22f), new Vector2(240f, 62f));
+        couchCoopPlayerNameBackgroundGlow.Rect.Place(upperLeft, new Vector2(53f, 22f), new Vector2(240f, 62f));
         couchCoopPlayerNameBackgroundGlow.Object.ChildIndex = 0;
+        alarm = Widgets.Image("alarm", panel, "ui/tag", Color.Hex("#e3203a"));
+        alarm.Rect.Place(upperLeft, new Vector2(88f, 3f), new Vector2(0f, HeightOfName + 3f));
         text_playerName = Widgets.Heading("name", panel, NameSize, UIAlign.MiddleLeft);
-        text_playerName.Rect.Place(upperLeft, new Vector2(104f, 1f), new Vector2(WidthOfName, 20f));
+        text_playerName.Rect.Place(upperLeft, new Vector2(97f, 2f), new Vector2(WidthOfName, HeightOfName));
 
-        // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel, and by the blood below it.
-        lowHealthGradientOverlay.Enabled = false;
-        for (int i = 0; i < outskirtCriticalParticles.Length; i++)
-            outskirtCriticalParticles[i].Object.Active = i == 2;
+        // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel. Blood only splashes over the picture of his face, for
+        // numbers are read just then.
+        (lowHealthGradientOverlay.Enabled, cornerBloodCells.Object.Active) = (false, false);
+        foreach (var particles in outskirtCriticalParticles)
+            particles.Object.Active = false;
         screenEffects.Object.Get<UIBackdrop>()!.Enabled = false;
-        screenEffects.Rect.Place(Vector2.Zero, new Vector2(0f, -Height_CouchCoop), new Vector2(Width_CouchCoop, Height_CouchCoop));
-        outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
+        splash.Object.SetParent(portrait.Object.Parent, keepWorldPlacement: false);
+        splash.AnchorMin = splash.AnchorMax = new Vector2(0.5f);
+        splash.AnchoredPosition = Vector2.Zero;
 
         interactableTooltipShaker.Object.Parent!.LocalScale = new Vector2(1.2f); // two of them may stand side by side
 
@@ -96,10 +119,12 @@ public sealed partial class HUD_Singleplayer
             return;
         written = now;
         string name = UIText.Plain(record.Name);
-        bool isInDanger = severity != HealthSeverity.NotSevere;
+        bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
         text_playerName!.WriteToFit(
             isInDanger ? $"{name}{Language.Current.ColonAndSpace}{YourHealthIsLow.WordsFor(severity)}" : name, NameSize, WidthOfName);
-        text_playerName!.Tint = isInDanger ? inDanger : Color.White;
+        text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
+        alarm!.Object.Active = isNearlyDead;
+        alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);
     }
 
     public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers)

@@ -13,6 +13,9 @@ public sealed partial class HUD_Singleplayer
     public override ModifierUI? ModifierUIForChest => modifierUIForChest;
     public override UIMinimizer? WeaponInfoMinimizer => modifierUI.CurrentGroup.minimizer;
     public override void ToggleWeaponInfo() => WeaponInfoMinimizer!.ToggleState();
+    /// <summary>A panel beside it tells its player about an item.</summary>
+    public bool ReadsOnShelf => modifierUI.IsOnShelf || modifierUIForChest.IsOnShelf;
+
     public override void HideWeaponInfo() => modifierUI.HideModifierUINow();
     public override bool WeaponInfoIsHidden => !modifierUI.Object.Active;
     public override bool WeaponInfoIsTouched =>
@@ -73,7 +76,12 @@ public sealed partial class HUD_Singleplayer
     private void PlaceWeaponPanel()
     {
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
-        if (IsForCouchCoop)
+        if (!modifierUIForChest.IsOnShelf && modifierUI.FindPlaceOnShelf((RightPixel - LeftPixel) / Width_CouchCoop, out var place, out float scale))
+        {
+            modifierUI.Object.LocalScale = new Vector2(scale);
+            modifierUI.Place.AnchoredPosition = ToDisplay(place);
+        }
+        else if (IsForCouchCoop)
         {
             modifierUI.Place.AnchoredPosition = new Vector2(0f, statusPanel.IsEmpty ? AboveDisplay : AboveDebuffs);
         }

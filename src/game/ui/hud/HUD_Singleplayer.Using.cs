@@ -99,7 +99,7 @@ public sealed partial class HUD_Singleplayer
 
         point.X = GameCamera.KeepBetweenSides(point.X + WayBesideOthers(point), SizeOfPrompt.X);
         var pixel = point * app.options.uiScale.UpscalePercentage;
-        place.AnchoredPosition = (pixel - new Vector2(LeftPixel, TopPixel)) * (Width_CouchCoop / (RightPixel - LeftPixel));
+        place.AnchoredPosition = ToDisplay(pixel);
     }
 
     /// <summary>Half of what is missing between them: the other half is the other one's.</summary>

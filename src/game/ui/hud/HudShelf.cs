@@ -5,7 +5,7 @@ namespace Cindervale;
 /// </summary>
 public sealed class HudShelf : CinderBehaviour
 {
-    private const float Rim = 8f; // canvas units above the displays
+    private const float Rim = 6f; // canvas units above the displays
 
     private UICanvas canvas = null!;
     private UIRect board = null!;

@@ -12,7 +12,6 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private const float DismissDuration = 0.4f; // seconds
     private const float LeastDuration = 2f; // seconds, when others wait
     private const int MostLines = 3; // of those that are told together
-    private const float BesideDisplay = 12f, LeastOnShelf = 200f; // canvas units
     private const float Step = 24f, UsualHeight = 90f, Air = 12f, AboveCorners = 130f; // canvas units
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
@@ -169,20 +168,13 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     #region On the shelf of a couch
 
     /// <summary>What is left on either side of the displays; 0 if nobody could read anything there.</summary>
-    private float WidthOfShelf
-    {
-        get
-        {
-            if (!game.IsCouchCoop || game.activeHumanPlayers[^1].hud is not HUD_Singleplayer { IsForCouchCoop: true, IsShown: true } last)
-                return 0f;
-            float free = (canvas.Rect.PixelBox.Max.X - last.RightPixel) / PixelsPerUnit - 2f * BesideDisplay;
-            return free < LeastOnShelf ? 0f : MathF.Floor(MathF.Min(free, NotificationDiv.Width));
-        }
-    }
+    private float WidthOfShelf => game.IsCouchCoop && game.activeHumanPlayers[^1].hud is HUD_Singleplayer last
+        ? MathF.Floor(MathF.Min(last.FreePixelsBeside.Width / PixelsPerUnit, NotificationDiv.Width))
+        : 0f;
 
     private float PixelsPerUnit => canvas.Rect.PixelBox.Width / canvas.Rect.Width;
 
-    /// <summary>Nobody fights there: it stays for as long as it takes. On the left is what the first player has to know.</summary>
+    /// <summary>Nobody fights there: only the panel of an item is read first. On the left is what the first player has to know.</summary>
     private void StandOnShelf(NotificationDiv div)
     {
         MakeRoomForNext(div);
@@ -196,12 +188,11 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         bool isLeft = div.Player == players[0];
         var display = (HUD_Singleplayer)players[isLeft ? 0 : ^1].hud!;
         float height = (display.TopPixel - screen.Min.Y) / unit, scale = MathF.Min(1f, height / div.panelRect.Height);
-        float end = isLeft
-            ? (display.LeftPixel - screen.Max.X) / unit - BesideDisplay
-            : (display.RightPixel - screen.Max.X) / unit + BesideDisplay + div.panelRect.Width * scale;
+        var free = display.FreePixelsBeside;
+        float end = isLeft ? (free.Max.X - screen.Max.X) / unit : (free.Min.X - screen.Max.X) / unit + div.panelRect.Width * scale;
         stack.Object.LocalScale = new Vector2(scale);
         stack.AnchoredPosition = new Vector2(end, (height + div.panelRect.Height * scale) * 0.5f - canvas.Rect.Height);
-        div.givesWay = false;
+        div.givesWay = display.ReadsOnShelf;
     }
 
     #endregion

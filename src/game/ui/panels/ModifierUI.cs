@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows one player an item: what he holds, in a corner or above his display, or what lies in the open chest before him, above that chest.
+/// Shows one player an item: what he holds, in a corner, or what lies in the open chest before him, above that chest.
+/// On a couch both stand on the shelf beside his display, where friends who fight are not hidden; if there is no room, above the display and the chest.
 /// </summary>
 public sealed class ModifierUI : CinderBehaviour
 {
@@ -12,7 +13,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     private readonly Timer timer = new();
     private NetID previousItemNetID;
-    private bool isSmallForHero;
+    private bool isSmallForHero, isOnShelf;
 
     public HUD_Singleplayer hud = null!;
     public ModifierUIGroup CurrentGroup { get; private set; } = null!;
@@ -48,6 +49,39 @@ public sealed class ModifierUI : CinderBehaviour
             group.Alpha = HudGround.StepBack(group.Alpha, AlphaInHand);
         }
     }
+
+    #region On the shelf of a couch
+
+    private const float AboveEdge = 6f; // canvas units
+
+    /// <summary>It is read there.</summary>
+    public bool IsOnShelf => isOnShelf && Object.ActiveInTree;
+
+    /// <param name="unit">Pixels of a canvas unit.</param>
+    /// <param name="place">Where its lower left corner belongs, in pixels.</param>
+    /// <returns>False if it has to stand somewhere else.</returns>
+    public bool FindPlaceOnShelf(float unit, out Vector2 place, out float scale)
+    {
+        var free = hud.FreePixelsBeside;
+        float width = CurrentGroup.Object.Get<UIRect>()!.Width * unit;
+        scale = MathF.Min(hud.ScaleForScreen, free.Width / (CurrentGroup.FullWidth * unit));
+        place = new Vector2(free.Max.X < hud.RightPixel ? free.Max.X - width * scale : free.Min.X, free.Min.Y + AboveEdge * unit);
+        return isOnShelf = free.Width > 0f;
+    }
+
+    /// <summary>What of it lies over the room.</summary>
+    private Box PartOverRoom
+    {
+        get
+        {
+            if (!isOnShelf)
+                return whole;
+            var box = CurrentGroup.panel.PixelBox;
+            return whole with { Min = new Vector2(0f, Math.Clamp((hud.TopPixel - box.Min.Y) / MathF.Max(1f, box.Height), 0f, 1f)) };
+        }
+    }
+
+    #endregion
 
     #region In the hand
 
@@ -99,8 +133,9 @@ public sealed class ModifierUI : CinderBehaviour
     }
 
     /// <summary>What is in the hand is no news to whoever faces a foe, unless he chooses it right now.</summary>
-    private float AlphaInHand => hud.Player?.creature is not { IsUsingWeaponSelector: true } ? HudGround.AlphaOf(CurrentGroup.panel, whole)
-        : HudGround.FighterIsBehind(CurrentGroup.panel, whole) ? HudGround.FaintBeforeHeroes : 1f;
+    private float AlphaInHand => PartOverRoom is not { Height: > 0f } part ? 1f
+        : hud.Player?.creature is not { IsUsingWeaponSelector: true } ? HudGround.AlphaOf(CurrentGroup.panel, part)
+        : HudGround.FighterIsBehind(CurrentGroup.panel, part) ? HudGround.FaintBeforeHeroes : 1f;
 
     private static bool Covers(in Box pixels, CreatureBody body) =>
         pixels.Contains(Camera.Main!.ToPixel(body.eyePoint.Position)) || pixels.Contains(Camera.Main.ToPixel(body.CenterPointPosition));
@@ -118,14 +153,14 @@ public sealed class ModifierUI : CinderBehaviour
     private int lastPlaced;
     private UIGroup group = null!;
 
-    /// <summary>Of several players who look into chests, the first one reads.</summary>
+    /// <summary>Of several players who look into chests, the first one reads, but for those who read beside their displays.</summary>
     private bool IsFree
     {
         get
         {
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.hud?.ModifierUIForChest is { } other && other != this && other.Object.ActiveInTree)
+                if (player.hud?.ModifierUIForChest is { isOnShelf: false } other && other != this && other.Object.ActiveInTree)
                     return false;
             }
 
@@ -153,12 +188,26 @@ public sealed class ModifierUI : CinderBehaviour
             game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
         }
 
-        var point = chest.interactable.TooltipPointPosition;
+        if (FindPlaceOnShelf(app.options.uiScale.UpscalePercentage, out var corner, out float scale))
+        {
+            Place.AnchoredPosition = corner * app.options.uiScale.DownscalePercentage + new Vector2(CurrentGroup.FullWidth * scale * 0.5f, 0f);
+            Object.LocalScale = new Vector2(scale);
+            CurrentGroup.PointNowhere();
+        }
+        else
+        {
+            StandBy(chest.interactable.TooltipPointPosition, isNew);
+        }
+
+        StepBackBehindHeroes(AlphaBeforeHero);
+    }
+
+    private void StandBy(Vector2 point, bool isNew)
+    {
         placeByChest.Find(point, AboveChest, new Vector2(CurrentGroup.FullWidth, CurrentGroup.Height), hud, isNew);
         (Place.AnchoredPosition, Object.LocalScale) = (placeByChest.At, new Vector2(placeByChest.Scale));
         CurrentGroup.PointTo(
             (GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point).X - placeByChest.At.X) / placeByChest.Scale, isUpwards: placeByChest.IsBelow);
-        StepBackBehindHeroes(AlphaBeforeHero);
     }
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
@@ -166,8 +215,8 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool waits = currentChest != null && hud.interactableTooltip!.waits; // as its prompt does
-        bool isBefore = waits || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : AlphaInHand < 1f);
+        bool waits = currentChest != null && !isOnShelf && hud.interactableTooltip!.waits; // as its prompt does
+        bool isBefore = waits || (currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
@@ -177,7 +226,7 @@ public sealed class ModifierUI : CinderBehaviour
     {
         get
         {
-            if (!Object.ActiveInTree || !currentChest.Exists() || placeByChest.IsBelow)
+            if (!Object.ActiveInTree || isOnShelf || !currentChest.Exists() || placeByChest.IsBelow)
                 return null;
             float height = AboveChest + CurrentGroup.Height * hud.ScaleForScreen + TopMargin;
             return currentChest.interactable.TooltipPointPosition.PlusY(height * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);

@@ -3,9 +3,14 @@ namespace Cindervale;
 // The panel over the room: a plate in the colour of its item, whose picture sticks out of it.
 public sealed partial class ModifierUIGroup
 {
-    private const float SmallestWidth = 330f, LargestWidth = 440f, HeadHeight = 74f, Margin = 14f; // canvas units
+    private const float SmallestWidth = 330f, HeadHeight = 74f, Margin = 14f; // canvas units
     private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
-    internal const float WidestRow = LargestWidth - WordsX - Margin - 4f;
+
+    /// <summary>Beside the displays of a couch there is less room.</summary>
+    private static float LargestWidth => game.IsCouchCoop ? 370f : 440f;
+
+    internal static float WidestRow => LargestWidth - WordsX - Margin - 4f;
+
     private static readonly Vector2 seatOffset = new(-11f, 19f);
     private static readonly Color levelColor = Color.Hex("#d8b878"), starColor = Color.Hex("#ffc145");
 
@@ -132,6 +137,9 @@ public sealed partial class ModifierUIGroup
         (tail.AnchoredPosition, tail.Object.LocalScale) =
             (new Vector2(Math.Clamp(fromMiddle, -most, most), isUpwards ? Outside : -Outside), new Vector2(1f, isUpwards ? -1f : 1f));
     }
+
+    /// <summary>Where it stands, nothing is near.</summary>
+    public void PointNowhere() => panel_tail.Object.Active = false;
 
     private void ShowHead(InventoryItemStruct item, ComparisonIconType comparison, Color? rimColor)
     {
