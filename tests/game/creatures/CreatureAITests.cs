@@ -364,7 +364,7 @@ public sealed class CreatureAITests : GameTest
             Step();
         }
 
-        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
+        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.95f));
         foreach (var one in (Creature[])[hero, second])
         {
             ground.Arm(one, InventoryItemID.Weapon_Axe, ElementID.Physical);
@@ -376,7 +376,7 @@ public sealed class CreatureAITests : GameTest
     }
 
     [TestCase(Direction.East, 0.5f, 0.6f, TestName = "Two heroes who walk together are soon both seen")]
-    [TestCase(Direction.East, 4f, 0.6f, TestName = "Two heroes who press against a wall are both seen")]
+    [TestCase(Direction.East, 4f, 0.95f, TestName = "Two heroes who press against a wall are both seen")]
     [TestCase(Direction.None, 1f, 1.6f, TestName = "Of two heroes who rest, all is seen")]
     public void TwoHeroesInOnePlacePart(Direction wished, float seconds, float least)
     {

@@ -18,7 +18,7 @@ public sealed partial class CreatureBody
     private const float DepthOfPit = 6f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
-    private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
+    private const float BetweenHeroes = 1.1f; // units from middle to middle: each is seen, and who strikes
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
     private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
@@ -229,6 +229,18 @@ public sealed partial class CreatureBody
         else if (isInFront && friend.pendingMovementDirection == pendingMovementDirection && !StandsStill)
         {
             TakeStep(step);
+        }
+    }
+
+    /// <summary>Units to a friend who stands before him: his blade reaches over him, to the foe of both.</summary>
+    internal float WayOverFriend
+    {
+        get
+        {
+            if (!BelongsToAPlayer || FriendAt(ColliderBounds, BetweenHeroes + Foothold) is not { } friend)
+                return 0f;
+            float way = friend.CenterPointPosition.X + friend.glider.Way.X - CenterPointPosition.X - glider.Way.X;
+            return Math.Clamp(IsFacingWest ? -way : way, 0f, BetweenHeroes);
         }
     }
 

@@ -30,8 +30,14 @@ public partial class MeleeWeapon
     /// <summary>Where it rings on walls and doors.</summary>
     public CircleCollider meleeHitBlockCollider = null!;
 
+    private float overFriend; // units that this blow reaches further
+
+    private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
+
     public override void OnAttacked()
     {
+        overFriend = CreatureBody?.WayOverFriend ?? 0f;
+        hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep + overFriend / row.ReachOfSweep);
         var sweepOrigin = circleCollider?.Object.Position ?? default;
         if (!IsFlail)
             SetMeleeWeaponState(MeleeWeaponState.Down);

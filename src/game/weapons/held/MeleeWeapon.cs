@@ -73,10 +73,9 @@ public partial class MeleeWeapon : Weapon
         SortingLayer? layer = IsOfFoe ? null : SortingLayers.HeroesBlows; // a foe's lie where he does
         foreach (var light in lights)
             light.LiftedTo = layer;
-        float sweep = creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
-        hitDetectionCollider?.Object.LocalScale = new Vector2(sweep);
+        hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
         if (SwingsPrimitively) // heroes see how far they get
-            swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * sweep / ReachOfArc));
+            swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * Sweep / ReachOfArc));
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {
             arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);
@@ -88,7 +87,7 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
-        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead, 0f);
+        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), 0f);
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
         swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
