@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
-/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up. Where the dark at a way out swallows a friend, his outline
+/// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up. Where the dark at a way out swallows a friend, his outline
 /// shines through; through another hero it does not, or one would wear the light of both.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
@@ -16,6 +16,8 @@ public sealed class HeroRim : CinderBehaviour
     // Units.
     private const float CalmWidth = 0.03f;
     private const float Width = 0.07f; // less than any warning
+
+    private const float InWarmRooms = 0.6f; // orange fur before orange stone
 
     private static readonly Color calmColor = Color.Hex("#4a4468");
 
@@ -44,7 +46,7 @@ public sealed class HeroRim : CinderBehaviour
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
         group.SortingOrder = stands && body.creature.player.Exists() ? 1 : 0;
         float distance = Math.Max(1f, game.gameCamera.engineCamera.Size / GameCamera.DefaultSize);
-        float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd || distance > Far ? 1f : 0f;
+        float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd || distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step, distance);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
@@ -60,6 +62,8 @@ public sealed class HeroRim : CinderBehaviour
         outline.Enabled = shining > 0f;
         (outline.Width, outline.Shade, outline.Color) = (Width * distance * shining, shining, color);
     }
+
+    private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;
 
     private bool IsInCrowd
     {

@@ -1,14 +1,15 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display: it can be read before gold and fire. Before foes, who may stand there for the whole fight, it steps back together with the
-/// counters; one's face and health only do so for a hero.
+/// Soft night behind the display: it can be read before gold and fire. Before foes, who may stand there for the whole fight, it steps back, and
+/// the counters do a little; one's face and health only do so for a hero.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
+    private const float CountersBeforeCrowds = 0.8f; // how many potions are left is asked in the middle of a fight
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
@@ -63,7 +64,9 @@ public sealed class HudGround : CinderBehaviour
         }
 
         display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : 1f);
-        night.Alpha = counters.Alpha = StepBack(counters.Alpha, FoeIsBehind(area, whole) ? FaintBeforeCrowds : 1f);
+        bool isBeforeFoe = FoeIsBehind(area, whole);
+        night.Alpha = StepBack(night.Alpha, isBeforeFoe ? FaintBeforeCrowds : 1f);
+        counters.Alpha = StepBack(counters.Alpha, isBeforeFoe ? CountersBeforeCrowds : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
-    private const float Faint = 0.45f; // what is told there is still read: somebody may be dying
+    private const float Faint = 0.45f, FaintAlarm = 0.75f; // what is told there is still read: somebody may be dying, or ask why no key answers
 
     private UIGroup group = null!;
     private UIText words = null!;
@@ -19,7 +19,7 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        group.Alpha = HudGround.StepBack(group.Alpha, isAlarm && CoversHero(letters) ? 0f : isInWay ? Faint : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, isAlarm && CoversHero(letters) ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
     }
 
     private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)

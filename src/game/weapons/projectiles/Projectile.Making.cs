@@ -208,6 +208,12 @@ public partial class Projectile
             projectile.trailCore.Blend = Blend.Normal;
         }
 
+        if (projectile is Projectile_Grenade grenade)
+        {
+            grenade.ring = new SceneObject("Reach", root) { LocalScale = new Vector2(GrenadeExplosionRadius) }
+                .Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind });
+        }
+
         if (profile.TrailParticles is { } recipe)
         {
             projectile.trailParticles = new SceneObject("Sparks", root)

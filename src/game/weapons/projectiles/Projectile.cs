@@ -167,9 +167,3 @@ public partial class Projectile : CinderBehaviour
         return length <= 1e-5f ? Vector2.Zero : way / length;
     }
 }
-
-/// <summary>Goes off after a while, or when another shot strikes it.</summary>
-public sealed class Projectile_Grenade : Projectile
-{
-    public override bool ActsLikeGrenade => true;
-}

@@ -1,0 +1,44 @@
+namespace Cindervale;
+
+/// <summary>
+/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them lies before everybody, in a ring as wide as its
+/// blast, and blinks faster and faster.
+/// </summary>
+public sealed class Projectile_Grenade : Projectile
+{
+    private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
+    private const float Swelling = 0.35f; // of its size, at the end
+    private const float LightAtFirst = 0.25f, LightAtEnd = 0.75f; // of the ring
+
+    /// <summary>Around all whom the blast will strike.</summary>
+    public Sprite ring = null!;
+
+    private float blink; // turns
+
+    public override bool ActsLikeGrenade => true;
+
+    public override void OnEnabled()
+    {
+        blink = 0f;
+        bool threatensHeroes = !FactionIsLight;
+        ring.Enabled = threatensHeroes;
+        look.SortingLayer = threatensHeroes ? SortingLayers.Danger : SortingLayers.Projectiles;
+    }
+
+    public override void Frame()
+    {
+        base.Frame();
+        if (isBeingDestroyed)
+        {
+            ring.Enabled = false;
+            return;
+        }
+
+        float burnt = destroyTimer.PercentageDone;
+        blink = (blink + Clock.FrameDelta * float.Lerp(FirstBlink, LastBlink, burnt)) % 1f;
+        bool isLit = blink > 0.5f;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor : default;
+        look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
+        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(float.Lerp(LightAtFirst, LightAtEnd, burnt) * (isLit ? 1f : 0.7f));
+    }
+}
