@@ -12,6 +12,7 @@ public sealed class PseudoBook
     public readonly List<CinderClass> entries = [];
     public readonly List<PseudoPage> pages = [];
     private readonly HashSet<CinderClass> known = [];
+    private readonly List<CinderClass> spread = []; // while it fills its pages once more
     private readonly FreeList<PseudoPage> blankPages = new();
 
     public float pagePixelHeight, itemPixelHeight, groupDivPixelHeight;
@@ -57,17 +58,18 @@ public sealed class PseudoBook
     {
         if (pages.Count < 2)
             return;
-        var all = entries.ToArray();
+        spread.AddRange(entries);
         int count = pages.Count;
         float full = pagePixelHeight, height = full;
         while (height - itemPixelHeight >= full * LeastFilled && Fill(height - itemPixelHeight) == count)
             height -= itemPixelHeight;
         Fill(height);
+        spread.Clear();
 
         int Fill(float newHeight)
         {
             Begin(newHeight, itemPixelHeight, groupDivPixelHeight);
-            foreach (var entry in all)
+            foreach (var entry in spread)
                 AddItem(entry);
             return pages.Count;
         }
