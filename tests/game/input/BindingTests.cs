@@ -29,6 +29,23 @@ public sealed class BindingTests : GameTest
             : keys.GetKeyCodeBinding(action)!.ValueAsStringForIni, Is.EqualTo(expected));
     }
 
+    /// <summary>A walks, turns the weapon wheel and pages through menus, and nobody minds. A jump on the same key is another matter.</summary>
+    [TestCase("", "")]
+    [TestCase("Creature_Jump = A", "Creature_Jump+Creature_MoveWest")]
+    [TestCase("Creature_Jump = M", "", TestName = "what menus do with a key does not matter in a fight")]
+    [TestCase("Menus_Refresh = Tab", "Menus_TabNext+Menus_Refresh")]
+    [TestCase("Controller_Creature_Jump = ABXY_West", "Controller_Creature_Jump+Controller_Creature_Attack")]
+    public void AKeyThatDoesTwoThingsAtOnceIsKnown(string line, string expected)
+    {
+        var keys = new KeyboardProfile(KeyboardProfileID.RegularPlayer);
+        var buttons = new ControllerProfile(ControllerProfileID.Player1);
+        keys.SetValuesFromIni(Read(line));
+        buttons.SetValuesFromIni(Read(line));
+        var found = keys.keyCodeBindings.Where(static binding => binding.IsOffered && binding.Rivals.Any()).Select(static binding => binding.IniKey)
+            .Concat(buttons.buttonBindings.Where(static binding => binding.Rivals.Any()).Select(static binding => binding.IniKey));
+        Assert.That(found, Is.EquivalentTo(expected.Split('+', StringSplitOptions.RemoveEmptyEntries)));
+    }
+
     [Test]
     public void WhatIsWrittenIsReadAgain()
     {

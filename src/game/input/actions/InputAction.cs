@@ -74,6 +74,13 @@ public sealed partial class InputAction : CinderBehaviour
 
     public bool AllowsKeyCodeForBinding(KeyCode key) => !preventArrowKeysFromBeingAssigned || !key.IsArrowKey();
 
+    /// <summary>Both may fire at the same moment, so a key that they share would do two things. With the weapon wheel open, its keys do nothing else.</summary>
+    public bool CountsBeside(InputAction other) => IsForWheel == other.IsForWheel
+        && (scope == other.scope || scope == InputActionScope.Anywhere || other.scope == InputActionScope.Anywhere);
+
+    private bool IsForWheel =>
+        id is InputActionID.WeaponSelector_Up or InputActionID.WeaponSelector_Down or InputActionID.WeaponSelector_Left or InputActionID.WeaponSelector_Right;
+
     public bool IsAllowedIn(GameState? state) => scope switch
     {
         InputActionScope.Anywhere => true,

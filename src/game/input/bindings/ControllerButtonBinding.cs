@@ -20,6 +20,15 @@ public sealed class ControllerButtonBinding(
         button != InputDeviceButtonID.Null && (button == mainButtonID || button == altButtonID);
     public bool AltAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && button == altAltButtonID;
 
+    /// <summary>What else its button does at the same moment, because a player has given it away twice.</summary>
+    public IEnumerable<ControllerButtonBinding> Rivals => controllerProfile?.buttonBindings.Where(IsRival) ?? [];
+
+    private bool IsRival(ControllerButtonBinding other) => other != this && CanBeEdited && other.CanBeEdited && InputAction!.CountsBeside(other.InputAction!)
+        && (other.MainOrAltButtonUsesButtonID(mainButtonID) || MainOrAltButtonUsesButtonID(other.mainButtonID))
+        && !(other.DefaultsUse(defaultMainButtonID) || DefaultsUse(other.defaultMainButtonID));
+
+    private bool DefaultsUse(InputDeviceButtonID button) => button == defaultMainButtonID || button == defaultAltButtonID;
+
     public InputAction? InputAction => db?.playerTemplate?.GetInputAction(inputActionID);
     public bool CanBeEdited => InputAction is { controllerButtonCanBeRemapped: true };
     public string ActionName => InputAction?.Name ?? "";

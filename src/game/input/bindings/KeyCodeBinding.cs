@@ -19,6 +19,20 @@ public sealed class KeyCodeBinding(InputActionID inputActionID, KeyCodeCombo? ma
     /// <summary>How it was before anybody changed it.</summary>
     public KeyCodeBinding? DefaultKeyCodeBinding => app?.options.GetKeyboardProfile(KeyboardProfileID.SystemPlayer).GetKeyCodeBinding(inputActionID);
 
+    /// <summary>Players see it on the page of their keys.</summary>
+    public bool IsOffered =>
+        InputAction is { keyCodeCanBeRemapped: true } && (inputActionID != InputActionID.ToggleDevBar || app.options.devBar_enable.IsEnabled);
+
+    /// <summary>What else its keys do at the same moment, because a player has given them away twice.</summary>
+    public IEnumerable<KeyCodeBinding> Rivals => keyboardProfile?.keyCodeBindings.Where(IsRival) ?? [];
+
+    private bool IsRival(KeyCodeBinding other) => other != this && other.IsOffered && InputAction!.CountsBeside(other.InputAction!)
+        && Share(mainKeyCodeCombo, altKeyCodeCombo, other.mainKeyCodeCombo, other.altKeyCodeCombo)
+        && !Share(defaultMainKeyCodeCombo, defaultAltKeyCodeCombo, other.defaultMainKeyCodeCombo, other.defaultAltKeyCodeCombo);
+
+    private static bool Share(KeyCodeCombo? main, KeyCodeCombo? alt, KeyCodeCombo? otherMain, KeyCodeCombo? otherAlt) =>
+        main != null && (main.Matches(otherMain) || main.Matches(otherAlt)) || alt != null && alt.Matches(otherMain);
+
     public string IniKey => inputActionID.ToString();
     public string ValueAsStringForIni => (mainKeyCodeCombo ?? KeyCodeCombo.Empty).ValueAsStringForIni;
     public bool IsWorthAddingToIni => InputAction is { keyCodeCanBeRemapped: true };

@@ -17,6 +17,8 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
     private bool ModifiersAreHeld =>
         (!usesAltModifier || Keyboard.AnyAltIsHeld) && (!usesCtrlModifier || Keyboard.AnyCtrlIsHeld) && (!usesShiftModifier || Keyboard.AnyShiftIsHeld);
 
+    public bool Matches(KeyCodeCombo? other) => other != null && keyCode != KeyCode.None && ValueAsStringForIni == other.ValueAsStringForIni;
+
     public KeyCodeCombo CreateCopy() => new(keyCode, usesAltModifier, usesCtrlModifier, usesShiftModifier);
 
     /// <inheritdoc cref="ExtensionMethods.GetLocalisedName"/>

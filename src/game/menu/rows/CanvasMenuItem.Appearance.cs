@@ -203,7 +203,6 @@ public partial class CanvasMenuItem
         if (action.UsesRightAlignedSprite)
         {
             image_rightAligned.Picture = action.RightAlignedSprite;
-            image_rightAlignedWarningSymbol.Object.Active = action.ShowRightAlignedWarningSymbol;
             taken += 32f;
         }
         textComponent_rightAligned.Object.Active = action.UsesRightAlignedText;
@@ -218,6 +217,12 @@ public partial class CanvasMenuItem
             if (keyCap.Object.Active)
                 ShowKeyCap(MathF.Max(KeyCapHeight, width + 2f * margin), taken);
             taken += width + 2f * margin + 8f;
+        }
+        image_rightAlignedWarningSymbol.Object.Active = action.ShowRightAlignedWarningSymbol;
+        if (action.ShowRightAlignedWarningSymbol) // before the key or the button that it warns about
+        {
+            image_rightAlignedWarningSymbol.Rect.AnchoredPosition = new Vector2(-taken, 0f);
+            taken += 24f;
         }
         return taken;
     }

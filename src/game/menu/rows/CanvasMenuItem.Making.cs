@@ -176,9 +176,9 @@ public partial class CanvasMenuItem
         image_rightAligned = Widgets.Image("sign at the right", row, null);
         image_rightAligned.KeepsAspect = true;
         image_rightAligned.Rect.Place(new Vector2(1f, 0.5f), new Vector2(-RightEdge, 0f), new Vector2(26f));
-        image_rightAlignedWarningSymbol = Widgets.Image("warning", image_rightAligned.Rect, "ui/exclamation");
+        image_rightAlignedWarningSymbol = Widgets.Image("warning", row, "ui/exclamation");
         image_rightAlignedWarningSymbol.KeepsAspect = true;
-        image_rightAlignedWarningSymbol.Rect.Place(new Vector2(1f, 0f), new Vector2(5f, -5f), new Vector2(16f));
+        image_rightAlignedWarningSymbol.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(22f));
         textComponent_rightAligned.Object.Active = image_rightAligned.Object.Active = image_rightAlignedWarningSymbol.Object.Active = false;
     }
 

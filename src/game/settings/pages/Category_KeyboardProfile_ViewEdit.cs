@@ -16,8 +16,7 @@ public sealed class Category_KeyboardProfile_ViewEdit()
             return;
         foreach (var action in db.playerTemplate.inputActions)
         {
-            bool isOffered = action.keyCodeCanBeRemapped && (action.id != InputActionID.ToggleDevBar || app.options.devBar_enable.IsEnabled);
-            if (!isOffered || profile.GetKeyCodeBinding(action.id) is not { } binding)
+            if (profile.GetKeyCodeBinding(action.id) is not { IsOffered: true } binding)
                 continue;
             CreateCategoryItem(new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(binding), action.categoryItemGroup);
             if (SwitchBelow(action.id) is { } option)

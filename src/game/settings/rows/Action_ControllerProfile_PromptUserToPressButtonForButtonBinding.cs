@@ -21,7 +21,7 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
     public override Picture? RightAlignedSprite => Glyph?.Sprite;
     public override bool UsesRightAlignedText => Glyph == null;
     public override string RightAlignedText => Unassigned;
-    public override bool ShowRightAlignedWarningSymbol => GamepadKitDeviceExistsButButtonIsNotDetected;
+    public override bool ShowRightAlignedWarningSymbol => GamepadKitDeviceExistsButButtonIsNotDetected || buttonBinding.Rivals.Any();
     public override bool ShowScrollbarIfNeeded => GamepadKitDeviceExistsButButtonIsNotDetected;
     public override StageAct ActOnStage => StageAct.Of(buttonBinding.inputActionID);
     public override string ConfirmText => GetString("COMMON_Edit").AddThreeDots();
@@ -32,6 +32,7 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
         get
         {
             var text = New.StringBuilder(buttonBinding.ActionDescription);
+            Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding.AddRivals(text, buttonBinding.Rivals.Select(static rival => rival.ActionName));
             if (buttonBinding.mainButtonID != buttonBinding.defaultMainButtonID && NameOf(ButtonIDType.DefaultMainButtonID) is { } main)
                 Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding.AddNote(text, "COMMON_Default", main);
             if (buttonBinding.defaultAltButtonID != buttonBinding.mainButtonID && NameOf(ButtonIDType.DefaultAltButtonID) is { } alt)

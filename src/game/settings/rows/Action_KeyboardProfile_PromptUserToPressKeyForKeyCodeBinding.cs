@@ -12,6 +12,7 @@ public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding
     public override bool RightAlignedTextIsKey => true;
     public override string RightAlignedText =>
         (keyCodeBinding.mainKeyCodeCombo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: false, getShortArrowKeys: true);
+    public override bool ShowRightAlignedWarningSymbol => keyCodeBinding.Rivals.Any();
     public override StageAct ActOnStage => StageAct.Of(keyCodeBinding.inputActionID);
     public override string ConfirmText => GetString("COMMON_Edit").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);
@@ -22,6 +23,7 @@ public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding
         get
         {
             var text = New.StringBuilder(keyCodeBinding.ActionDescription);
+            AddRivals(text, keyCodeBinding.Rivals.Select(static rival => rival.ActionName));
             var standard = keyCodeBinding.DefaultKeyCodeBinding;
             string? main = standard?.mainKeyCodeCombo == null ? null : NameOf(standard.mainKeyCodeCombo);
             if (main != null && main != NameOf(keyCodeBinding.mainKeyCodeCombo))
@@ -30,6 +32,13 @@ public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding
                 AddNote(text, "COMMON_AdditionalBinding", NameOf(alt));
             return text.ToString();
         }
+    }
+
+    /// <summary>A key or a button that does two things at once is rarely meant to.</summary>
+    internal static void AddRivals(StringBuilder text, IEnumerable<string> actions)
+    {
+        if (string.Join(", ", actions) is { Length: > 0 } names)
+            text.AddDoubleNewLine().Append((GetString("Keyboard_AlsoDoes") + Language.Current.ColonAndSpace + names).WrapAsOrangeWarning());
     }
 
     internal static void AddNote(StringBuilder text, string stringID, string? name) =>
