@@ -12,6 +12,10 @@ public partial class Action
     /// <summary>It cannot be done now; the button stays to be seen.</summary>
     public virtual bool DimConfirmButton => false;
     public virtual bool DimConfirmButton_Secondary => false;
+
+    /// <summary>It would only say why it cannot be done: the button looks dimmed, and can be pressed all the same. Asked of button A.</summary>
+    public virtual bool OnlySaysWhyNot => false;
+
     public bool ConfirmButtonACanBePressed => !DimConfirmButton;
     public bool ConfirmButtonBCanBePressed => !DimConfirmButton_Secondary;
 
@@ -23,6 +27,9 @@ public partial class Action
 
     /// <summary>Two taps on the chosen row do the same as small button A.</summary>
     public virtual bool CanBeDoubleClicked => false;
+
+    /// <summary>One click of the mouse only shows what there is to read about it: doing it costs something, or cannot be taken back.</summary>
+    public virtual bool IsChosenFirst => InventoryItemStruct != null || ShowSavedGame;
 
     #region Signs for fingers
 

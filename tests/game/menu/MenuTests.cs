@@ -9,6 +9,7 @@ public sealed class MenuTests : GameTest
     private sealed class Page(int rows, float rowHeight = Action.DefaultMenuItemHeight) : Category
     {
         public int executed;
+        public bool isReadFirst;
         public Category? parent;
         public FilterGroup? filter;
 
@@ -34,6 +35,7 @@ public sealed class MenuTests : GameTest
             public override string RightPanelTitle => Title;
             public override string Description => "Nothing.";
             public override string ConfirmText => "Count";
+            public override bool IsChosenFirst => page.isReadFirst;
             public override void ExecuteAction() => page.executed++;
         }
     }
@@ -322,6 +324,47 @@ public sealed class MenuTests : GameTest
         Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
     }
 
+    /// <summary>What costs something is read about first, and so is whatever a finger hides.</summary>
+    [TestCase("mouse", false, 1)]
+    [TestCase("mouse", true, 0)]
+    [TestCase("finger", false, 0)]
+    public void OneClickDoesWhatARowOffers(string device, bool isReadFirst, int expected)
+    {
+        var page = new Page(5) { isReadFirst = isReadFirst };
+        Open(page);
+        var place = page.Items[2].canvasMenuItem!.Rect.PixelBox.Centre;
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            if (device == "mouse")
+                Click(place);
+            else
+                Touch(place);
+            Step(2);
+            Assert.That((page.CurrentSelectedItemIndex, page.executed), Is.EqualTo((2, expected + clicks)));
+        }
+
+        void Touch(Vector2 pixel)
+        {
+            Engine.Devices.Touch(1, pixel);
+            Step(3);
+            Engine.Devices.EndTouch(1, pixel);
+        }
+    }
+
+    [Test]
+    public void WhoeverClicksEverythingTwiceMeansOneRowOnly()
+    {
+        var (parent, child) = (Game.GetCategory(CategoryID.Input)!, Game.GetCategory(CategoryID.KeyboardProfile_ViewEdit)!);
+        Open(parent);
+        var keys = parent.Items.First(static item => item.action.Title == "Keys...");
+        var place = keys.canvasMenuItem!.Rect.PixelBox.Centre;
+        Click(place);
+        Step(2);
+        Click(place);
+        Step(2);
+        Assert.That((Menu.CurrentCategory, Database.gameState_listeningForKeyCode.IsOnStack), Is.EqualTo((child, false)));
+    }
+
     /// <summary>Every row, every tab and the way out, with one device only. Pages that are built later walk along.</summary>
     [Test]
     public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
@@ -338,7 +381,7 @@ public sealed class MenuTests : GameTest
             for (int i = 0; i < rows.Length; i++)
             {
                 seen.Add(page.SelectedItem);
-                GoOn(KeyCode.Down, PadControl.PadDown, rows[(first + i + 1) % rows.Length].canvasMenuItem?.Rect);
+                GoOn(KeyCode.Down, PadControl.PadDown, target: null); // a click would do what the row offers
             }
 
             Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[first]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
@@ -358,7 +401,7 @@ public sealed class MenuTests : GameTest
             else if (target != null)
                 Engine.Devices.Click(target.PixelBox.Centre);
             else
-                Engine.Devices.Wheel = -1f; // the next row lies on the next sheet
+                Engine.Devices.Wheel = -1f;
             Step(2);
         }
     }

@@ -33,12 +33,20 @@ public sealed class WidgetTests : GameTest
         public override bool DimConfirmButton => true;
     }
 
+    private sealed class Excused : Action
+    {
+        public override bool OnlySaysWhyNot => true;
+    }
+
     [Test]
     public void WhatCannotBeDoneNowCannotBePressed()
     {
         var button = Button.Make("button", canvas, 240f);
         button.UpdateButton(Game.SystemPlayer, null, "Drink", new Refused(), touchscreen_showGlyphs: true);
         Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((true, false)));
+        var dimmed = button.backgroundImage.Tint;
+        button.UpdateButton(Game.SystemPlayer, null, "Drink", new Excused(), touchscreen_showGlyphs: true);
+        Assert.That((button.IsClickable, button.backgroundImage.Tint), Is.EqualTo((true, dimmed)), "it tells why not");
         button.UpdateButton(Game.SystemPlayer, null, "Drink", null, touchscreen_showGlyphs: true);
         Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((false, true)));
         button.gameStatesThatProhibitPressing = [Database.gameState_showingTitleScreen];

@@ -1,12 +1,14 @@
 namespace Cindervale;
 
-// Mouse and fingers. A click chooses, a second one on the same row does what it offers. The wheel goes from row to row, and over a long text it scrolls.
+// Mouse and fingers. One click does what a row offers; where there is something to read first, and for fingers, it only chooses, and a second one on the same
+// row does it. The wheel goes from row to row, and over a long text it scrolls.
 public sealed partial class CanvasMenu
 {
     private const float DoubleClickDuration = 0.5f; // seconds
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
+    [Own] private (Category? Page, Vector2 Pixel) lastClickedPlace;
     [Own] private (Vector2 Position, bool IsInUse) lastPointer;
     [Own] private WheelNotches wheel;
 
@@ -25,7 +27,7 @@ public sealed partial class CanvasMenu
         if (TouchesArrow(pixel))
             return; // the players' actions know it
         if (_Panel.currentMenuItems.Find(row => row.Rect.PixelBox.Contains(pixel)) is { categoryItem: { } item })
-            Touch(item, isPopUp);
+            Touch(item, pixel, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
             ShowPageOf(tab);
         else if (!isPopUp && paginationText.Object.Active && PageNumberBox.Contains(pixel))
@@ -47,23 +49,26 @@ public sealed partial class CanvasMenu
         return null;
     }
 
-    private void Touch(CategoryItem item, bool isPopUp)
+    private void Touch(CategoryItem item, Vector2 pixel, bool isPopUp)
     {
-        bool isSecondClick = item == lastClicked && Clock.UnscaledTime - lastClickedAt < DoubleClickDuration;
-        (lastClicked, lastClickedAt) = (item, Clock.UnscaledTime);
-        if (!item.IsSelected || currentMenuFilter != null)
-        {
+        bool isSoon = Clock.UnscaledTime - lastClickedAt < DoubleClickDuration;
+        if (isSoon && pixel == lastClickedPlace.Pixel && item.category != lastClickedPlace.Page)
+            return; // whoever clicks everything twice meant the row that has just led here
+        bool isSecondClick = isSoon && item == lastClicked;
+        (lastClicked, lastClickedAt, lastClickedPlace) = (item, Clock.UnscaledTime, (item.category, pixel));
+        var action = item.action;
+        bool isNew = !item.IsSelected || currentMenuFilter != null;
+        if (isNew)
             Choose(item);
-            if (!isPopUp)
-            {
-                changeSelectionSoundProfile.PlaySoundEffect();
-                return;
-            }
-        }
 
-        if (isPopUp || isSecondClick && (item.action.TotalConfirmButtonsToShow == 1 || item.action.CanBeDoubleClicked))
-            Execute(item.action, confirmSoundProfile);
+        if (isPopUp || AnswersOneClick(action) || !isNew && isSecondClick && (action.TotalConfirmButtonsToShow == 1 || action.CanBeDoubleClicked))
+            Execute(action, confirmSoundProfile);
+        else if (isNew)
+            changeSelectionSoundProfile.PlaySoundEffect();
     }
+
+    private bool AnswersOneClick(Action action) => CurrentPlayer is { InputDeviceIsTouchscreen: false }
+        && action is { TotalConfirmButtonsToShow: 1, IsChosenFirst: false, ConfirmButtonACanBePressed: true };
 
     private void Choose(CategoryItem item)
     {

@@ -91,6 +91,7 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
 
     public override bool ShowAsSoldOut => IsGone && !IsMine;
     public override bool DimConfirmButton => IsGone;
+    public override bool OnlySaysWhyNot => !CanPay;
     public override bool ShowInputActionOnButton => !IsGone;
     protected override string State =>
         IsMine ? Word("Merchant_Purchased", purchasedColor) : ShowAsSoldOut ? Word("Merchant_SoldOut", soldOutColor) : base.State;

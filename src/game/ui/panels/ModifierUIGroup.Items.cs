@@ -96,6 +96,8 @@ public sealed partial class ModifierUIGroup
         }
     }
 
+    private static readonly Color tooDearColor = Color.Hex("#ff7a6a");
+
     private void ShowGoldValue(InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention, bool isForBuyback)
     {
         bool isOneOfSeveral = item is SimpleItemStruct { IsPotion: true, quantity: > 1 };
@@ -104,7 +106,9 @@ public sealed partial class ModifierUIGroup
             : GetString(isOneOfSeveral ? "Merchant_PurchaseOneFor" : "Merchant_PurchaseFor");
         byte discount = intention == InventoryActionIntention.Buying ? owner?.MerchantDiscount ?? 0 : (byte)0;
         var colors = Database.modifierColorProfile_goldValue;
-        string price = NumberFormatter.FormatNumber(item.GetGoldValue(intention, isForBuyback, discount)).WrapWithColor(colors.extraTextColor);
+        bool isTooDear = intention == InventoryActionIntention.Buying && owner != null
+            && !owner.PlayerCanPurchase(item, isForBuyback, out var error) && error == MerchantTransactionError.Null;
+        string price = NumberFormatter.FormatNumber(item.GetGoldValue(intention, isForBuyback, discount)).WrapWithColor(isTooDear ? tooDearColor : colors.extraTextColor);
         Row($"{label}  {price}", colors, Sign_Coin, size: 17, isBold: true);
     }
 }
