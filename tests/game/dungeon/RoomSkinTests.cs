@@ -38,15 +38,45 @@ public class RoomSkinTests : WithRegistry
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
-            foreach (var room in skin.sceneries)
+            foreach (var room in skin.sceneries.Concat(skin.SceneriesLater))
             {
-                Assert.That(skin.sceneries.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
+                Assert.That((skin.sceneries.Contains(room) ? skin.sceneries : skin.SceneriesLater).Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
             }
         }
 
         static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+    }
+
+    [Test]
+    public void NoTwoPlacesShareTheirStoneAndTheirAir()
+    {
+        const float LeastDifference = 0.1f, BetweenLandscapes = 0.17f;
+
+        var places = DungeonRoomSkin.All.Where(static skin => skin.coloursLater.Length > 0)
+            .SelectMany(static skin => skin.sceneries.Concat(skin.SceneriesLater).Select(place => (skin, place))).ToList();
+        foreach (var (skin, place) in places)
+        {
+            var alike = places.Where(other => other.place != place &&
+                Difference(other.place.Rock, place.Rock) + Difference(other.place.Air, place.Air) < (other.skin == skin ? LeastDifference : BetweenLandscapes));
+            Assert.That(alike, Is.Empty, $"{skin.id}: {place}");
+        }
+
+        static float Difference(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
+    }
+
+    [Test]
+    public void APartyThatComesAgainFindsAnotherTimeAndOtherColours()
+    {
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.coloursLater.Length > 0))
+        {
+            for (int start = 0; start < 60; start++)
+            {
+                var seen = Enumerable.Range(1, 5).Select(room => skin.GetScenery((ushort)room, start).Rock).ToList();
+                Assert.That(Enumerable.Range(31, 5).Select(room => skin.GetScenery((ushort)room, start).Rock).Intersect(seen), Is.Empty, $"{skin.id} {start}");
+            }
+        }
     }
 
     [TestCase(1, 0)]

@@ -5,7 +5,7 @@ namespace Cindervale;
 /// the place. Nothing of it is saved or sent: it follows from the room, the kind and the number of whoever wears it.
 /// </summary>
 /// <param name="name">Of the landscape.</param>
-/// <param name="coats">Light and dark ones, in turn. One kind wears two of them, and cloth of the third.</param>
+/// <param name="coats">Light and dark ones, in turn, far from each other and from the fur of heroes: each kind has one of its own, and cloth of two others.</param>
 /// <param name="pale">Light and dark: masks, hats, moons.</param>
 /// <param name="metal">Light, dark, and in the shade.</param>
 /// <param name="covering">See <see cref="Recolouring.Covering"/>.</param>
@@ -54,8 +54,8 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         if (index >= 0)
         {
             var own = wardrobes[index];
-            Exchange(own.Coat, coats, index + choice);
-            Exchange(own.Cloth, coats, index + 2);
+            Exchange(own.Coat, coats, index);
+            Exchange(own.Cloth, coats, index + 2 + choice);
             Exchange(own.Pale, pale, 0);
             Exchange(own.Metal, metal, 0);
         }

@@ -204,10 +204,10 @@ public sealed partial class DungeonRoom
             return;
         int chance = Chance(cell, 6);
         bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
-        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
+        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (season!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
-        if (choice == skin.decorOnWalls && IsPainted(cell))
+        if (choice == skin!.decorOnWalls && IsPainted(cell))
             return;
         int next = NumberOfLook & 1, number = (choice.Length - next + 1) / 2; // every other one: what hangs in a room is missing in the next
         if (number == 0)
@@ -218,7 +218,7 @@ public sealed partial class DungeonRoom
         if (!IsFarFromAll(equals, cell, BetweenEqualThings))
             return;
         var frame = Pictures.Get(name).Frame;
-        if (choice == skin.decorOnWalls)
+        if (choice == skin!.decorOnWalls)
             at.Y = -frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
         var place = cell * Scale + at;
         if (!Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))

@@ -184,7 +184,7 @@ public sealed partial class DungeonRoom
 
     private void CreateSkirtings()
     {
-        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), skin!.GetPicture(skin.lip), skin.GetPicture(skin.lip + "_end"));
+        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), season!.GetPicture(season.lip), season.GetPicture(season.lip + "_end"));
         skirtingObjects.Begin();
         lips.Begin();
         foreach (var block in blockVectors)

@@ -29,14 +29,14 @@ public sealed partial class DungeonRoom
                 PlaceAnimal(cell);
             }
 
-            if (skin!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
+            if (season!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
                 PlaceDrip(cell);
         }
     }
 
     private void Grow(Vector2 cell)
     {
-        var growth = skin!.growth;
+        var growth = season!.growth;
         if (growth.Length == 0 || Chance(cell, 11) >= GrowthChance)
             return;
         Place(growth[0], Chance(cell, 12) / 100f - 0.7f);

@@ -17,6 +17,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>Which of the places of its landscape it is.</summary>
     [Own] public Scenery scenery = null!;
 
+    /// <summary>The look of what grows in it, lies on its floors and hangs from its ceilings.</summary>
+    [Own] public DungeonRoomSkin? season;
+
     /// <summary>New creatures get their will. Off while a scene or the room editor leads them.</summary>
     public bool allowAI = true;
 
@@ -80,7 +83,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     }
 
     /// <summary>For all that is built from now on.</summary>
-    public void ChooseLook(DungeonRoomSkin wished) => (skin, scenery) = (wished, wished.GetScenery(CurrentRoomNumber, StartOfLook));
+    public void ChooseLook(DungeonRoomSkin wished) =>
+        (skin, scenery, season) = (wished, wished.GetScenery(CurrentRoomNumber, StartOfLook), wished.GetSeason(CurrentRoomNumber));
 
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
     private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);

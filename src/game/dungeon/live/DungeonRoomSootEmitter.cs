@@ -26,10 +26,10 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
     {
         Enabled = true;
         bool snows = game.CurrentHolidayIsChristmas;
-        air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.skin!.sootParticles);
+        air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.season!.sootParticles);
         if (snows)
-            air.Rate = ParticleRecipe.Get(room.skin!.sootParticles).Rate.To / SootPerFlake;
-        embers.Object.Active = room.skin!.hasEmbers && !snows;
+            air.Rate = ParticleRecipe.Get(room.season!.sootParticles).Rate.To / SootPerFlake;
+        embers.Object.Active = room.season!.hasEmbers && !snows;
         Frame();
         if (!air.EmissionIsOn)
             return;

@@ -24,15 +24,32 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Its rooms in order.</summary>
     public required Scenery[] sceneries { get; init; }
 
-    /// <summary>A party that comes back to a landscape enters it by another room. The home room has number 0.</summary>
+    /// <summary>Stone and air of the same rooms at another time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
+    public string[] coloursLater { get; init; } = [];
+
+    /// <summary>The landscape whose snow, moss or ash lies here by the time a party comes again.</summary>
+    public DungeonRoomSkinID comesOverIt { get; init; }
+
+    private const int RoomsOfAllLandscapes = 30;
+
+    /// <summary>A party that comes back to a landscape enters it by another room, and at another time. The home room has number 0.</summary>
     /// <param name="start">Where the run begins, and in which order it goes on: two that share their first landscape look different all the same.</param>
     public Scenery GetScenery(ushort roomNumber, int start = 0)
     {
-        const int RoomsOfAllLandscapes = 30, Orders = 4; // each of them comes to all five
+        const int Orders = 4; // each of them comes to all five
 
-        int room = Math.Max(0, roomNumber - 1), step = 1 + start / 5 % Orders;
-        return sceneries[((room + room / RoomsOfAllLandscapes) * step + start) % sceneries.Length];
+        int room = Math.Max(0, roomNumber - 1), round = room / RoomsOfAllLandscapes, step = 1 + start / 5 % Orders;
+        var places = coloursLater.Length > 0 && (round + start) % 2 != 0 ? SceneriesLater : sceneries;
+        return places[((room + round) * step + start) % places.Length];
     }
+
+    /// <summary>Where the evening shone, the moon has risen, and the other way round.</summary>
+    public Scenery[] SceneriesLater => field ??= [.. sceneries.Zip(coloursLater, (now, colours) => new Scenery(
+        now.Blocks, now.Wall, now.Mass, now.Landmark, Color.Hex("#" + colours[..6]), Color.Hex("#" + colours[^6..]),
+        now.From.X == 0f ? now.Light : now.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams, now.From with { X = -now.From.X }, now.Fire))];
+
+    /// <summary>Whose growth, floors and ceilings it has: its own as long as nobody has been there.</summary>
+    public DungeonRoomSkin GetSeason(ushort roomNumber) => roomNumber > RoomsOfAllLandscapes ? Get(comesOverIt) ?? this : this;
 
     public required MusicTrackID musicTrack { get; init; }
 
