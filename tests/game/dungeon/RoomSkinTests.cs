@@ -32,6 +32,13 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
+    public void EveryPictureOfEveryWayInExists()
+    {
+        foreach (var arrival in DungeonRoom.arrivals)
+            Assert.That(arrival.Things.Append($"tile/block_{arrival.Gatehouse ?? "stone"}_a").Append($"{(arrival.Columns ?? Landmark.water).Name}_shaft").Except(Pictures.Names), Is.Empty);
+    }
+
+    [Test]
     public void NoRoomLooksLikeTheNextOneAndInEachFightersAndRockAreSeen()
     {
         const float FillOfMass = 0.42f; // its grey, on which the tint is laid

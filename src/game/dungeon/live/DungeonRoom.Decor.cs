@@ -29,6 +29,7 @@ public sealed partial class DungeonRoom
         PlaceLife();
         PlaceBars();
         LightPassage();
+        DressPassage();
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
             PlaceWindows(cells: 2, SmallWindow); // rather than a torch

@@ -62,26 +62,39 @@ public sealed partial class DungeonRoom
         landmarks.Begin();
         if (scenery.Landmark is { } landmark)
         {
-            var (shaft, head, foot) = (scenery.GetTile(landmark.Name + "_shaft"), scenery.GetTile(landmark.Name + "_head"), scenery.GetTile(landmark.Name + "_foot"));
             foreach (var cell in finalWallVectors)
             {
-                if (!IsColumnOfLandmark(cell) || IsOpen(cell + north))
-                    continue;
-                var last = cell;
-                while (IsOpen(last + south))
-                    last += south;
-                if (!HasRoomForLandmark(cell, last))
-                    continue;
-                for (var next = cell; next.Y >= last.Y; next += south)
-                    Place(shaft, next);
-                Place(foot, last);
-                Place(head, cell);
+                if (IsColumnOfLandmark(cell) && !IsOpen(cell + north) && !IsColumnOfArrival(cell))
+                    PlaceLandmark(landmark, scenery.Recolouring, cell);
+            }
+        }
+
+        if (arrival.Columns is { } columns)
+        {
+            foreach (var cell in finalWallVectors)
+            {
+                if (IsColumnOfArrival(cell) && !IsOpen(cell + north))
+                    PlaceLandmark(columns, columns == Landmark.water ? clearWater : scenery.Recolouring, cell);
             }
         }
 
         landmarks.End();
+    }
 
-        void Place(Picture picture, Vector2 cell) => landmarks.Place(picture, CornerOf(cell)).Tint = WallLightAt(cell) * PaleLightAt(cell);
+    private void PlaceLandmark(Landmark landmark, Recolouring colours, Vector2 first)
+    {
+        var last = first;
+        while (IsOpen(last + south))
+            last += south;
+        if (!HasRoomForLandmark(first, last))
+            return;
+        for (var next = first; next.Y >= last.Y; next += south)
+            Place("_shaft", next);
+        Place("_foot", last);
+        Place("_head", first);
+
+        void Place(string part, Vector2 cell) =>
+            landmarks.Place(Pictures.Get(landmark.Name + part, colours), CornerOf(cell)).Tint = WallLightAt(cell) * PaleLightAt(cell);
     }
 
     /// <summary>For what is paler than the wall: right beside a torch, it would outshine those who fight before it.</summary>

@@ -33,8 +33,16 @@ public sealed partial class DungeonRoom
         rareBlocks.Clear();
         glowingBlocks.Clear();
         FindWaysOut();
+        FindPassage();
+        var lining = arrival.Gatehouse is { } built ? Pictures.Get($"tile/block_{built}_a", scenery.Masonry) : null;
         foreach (var cell in blockVectors)
         {
+            if (lining != null && IsOfGatehouse(cell))
+            {
+                PlaceBlock(lining, CornerOf(cell), flip: false, Color.White);
+                continue;
+            }
+
             char? rare = IsInLight(cell) ? ChooseRareBlock(cell) : null;
             var picture = rare != null ? scenery.GetTile($"tile/block_{skin!.tileSet}_{rare}") : Chance(cell, 2) < 50 ? plain : second;
             if (picture == null)

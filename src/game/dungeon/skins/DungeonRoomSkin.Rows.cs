@@ -197,7 +197,7 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3c8060"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
                 new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#2c7c7c"), Color.Hex("#441a2c"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
-            coloursLater = ["8ca01c 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "a0a834 2a1e4c"],
+            coloursLater = ["5ca83c 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "84c0a0 4a1038"],
             comesOverIt = BlueDungeon,
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),

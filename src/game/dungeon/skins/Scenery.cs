@@ -36,7 +36,10 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
 
-    public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", Tones);
+    public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", TonesWith(Rock));
+
+    /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
+    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Rock, 0.4f)));
 
     /// <summary>The colour of the mass behind the first blocks, which stand out from it.</summary>
     public Color Deep => Color.Blend(Rock, Air, PartOfAir);
@@ -66,9 +69,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     public static Recolouring InTones(string name, string tones) => new(name, [.. DungeonRoomSkin.TonesOfPictures.Split(' ').Zip(tones.Split(' '))]);
 
     /// <summary>Shades turn to violet and lights to the light, as everywhere.</summary>
-    private string Tones => string.Join(' ', ((Color[])
+    private string TonesWith(Color rock) => string.Join(' ', ((Color[])
     [
-        Color.Blend(Of(Rock, 0.66f), shade, 0.12f), Rock, Color.Blend(Of(Rock, 1.5f), Light, 0.2f), Of(Rock, 1.25f),
+        Color.Blend(Of(rock, 0.66f), shade, 0.12f), rock, Color.Blend(Of(rock, 1.5f), Light, 0.2f), Of(rock, 1.25f),
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
         Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));

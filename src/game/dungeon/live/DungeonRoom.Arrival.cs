@@ -1,0 +1,127 @@
+namespace Cindervale;
+
+// The first picture of a room. The way in is the same by the rules, a passage and an arch, but each time it looks as if others had built it, or left it.
+public sealed partial class DungeonRoom
+{
+    private const int LongestPassage = 9; // cells, from the mouth of the corridor on
+    private const int ColumnsBehindPassage = 3;
+
+    /// <param name="Gatehouse">The shape of its blocks: <c>tile/block_[set]_a</c>. Null where the passage is hewn into the rock.</param>
+    /// <param name="Columns">What runs down the wall where the passage opens, in place of the landmark of the room.</param>
+    /// <param name="OnRock">Hangs over the rock above the passage, in turn.</param>
+    /// <param name="Above">Hangs from its ceiling.</param>
+    /// <param name="Behind">Hangs on its wall.</param>
+    /// <param name="Below">Stands on its floor, two things to a cell.</param>
+    /// <param name="Beams">How bright light falls in where it opens.</param>
+    /// <param name="Mist">How thick it lies on the floor.</param>
+    internal sealed record Arrival(
+        string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
+        float Beams = 0f, float Mist = 0f)
+    {
+        public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
+    }
+
+    /// <summary>Rooms take them in turn.</summary>
+    internal static readonly Arrival[] arrivals =
+    [
+        new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/ivy"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
+        new(Gatehouse: "sanctuary", Columns: Landmark.lancet), // a cloister
+        new(Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], OnRock: ["prop/wreath", "prop/chimes"], Beams: 0.3f), // somebody prays here
+        new(Columns: Landmark.water, Mist: 0.6f), // water comes down
+        new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
+        new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
+        new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f), // light falls into the mist
+        new(Gatehouse: "stone", Columns: Landmark.pillar, OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra"]), // a gate of honour
+    ];
+
+    /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
+    private static readonly Recolouring clearWater =
+        Scenery.InTones("clear water", "33214a 4d3766 7c5d94 614a7c 1c3c5e 255078 34689a 234a70 214668 1c3c5e 2f628c 4c90bc 8cc8e4");
+
+    private readonly List<Vector2> passage = []; // from the mouth to the last cell before the room
+
+    private Arrival arrival = arrivals[0];
+
+    private void FindPassage()
+    {
+        passage.Clear();
+        arrival = arrivals[NumberOfLook % arrivals.Length];
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject is not DungeonRoomObject_Corridor { id: DungeonRoomObjectID.CorridorWest })
+                continue;
+            for (var cell = roomObject.spawnVector; passage.Count < LongestPassage && IsOpen(cell) && !IsOpen(cell + north) && !IsOpen(cell + south); cell += east)
+                passage.Add(cell);
+        }
+    }
+
+    private bool IsOfGatehouse(Vector2 block) =>
+        passage.Count > 0 && MathF.Abs(block.Y - passage[0].Y) <= 1f && block.X >= passage[0].X - 1f && block.X <= passage[^1].X;
+
+    private bool IsColumnOfArrival(Vector2 cell) =>
+        arrival.Columns != null && passage.Count > 0 && cell.X >= passage[0].X && cell.X <= passage[^1].X + ColumnsBehindPassage;
+
+    /// <summary>Only where nothing stands that players need.</summary>
+    private void DressPassage()
+    {
+        for (int i = 0; i < passage.Count; i++)
+        {
+            var cell = passage[i];
+            if (arrival.OnRock is { } onRock && IsBlock(cell + north) && !rareBlocks.Exists(rare => rare.Cell == cell + north))
+                HangInPassage(onRock[i % onRock.Length], cell + north, new Vector2(Chance(cell, 17) / 200f - 0.25f, 0.95f), SortingLayers.Block, 19);
+            if (!IsClear(cell))
+                continue;
+            if (arrival.Above is { } above)
+                HangInPassage(above[i % above.Length], cell, Vector2.UnitY);
+            if (arrival.Behind is { } behind)
+                HangInPassage(behind[i % behind.Length], cell, default);
+            if (arrival.Below is { } below)
+            {
+                HangInPassage(below[2 * i % below.Length], cell, floorOfCell.PlusX(-0.5f));
+                HangInPassage(below[(2 * i + 1) % below.Length], cell, floorOfCell.PlusX(0.45f));
+            }
+
+            if (arrival.Behind != null || arrival.Below != null)
+                takenCells.Add(cell);
+        }
+
+        if (passage.Count > 0)
+            LightArrival(passage[^1]);
+    }
+
+    /// <param name="at">Of its hook, or its foot; things without either hang by their middle.</param>
+    private void HangInPassage(string name, Vector2 cell, Vector2 at, SortingLayer? layer = null, int order = 1)
+    {
+        if (at == default || name == "prop/tapestry_sun")
+            at.Y = -Pictures.Get(name).Frame.Centre.Y / 100f;
+        var thing = Hang(name, cell * Scale + at, layer ?? SortingLayers.WallMarks, order, scenery.Recolouring);
+        thing.FlipX = Chance(cell, 18) < 50;
+        if (Array.IndexOf(DungeonRoomSkin.looseThings, name) >= 0)
+            thing.Object.Add(new Swaying(thing, give: -0.4f));
+    }
+
+    private void LightArrival(Vector2 end)
+    {
+        if (arrival.Mist > 0f)
+        {
+            for (float x = 1f - passage.Count; x <= ColumnsBehindPassage; x += 1.5f)
+            {
+                var mist = shape.AddPicture("fx/glow", (end + new Vector2(x, -0.35f)) * Scale, SortingLayers.RoomBack, 29);
+                mist.Object.LocalScale = new Vector2(3.6f, 1.2f);
+                mist.OnlyOutsideMasks = true;
+                mist.Tint = Color.Blend(scenery.Light, Color.White, 0.4f).WithAlpha(arrival.Mist * 0.5f);
+                decals.Add(mist.Object);
+            }
+        }
+
+        if (arrival.Beams <= 0f)
+            return;
+        foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(0f, 0.7f), (1.1f, 1f), (2.2f, 0.6f)])
+        {
+            var beam = shape.AddPicture("fx/light_shaft", (end + new Vector2(x + 1f, 1.4f)) * Scale, SortingLayers.BlockFade, 30);
+            beam.Object.SetLocalPlacement(beam.Object.LocalPosition, -35f, new Vector2(width, 1.5f));
+            (beam.Blend, beam.Tint) = (Blend.Additive, scenery.Light.WithAlpha(arrival.Beams));
+            decals.Add(beam.Object);
+        }
+    }
+}
