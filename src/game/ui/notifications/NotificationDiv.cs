@@ -182,6 +182,9 @@ public sealed class NotificationDiv : CinderBehaviour
                 break;
         }
 
+        if (givesWay && WidthOnShelf > 0f)
+            canvasGroup.Alpha = 0f; // two texts in one place can't be read for a moment
+
         if (!timer.IsDone)
             return true;
         switch (state)
