@@ -149,4 +149,17 @@ public sealed class WidgetTests : GameTest
         Run(seconds: 4f);
         Assert.That(Engine.FindText("ONE"), Is.Null);
     }
+
+    /// <summary>Whoever buys one thing after the other needs them.</summary>
+    [Test]
+    public void NewsNeverLieOverTheButtonsOfTheMenu()
+    {
+        new Action_ShowCanvasMenuWithCategory(Game.GetCategory(CategoryID.AudioOptions)!).ExecuteAction();
+        Run(seconds: 1f);
+        foreach (string title in new[] { "one", "two", "three", "four" })
+            NotificationSystem.CreateNotification(null, title, "Loose Bow\nGold: 99", NotificationSystem.colorProfile_gold);
+        Run(seconds: 1.5f);
+        var cards = Engine.All<NotificationDiv>().Where(static card => card.Object.ActiveInTree).Select(static card => card.panelRect.PixelBox.Min.Y).ToArray();
+        Assert.That(cards, Has.Length.EqualTo(3).And.All.GreaterThanOrEqualTo(Game.canvasMenu.backButton.panelRect.PixelBox.Max.Y));
+    }
 }

@@ -9,6 +9,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private const float Gap = 6f, BelowRules = 12f, FromSide = 22f; // canvas units
     private const int Most = 30; // more than any screen has room for
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
+    private const int MostOverMenu = 3;
     private const float DismissDuration = 0.4f; // seconds
     private const float LeastDuration = 2f; // seconds, when others wait
     private const int MostLines = 3; // of those that are told together
@@ -100,7 +101,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             if (isOverRoom && currentDivs.Count > 0)
                 GiveWay(currentDivs[0]);
             stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-            stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
+            stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? PlaceOverMenu : Top);
         }
 
         float top = 0f;
@@ -108,6 +109,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         {
             var div = currentDivs[i];
             div.givesWay &= isOverRoom;
+            if (i >= MostOverMenu && div.IsFullyVisible && canvasMenu.IsVisibleAtAll)
+                div.SetStateDisappearing(DismissDuration);
             if (!div.Advance())
             {
                 currentDivs.RemoveAt(i--);
@@ -120,6 +123,19 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
         if (currentDivs.Count == 0 && waiting.Count == 0)
             canvas.Object.Active = Enabled = false;
+    }
+
+    /// <summary>Never over the buttons of the menu: whoever buys one thing after the other needs them. Several stand the higher for it.</summary>
+    private float PlaceOverMenu
+    {
+        get
+        {
+            float height = 0f;
+            foreach (var div in currentDivs)
+                height += (div.panelRect.Height + Gap) * div.Unfolded;
+            float buttons = (canvasMenu.backButton.panelRect.PixelBox.Max.Y - canvas.Rect.PixelBox.Min.Y) / PixelsPerUnit;
+            return MathF.Max(-canvas.Rect.Height * BelowDescription, buttons + height - canvas.Rect.Height);
+        }
     }
 
     #region Over the room
