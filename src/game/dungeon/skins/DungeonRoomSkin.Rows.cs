@@ -58,7 +58,7 @@ public partial class DungeonRoomSkin
             comesOverIt = Sewers,
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
-            coloursOfFlyers = Flyers("the kilns", "ffe6cc", "ecc0a0", "ffb04a", "d85a24"),
+            coloursOfFlyers = Flyers("the kilns", "f4ece8", "c4b4b4", "d84a68", "7c1c3c"),
             dressOfFoes = new("the kilns", "dcd0c8 a08c8c 6c94dc 3c5ca4 c060a8 803070 c8c060 8c8434 9c90b8 645880", "f4e8a8 c4a858", "b0a4a4 7c7072 524649", Coverings.ash),
             windows = ["prop/window_kilns", "prop/window_crucible"],
             windowsAtNight = ["prop/window_bottles"],
