@@ -52,6 +52,61 @@ public sealed class FairFightTests : GameTest
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
+    /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back, and shows it in time.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind)
+    {
+        const float EndOfAxe = 1.9f; // units
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(kind, ground.CellOf('b'));
+        var watch = new WarningWatch();
+        int taken = 0, answers = 0;
+        for (int frame = 0; frame < 900; frame++)
+        {
+            var (body, way) = (hero.body!, foe.body!.CenterPointPosition - hero.body!.CenterPointPosition);
+            body.pendingMovementDirection = MathF.Abs(way.X) < EndOfAxe && body.IsFacingX(foe.body.CenterPointPosition.X) ? Direction.None
+                : way.X > 0f ? Direction.East : Direction.West;
+            body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = frame % 12 == 0;
+            Step();
+            watch.Look([hero]);
+            taken += foe.IsHurtAndAlive ? 1 : 0;
+            answers += hero.IsHurtAndAlive ? 1 : 0;
+            foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        }
+
+        Assert.That(answers, Is.GreaterThan(taken / 10), $"to {taken} blows");
+        Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
+    }
+
+    [Test]
+    public void NoBlowLandsRightAfterAHeavyHit()
+    {
+        const float Least = 0.25f; // seconds
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        float struckAt = float.NegativeInfinity;
+        int answers = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            if (foe.CurrentWeapon is MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown } && Clock.Time - struckAt > 1f)
+            {
+                foe.ai.OnCreatureReceivedDamage(isHeavy: true);
+                struckAt = Clock.Time;
+            }
+
+            Step();
+            if (!hero.IsHurtAndAlive)
+                continue;
+            answers++;
+            Assert.That(Clock.Time - struckAt, Is.GreaterThan(Least));
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        }
+
+        Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
+    }
+
     /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn.</summary>
     [Test]
     public void AFoeLeapsWhereHeHasShown()

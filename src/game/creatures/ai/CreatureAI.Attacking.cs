@@ -179,6 +179,7 @@ public sealed partial class CreatureAI
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
+        blowsTaken = 0;
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) - waited, LeastRest));
         waited = 0f;

@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
 
-    private bool HasJustBeenHit => justGotHitTimer.IsRunning;
+    private bool HasJustBeenHit => justGotHitTimer.IsRunning && !IsSetOnBlow;
 
     /// <summary>What whoever pursues a hero does in this frame.</summary>
     private enum Pursuit : byte
@@ -362,7 +362,7 @@ public sealed partial class CreatureAI
             StopTell(sendNetworkMessage: true); // somebody stands in its way
             calmTimer.SetNewDuration(CalmAfterEmptyThreat);
         }
-        else if (sees && calmTimer.IsDone && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
+        else if (sees && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
         {
             StartTell(sendNetworkMessage: true);
         }

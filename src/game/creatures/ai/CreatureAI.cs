@@ -209,12 +209,15 @@ public sealed partial class CreatureAI : CinderBehaviour
     }
 
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>
-    public void OnCreatureReceivedDamage()
+    public void OnCreatureReceivedDamage(bool isHeavy = false)
     {
         if (!Enabled)
             return;
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
+        CountBlowsTaken();
+        if (isHeavy)
+            Stagger();
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
     }
 }

@@ -23,6 +23,8 @@ public sealed class CreatureTell : CinderBehaviour
     private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
     private const float FallsIn = 0.1f; // when the blow is put off
 
+    private const float GoesOnFrom = 0.5f; // of the flame: no hit stops that blow any more
+
     // Units.
     private const float WidthOfLine = 0.045f;
     private const float WidthOfFaint = 0.03f;
@@ -170,7 +172,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isDark = hitTimer.IsRunning || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = hitTimer.IsRunning && flame < GoesOnFrom || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.glowColor;

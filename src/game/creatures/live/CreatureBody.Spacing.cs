@@ -123,6 +123,15 @@ public sealed partial class CreatureBody
             foreach (var hero in db.faction_light.creaturesOnScreen)
                 crowding += MissingTo(hero, own, CreatureAI.SecondLine - own.Width);
         }
+        else if (MathF.Abs(crowding) <= Patience && creature.ai.AirWhileResting is { } air)
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                // Whoever is further away stays there.
+                if (MissingTo(hero, own, air + CreatureAI.StepToAndFro) is not 0f and var missing)
+                    crowding += missing - MathF.CopySign(CreatureAI.StepToAndFro, missing);
+            }
+        }
 
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);

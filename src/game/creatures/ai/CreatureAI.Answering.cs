@@ -1,0 +1,62 @@
+namespace Cindervale;
+
+// How it answers somebody who goes on striking it: else one key would hold it, just out of its reach, until it is dead.
+public sealed partial class CreatureAI
+{
+    private const int MostWithoutAnswer = 3; // blows
+    private const float SameRow = 0.6f; // seconds from one of them to the next
+    private const float BetweenStaggers = 0.45f; // seconds: many heavy hits don't hold it, either
+    private const float HalfWay = 0.5f; // of the warning
+
+    private const float Beat = 1.1f; // seconds for a step out and one in
+    private const float AirAfterBlow = 1.4f; // units
+    public const float StepToAndFro = 0.45f; // units
+
+    private readonly Timer struckTimer = new();
+    private readonly Timer staggerTimer = new();
+    private int blowsTaken;
+
+    /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
+    private bool IsSetOnBlow => Body.tell is { IsShowing: true } && tellTimer.PercentageDone >= HalfWay && !WaitingForWeaponToFinish;
+
+    /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
+    public float? AirWhileResting => !IsAtLeisure ? null
+        : (Clock.Time / Beat + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirAfterBlow : AirAfterBlow + StepToAndFro;
+
+    /// <summary>Then it has to walk up to him again; only a scythe strikes from there.</summary>
+    private bool IsAtLeisure =>
+        Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || Weapon is ScytheWeapon) && !IsCommitted;
+
+    /// <summary>Whoever rests has rested enough after the third blow in a row, and announces his own.</summary>
+    private void CountBlowsTaken()
+    {
+        if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
+            return;
+        blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
+        struckTimer.SetNewDuration(SameRow);
+        if (blowsTaken >= MostWithoutAnswer && !restTimer.IsDone && Weapon is MeleeWeapon { IsFlail: false })
+            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+    }
+
+    /// <summary>A heavy hit puts a blow off, though it doesn't spare anybody its answer: nothing lands right after it.</summary>
+    private void Stagger()
+    {
+        if (Body.tell is not { IsShowing: true } || burstsDone > 1 || staggerTimer.IsRunning)
+            return;
+        if (WaitingForWeaponToFinish)
+        {
+            if (Weapon is not MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown, SwingsPrimitively: true } weapon)
+                return;
+            weapon.ResetToDefaultState();
+            Body.attackAgain = false;
+            (burstsDone, state) = (0, CreatureAIState.Pursuing);
+        }
+        else if (burstsDone > 0)
+        {
+            return;
+        }
+
+        staggerTimer.SetNewDuration(BetweenStaggers);
+        tellTimer.SetDurationAndPercentageDone(TellDuration, MathF.Min(tellTimer.PercentageDone, HalfWay));
+    }
+}
