@@ -8,9 +8,9 @@ public sealed partial class CreatureAI
     private const float BetweenStaggers = 0.45f; // seconds: many heavy hits don't hold it, either
     private const float HalfWay = 0.5f; // of the warning
 
-    private const float Beat = 1.1f; // seconds for a step out and one in
+    private const float Beat = 1.3f; // seconds for a step out and one in
     private const float AirAfterBlow = 1.4f; // units
-    public const float StepToAndFro = 0.45f; // units
+    public const float StepToAndFro = 0.8f; // units
 
     private readonly Timer struckTimer = new();
     private readonly Timer staggerTimer = new();
