@@ -4,7 +4,7 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float HeavyImpact = 0.4f; // units: of a scythe, a flail, and the third blow of an axe
+    private const float HeavyImpact = 0.4f; // units: of a scythe or a flail; every third blow of an axe would hold a foe again
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
 
@@ -116,7 +116,7 @@ public partial class CreatureStruct
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)
-            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact * blow.weight >= HeavyImpact);
+            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact);
     }
 
     private static void PlayHit(WeaponRow weapon, float pitch)
