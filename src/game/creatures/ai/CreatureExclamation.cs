@@ -10,16 +10,21 @@ public sealed class CreatureExclamation : CinderBehaviour
 
     private const float AirBelow = 0.55f; // units: it hangs on its middle, and horns end below it
     private const float Size = 1.15f;
+    private const float BesideBody = 0.5f; // units
+    private const float AroundHeroes = 0.35f; // units by which fur and ears stand out
+    private const float StraightAbove = 0.3f; // units aside
 
     public CreatureBody creatureBody = null!;
     public Sprite spriteRenderer = null!;
     public readonly Timer timer = new();
     [Own] public CreatureExclamationState state;
+    private float side; // of its foe: -1 west, 1 east, 0 above him
 
     public void DoExclamation()
     {
         (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
         Object.Active = true;
+        side = 0f;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();
     }
@@ -33,7 +38,7 @@ public sealed class CreatureExclamation : CinderBehaviour
     // After everybody has moved, or it would lag behind its head.
     public override void Late()
     {
-        Object.Position = creatureBody.ExclamationPointPosition.PlusY(AirBelow);
+        Object.Position = FindPlace();
         float done = timer.PercentageDoneSmoothStep;
         Object.LocalScale = new Vector2(state == CreatureExclamationState.Enlarging ? done * Size : Size);
         spriteRenderer.Tint = Color.White.WithAlpha(state == CreatureExclamationState.FadingOut ? 1f - done : 1f);
@@ -51,6 +56,30 @@ public sealed class CreatureExclamation : CinderBehaviour
                 Hide();
                 break;
         }
+    }
+
+    /// <summary>Beside the head once a hero stands on it, or it would hide his face. There it stays: it does not hop to and fro with him.</summary>
+    private Vector2 FindPlace()
+    {
+        var above = creatureBody.ExclamationPointPosition.PlusY(AirBelow);
+        var bounds = creatureBody.ColliderBounds;
+        if (side == 0f)
+            side = SideAwayFromHeroes(above, bounds.Centre.X);
+        return side == 0f ? above : new Vector2(bounds.Centre.X + side * (bounds.Width * 0.5f + BesideBody), creatureBody.eyePoint.Position.Y);
+    }
+
+    /// <summary>Below somebody straight above it is behind its back: its weapon is in front.</summary>
+    private float SideAwayFromHeroes(Vector2 above, float middle)
+    {
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (hero is not { IsAlive: true, body: { } body } || body == creatureBody || !body.ColliderBounds.Enlarged(AroundHeroes).Contains(above))
+                continue;
+            float away = middle - body.CenterPointPosition.X;
+            return MathF.Abs(away) > StraightAbove ? MathF.Sign(away) : creatureBody.IsFacingWest ? 1f : -1f;
+        }
+
+        return 0f;
     }
 
     public void Hide()
