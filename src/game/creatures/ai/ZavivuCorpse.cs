@@ -1,20 +1,35 @@
 namespace Cindervale;
 
-/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls.</summary>
+/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down, blinking, and bursts where it falls: a ring shows how far.</summary>
 public sealed class ZavivuCorpse : CinderBehaviour
 {
     // Units, and impulses.
-    private const float ExplosionRadius = 1.6f;
+    public const float ExplosionRadius = 1.6f;
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
 
-    private const float LiesStill = 0.5f; // units per second
+    private const float ShortestFall = 0.4f; // seconds: whoever slays it at arm's length sees it coming
     private const float BounceSoundPause = 0.1f; // seconds
+    private const float BlinksPerSecond = 8f;
+    private const float Light = 0.7f; // of the ring
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
     public CreatureBody creatureBody = null!;
+
+    /// <summary>Around all whom its burst will strike.</summary>
+    public Sprite ring = null!;
+
     [Own] public bool hasCollided;
     private readonly Timer bounceSoundTimer = new();
+    [Own] private float fallsFor; // seconds
+
+    public override void Frame()
+    {
+        ring.Enabled = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
+        fallsFor = ring.Enabled ? fallsFor + Clock.FrameDelta : 0f;
+        if (ring.Enabled)
+            ring.Tint = BlastRing.Tint(Light, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+    }
 
     public override void OnTouchBegan(in Contact contact)
     {
@@ -39,13 +54,13 @@ public sealed class ZavivuCorpse : CinderBehaviour
     /// <summary>Whoever is slain while he leans against something has nothing left to fall on.</summary>
     public override void OnTouchLasts(in Contact contact)
     {
-        if (Clock.Scale > 0f && !hasCollided && !creatureBody.CreatureStruct.IsAlive && creatureBody.thisRigidbody.Velocity.Length() < LiesStill)
+        if (Clock.Scale > 0f && !hasCollided && !creatureBody.CreatureStruct.IsAlive)
             ExplodeAt(contact);
     }
 
     private void ExplodeAt(in Contact contact)
     {
-        if (((1 << contact.Other.Object.Layer) & StopsFall) == 0)
+        if (fallsFor < ShortestFall || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
             return;
         hasCollided = true;
         var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);

@@ -261,7 +261,7 @@ public sealed partial class CreatureBodyProfile
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
-            root.Add(new ZavivuCorpse { creatureBody = body });
+            root.Add(new ZavivuCorpse { creatureBody = body, ring = BlastRing.Around(root, ZavivuCorpse.ExplosionRadius, hover + size.Y * 0.5f) });
             root.Add(new ZavivuCollisionHandler { creatureBody = body });
             root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
@@ -269,14 +269,12 @@ public sealed partial class CreatureBodyProfile
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            var ring = root.AddChild("Reach", 0f, hover + size.Y * 0.5f);
-            ring.LocalScale = new Vector2(BloatModule.Reach);
             body.bloatModule = root.Add(new BloatModule
             {
                 body = body,
                 tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f),
                 scaler = body.headRenderer.Object,
-                ring = ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false }),
+                ring = BlastRing.Around(root, BloatModule.Reach, hover + size.Y * 0.5f),
             });
         }
 

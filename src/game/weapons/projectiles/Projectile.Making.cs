@@ -209,10 +209,7 @@ public partial class Projectile
         }
 
         if (projectile is Projectile_Grenade grenade)
-        {
-            grenade.ring = new SceneObject("Reach", root) { LocalScale = new Vector2(GrenadeExplosionRadius) }
-                .Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind });
-        }
+            grenade.ring = BlastRing.Around(root, GrenadeExplosionRadius);
 
         if (profile.TrailParticles is { } recipe)
         {

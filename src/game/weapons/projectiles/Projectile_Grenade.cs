@@ -39,6 +39,6 @@ public sealed class Projectile_Grenade : Projectile
         bool isLit = blink > 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor : default;
         look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
-        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(float.Lerp(LightAtFirst, LightAtEnd, burnt) * (isLit ? 1f : 0.7f));
+        ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt), isLit);
     }
 }

@@ -1,0 +1,21 @@
+namespace Cindervale;
+
+/// <summary>A circle around all whom a blast will strike, wherever it begins: whoever stands outside is safe.</summary>
+public static class BlastRing
+{
+    private const float Beat = 0.7f; // of its light, between two blinks
+
+    /// <param name="centre">Of the blast; it may turn, but keeps its size.</param>
+    /// <param name="radius">Units.</param>
+    /// <param name="height">Above the centre.</param>
+    public static Sprite Around(SceneObject centre, float radius, float height = 0f)
+    {
+        var ring = centre.AddChild("Reach", 0f, height);
+        ring.LocalScale = new Vector2(radius);
+        return ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false });
+    }
+
+    /// <param name="light">0 to 1.</param>
+    /// <param name="isLit">Whatever bursts blinks, and its ring with it.</param>
+    public static Color Tint(float light, bool isLit) => CreatureTellProfile.Red.glowColor.WithAlpha(isLit ? light : light * Beat);
+}
