@@ -247,6 +247,7 @@ public sealed class SameRunTests : GameTest
         const float Step = 0.2f; // units; as much as somebody who falls
         isGameCaptain = true;
         Meet();
+        Hero.creature!.body!.Object.Position = Hero.creature.body.Object.Position.PlusX(-3f); // friends who stand together lean apart
         Play(60);
         var body = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!.creature!.body!;
         float before = body.puppet!.Object.Position.X, end = before + 1f;
