@@ -4,9 +4,9 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
-    private const float LitCells = 0.6f; // the mass that is seen first is as light as the blocks before it
-    private const float HalfDark = 2.2f; // cells further in, half of the light is gone
-    private const float PartOfRock = 0.26f; // even in the dark, its colour is felt
+    private const float LitCells = 0.9f; // the mass that is seen first is as light as the blocks before it
+    private const float HalfDark = 0.55f; // cells further in, half of the light is gone
+    private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
