@@ -11,7 +11,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float HeroRadius = 1.6f; // they overlap
     private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
-    private const float LightOfOthers = 0.55f, LightFarOff = 0.72f; // while others fight
+    private const float LightOfOthers = 0.62f, LightFarOff = 0.82f; // while others fight
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
 

@@ -9,7 +9,10 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
-    private static readonly Color[] lightOfCopies = [Color.Hex("#c8b2ff"), Color.Hex("#98f4da"), Color.Hex("#a2c4ff")];
+    private static readonly Color[] lightOfCopies =
+    [
+        Color.Hex("#bc8cff"), Color.Hex("#6ce8c4"), Color.Hex("#ff8cac"), Color.Hex("#7cacff"), Color.Hex("#e0e070"), Color.Hex("#d0d0e4"), Color.Hex("#94dc6c"),
+    ];
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 

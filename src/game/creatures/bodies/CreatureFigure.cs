@@ -30,7 +30,7 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     // Heroes whose body is worn by common foes, too: nobody strikes at a friend, or lets a foe come near.
     internal static readonly Recolouring
-        heroic_warrior = Heroic("warrior", ("ffc145", "c9d6ea"), ("fff0a8", "fffdf4"), ("7a4fc0", "2456c8"), ("b58cff", "6fc0ff")),
+        heroic_warrior = Heroic("warrior", ("7a4fc0", "2456c8"), ("b58cff", "6fc0ff")), // no foe's moon is golden
         heroic_mage = Heroic(
             "mage", ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"), ("ff7a2e", "6fd8ff"), ("ffd27a", "eafcff"), ("86a33a", "c98a5a"), ("d3e26a", "f0d9b0")),
         heroic_outlander = Heroic("outlander", ("1f9c8c", "c87a1e"), ("7ff0cf", "ffd84a"), ("14677a", "7a3a18"), ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"));
