@@ -8,6 +8,7 @@ public sealed class HunterMark : CinderBehaviour
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
     private const float SizeOfMany = 0.6f; // a blade that reaches a whole crowd must not hide it
+    private const float FaintnessOfMany = 0.4f; // beside the one to whom it leads next
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
@@ -49,7 +50,9 @@ public sealed class HunterMark : CinderBehaviour
             return;
         }
 
-        bool isOneOfMany = parentSystem.HasManyMarks;
+        var next = parentSystem.creature.CurrentWeapon?.hunterMarkAoeModule?.nextTarget;
+        bool isOneOfMany = parentSystem.HasManyMarks && next != targetCreature;
+        look.Tint = look.Tint.WithAlpha(isOneOfMany && next != null ? FaintnessOfMany : 1f);
         look.Enabled = !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
         float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
         Object.Position = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);

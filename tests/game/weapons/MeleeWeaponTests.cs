@@ -207,6 +207,23 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Body.IsFacingX(foe.body.Object.Position.X));
     }
 
+    [Test]
+    public void AKatanaTakesItsHeroToTheFoeWhoseMarkStandsOut()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        Creature[] foes = [AddFoe(distance: 4f), AddFoe(distance: -4f)];
+        var start = Body.Object.Position;
+        foreach (var announced in foes)
+        {
+            Body.Object.Position = start;
+            Engine.RunUntil(() => hero.CurrentWeapon!.hunterMarkAoeModule!.nextTarget != null);
+            hero.CurrentWeapon!.hunterMarkAoeModule!.nextTarget = announced;
+            SecondsToBlow(hero);
+            Assert.That(MathF.Abs(Body.Object.Position.X - announced.body!.Object.Position.X), Is.EqualTo(1.1f).Within(0.15f));
+            Run(seconds: 1f);
+        }
+    }
+
     /// <summary>He comes down on the other side each time.</summary>
     [Test]
     public void AKatanaTakesNobodyIntoAWall()

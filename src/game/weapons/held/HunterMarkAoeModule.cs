@@ -7,6 +7,9 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
     [Own] public readonly List<Creature> markedCreatures_currentFrame = [];
     [Own] public readonly List<Creature> markedCreatures_previousFrame = [];
 
+    /// <summary>The one of them to whom the next blow leads. He is chosen beforehand, so that his mark can tell.</summary>
+    [Own] public Creature? nextTarget;
+
     public void MarkNearbyCreatures()
     {
         if (parentWeapon is not { creature: { player: not null, OpposingFaction: { } opposing } owner, CreatureBody: { } body } || !owner.player.Exists() ||
@@ -25,13 +28,28 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
                 markedCreatures_currentFrame.Add(other);
             }
         }
+
+        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget))
+            nextTarget = ChooseTarget();
     }
+
+    /// <summary>The blow after this one leads to somebody else, or to him again.</summary>
+    public Creature? TakeNextTarget()
+    {
+        var target = markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
+        nextTarget = ChooseTarget();
+        return target;
+    }
+
+    private Creature? ChooseTarget() =>
+        markedCreatures_currentFrame is { Count: > 0 } marked ? marked[game.seedFactory_generic.GetRandomInt(0, marked.Count)] : null;
 
     public void ReturnAllMarks()
     {
         parentWeapon.creature?.hunterMarkSystem.ReturnMarksToPool();
         markedCreatures_currentFrame.Clear();
         markedCreatures_previousFrame.Clear();
+        nextTarget = null;
     }
 
     /// <summary>Who is out of reach loses his mark; all do if their hero cannot strike at present.</summary>

@@ -75,7 +75,7 @@ public sealed class Katana : MeleeWeapon
             return;
         var from = body.BottomPointPosition;
         bool isLedByAI = wielder.ai.Enabled;
-        if ((isLedByAI ? FindNearest(wielder, body) : FindMarked()) is not { body: { } targetBody } target)
+        if ((isLedByAI ? FindNearest(wielder, body) : hunterMarkAoeModule?.TakeNextTarget()) is not { body: { } targetBody } target)
             return;
         var point = PointAt(target, targetBody);
         float offset;
@@ -137,14 +137,6 @@ public sealed class Katana : MeleeWeapon
         }
 
         return nearest;
-    }
-
-    private Creature? FindMarked()
-    {
-        if (hunterMarkAoeModule is not { markedCreatures_currentFrame: { Count: > 0 } marked })
-            return null;
-        var target = marked[game.seedFactory_generic.GetRandomInt(0, marked.Count)];
-        return target.Exists() && target.body.Exists() ? target : null;
     }
 
     /// <param name="creature">Who leaps.</param>
