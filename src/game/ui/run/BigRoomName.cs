@@ -18,6 +18,7 @@ public sealed class BigRoomName : CinderBehaviour
     private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
     private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
 
+    private static readonly Vector2 aroundRules = new(160f, 16f); // canvas units; the streak behind them fades at both ends
     private static readonly int[] sides = [0, -1, 1];
     private static readonly Color colorOfRules = Color.Hex("#8fc8ff"); // as in the corner
 
@@ -27,6 +28,7 @@ public sealed class BigRoomName : CinderBehaviour
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
     private UIText rules = null!;
+    private UIImage streakOfRules = null!;
     private int totalRules;
     private float lowest; // it doesn't jump up again when a hint above it is gone
     private int side; // of the screen; 0 is its middle
@@ -45,6 +47,7 @@ public sealed class BigRoomName : CinderBehaviour
         canvasGroup = canvas.Object.Add<UIGroup>();
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
+        streakOfRules = Widgets.Image("streak of rules", banner.container, "ui/streak", Widgets.Ink.WithAlpha(0.8f));
         var line = Widgets.Image("line", banner.container, "ui/divider");
         line.Rect.Place(new Vector2(0.5f), new Vector2(0f, -43f), new Vector2(220f, 22f));
         rules = Widgets.Label("rules", banner.container, 22, UIAlign.UpperCentre, colorOfRules);
@@ -62,6 +65,9 @@ public sealed class BigRoomName : CinderBehaviour
             (modifiers ?? []).Chunk(RulesInLine).Select(static line => string.Join("  ·  ", line.Select(static id => RoomModifier.Get(id)?.Name))));
         rules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -BelowName), new Vector2(WidthOfRules, 0f));
         rules.Rect.Height = rules.Rect.PreferredSize.Y;
+        var size = new Vector2(MathF.Min(WidthOfRules, rules.PreferredWidth), rules.Rect.Height) + aroundRules;
+        streakOfRules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, aroundRules.Y * 0.5f - BelowName), size);
+        streakOfRules.Enabled = totalRules > 0;
         (lowest, side, hasPlace) = (0f, 0, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
