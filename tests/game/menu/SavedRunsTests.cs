@@ -56,6 +56,25 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void WhereARunWaitsTheWayToItIsChosenFirst()
+    {
+        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_EnterDungeonAsNewGame>());
+        var file = Save(GameSetupMode.Singleplayer, 1, 100);
+        Assert.That(Chosen(Game.category_play2_couchCoop), Is.InstanceOf<Action_ShowInputDeviceAssigner>());
+        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_ShowCanvasMenuWithCategory>());
+
+        App.Global.fileSystem.DeleteFile(file);
+        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_EnterDungeonAsNewGame>());
+
+        static Action Chosen(Category page)
+        {
+            new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
+            Game.canvasMenu.SlideDown(playSoundEffect: false);
+            return page.SelectedItem!.action;
+        }
+    }
+
+    [Test]
     public void EverybodyOnTheCouchKeepsTheDeviceThatHeTook()
     {
         Engine.Devices.AttachPad("one");
