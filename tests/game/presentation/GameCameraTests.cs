@@ -94,6 +94,19 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void WhoeverWaitsInAWayOutLeavesThePictureToHisFriendUntilHeComesBack()
+    {
+        var (near, far) = TwoHeroes(out var ground);
+        ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('b').PlusX(-3f)));
+        Run(seconds: 12f);
+        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize * 1.01f));
+        Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false));
+        far.body!.Object.Position = far.body.Object.Position.PlusX(-8f);
+        Run(seconds: 3f);
+        Assert.That(near.body.IsWithinScreenMargin(60f, checkCentre: false) && far.body.IsWithinScreenMargin(60f, checkCentre: false));
+    }
+
+    [Test]
     public void WhoeverComesInSeesMoreOfTheRoomThanOfTheRock()
     {
         Game.gameSetup.seed = "vale";

@@ -34,6 +34,9 @@ public sealed class CouchTests : GameTest
         hero.body.Object.Position = corridor.triggerBox.Bounds.Centre;
         Run(seconds: 1f);
         Assert.That(Engine.Texts, Has.One.Contains(words));
+        Camera.Main!.Object.Position = Camera.Main.Object.Position.PlusY(30f);
+        Step();
+        Assert.That(hero.NameLabel!.IsVisibleOnScreen, "also while the picture is with a friend high above him");
         hero.body.Object.Position = ground.CellOf('h') * DungeonRoom.Scale;
         Run(seconds: 0.2f);
         Assert.That(Engine.Texts.Any(text => text.Contains(words, StringComparison.Ordinal)), Is.False);

@@ -34,7 +34,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
                 return;
             }
 
-            var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y);
+            var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y) + player.inView.Aside;
             Add(place);
             // Once it has made room for a panel, it stays until that has been read.
             if (player.hud?.ModifierUIForChest?.TopInRoom is not { } top || !isRepositioningForChestUI && Camera.Main!.ToPixel(top).Y <= Screen.Size.Y)

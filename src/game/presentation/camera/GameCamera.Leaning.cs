@@ -56,8 +56,10 @@ public sealed partial class GameCamera
             var (west, east) = (float.PositiveInfinity, float.NegativeInfinity);
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.creature is { body: { } body } && body.Exists())
-                    (west, east) = (MathF.Min(west, body.CenterPointPosition.X), MathF.Max(east, body.CenterPointPosition.X));
+                if (player.creature is not { body: { } body } || !body.Exists())
+                    continue;
+                float place = body.CenterPointPosition.X + player.inView.Aside.X;
+                (west, east) = (MathF.Min(west, place), MathF.Max(east, place));
             }
 
             return Math.Clamp(1f - (east - west) / FriendsNeedAll, 0f, 1f);

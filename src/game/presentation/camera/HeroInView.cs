@@ -7,25 +7,32 @@ public sealed class HeroInView : CinderClass
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
+    private const float Apart = 8f; // units to the nearest friend, beyond which he waits alone
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
     private readonly Timer fight = new();
     private uint health;
-    private (float Weight, Box Foes) setOut;
+    private (float Weight, float Left, Box Foes) setOut;
+    private Box figure;
     private Vector2 middle; // of him
+    private Vector2 toFriend; // the nearest who plays on
+    private float left; // from 0 to 1: how much of his place in the picture
     private Vector2 ahead; // from him to where he will be
     private Box foes; // around it
 
     /// <summary>From 0 to 1: how much the eye belongs to him.</summary>
     public float Weight { get; private set; }
 
-    public Box Figure { get; private set; }
+    /// <summary>Whoever waits in a way out leaves the picture to the friend who plays on, and counts as if he stood there: so far from himself.</summary>
+    public Vector2 Aside => toFriend * left;
+
+    public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
     /// <summary>He, and where he will be in a moment.</summary>
     public Box Way => Figure.With(new Box(Figure.Min + ahead, Figure.Max + ahead));
 
     /// <summary>He and his foes.</summary>
-    public Box Fight => new(middle + foes.Min, middle + foes.Max);
+    public Box Fight => new(middle + Aside + foes.Min, middle + Aside + foes.Max);
 
     /// <summary>He stands there for the first time.</summary>
     public void Begin(Creature hero)
@@ -33,16 +40,18 @@ public sealed class HeroInView : CinderClass
         health = hero.creatureStruct.CurrentHealth;
         fight.Reset();
         Place(hero);
-        setOut = (Weight, foes) = (0f, Around(Figure));
-        ahead = Vector2.Zero;
+        setOut = (Weight, left, foes) = (0f, 0f, Around(figure));
+        ahead = toFriend = Vector2.Zero;
     }
 
     public void Look(Creature hero, float delta)
     {
         Place(hero);
-        var all = Figure;
-        // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights.
-        bool fights = hero.creatureStruct.CurrentHealth < health || hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
+        var all = figure;
+        bool waits = Waits(hero);
+        // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights, unless he has got away.
+        bool fights = hero.creatureStruct.CurrentHealth < health
+            || !waits && hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
         bool strikes = hero.CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true };
         health = hero.creatureStruct.CurrentHealth;
         foreach (var foe in db.faction_dark.creaturesInRoom)
@@ -62,14 +71,34 @@ public sealed class HeroInView : CinderClass
         float part = Math.Clamp(delta * Pace, 0f, 1f);
         var farthest = new Vector2(Farthest);
         ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -farthest, farthest), part);
-        setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), Lerp(setOut.Foes, Around(all), part));
-        (Weight, foes) = (float.Lerp(Weight, setOut.Weight, part), Lerp(foes, setOut.Foes, part));
+        bool leaves = FindFriend(hero) && waits && fight.IsDone && toFriend.LengthSquared() > Apart * Apart;
+        setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, leaves ? 1f : 0f, part),
+            Lerp(setOut.Foes, Around(all), part));
+        (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));
+    }
+
+    private static bool Waits(Creature hero) => hero.IsAlive && game.dungeonRoom.LeadsOut(hero.body!.CenterPointPosition);
+
+    /// <summary>Remembers the way to the nearest who plays on; false if nobody does.</summary>
+    private bool FindFriend(Creature hero)
+    {
+        float nearest = float.PositiveInfinity;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { IsAlive: true, body: { } body } friend || friend == hero || !body.Exists() || Waits(friend))
+                continue;
+            var way = body.CenterPointPosition - middle;
+            if (way.LengthSquared() < nearest)
+                (nearest, toFriend) = (way.LengthSquared(), way);
+        }
+
+        return nearest < float.PositiveInfinity;
     }
 
     private void Place(Creature hero)
     {
-        Figure = hero.body!.ColliderBounds;
-        middle = Figure.Centre;
+        figure = hero.body!.ColliderBounds;
+        middle = figure.Centre;
     }
 
     private Box Around(in Box all) => new(all.Min - middle, all.Max - middle);

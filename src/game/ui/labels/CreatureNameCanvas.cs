@@ -298,6 +298,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public void Follow()
     {
+        const float Margin = 12f; // to the edge and to the displays
         RaisedBy = Object.Active ? RaisedBy : 0f;
         if (!Camera.Main.Exists() || creature?.body is not { } body)
             return;
@@ -307,6 +308,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
         {
             float unit = app.options.uiScale.UpscalePercentage;
             place.X = GameCamera.KeepBetweenSides(place.X / unit, Size.X / unit) * unit;
+            // The picture may be with a friend far above or below him.
+            float half = Size.Y * 0.5f + Margin * unit, lowest = GameCamera.HeightOfDisplays + half;
+            place.Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, Canvas_ScreenBounds.Seen.Max.Y - half));
         }
 
         Object.Position = place.PlusY(RaisedBy);
