@@ -216,6 +216,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         CountBlowsTaken();
+        Body.HideExclamation(); // it has something else to think of
         if (isHeavy)
             Stagger();
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
