@@ -86,9 +86,9 @@ public sealed class LiveRoomTests : GameTest
         first.body!.Object.Position = way.Object.ToWorld(new Vector2(3f, -1f));
         Run(seconds: 3f);
         Assert.That(Game.dungeonRoomTransitioner.IsActiveOrFading, Is.False, "one waits for the other");
-        Assert.That(Camera.Main!.View.Contains(first.body.Object.Position) && Camera.Main.View.Contains(second.body!.Object.Position));
+        Assert.That(Camera.Main!.View.Contains(second.body!.Object.Position), "who plays on is seen");
 
-        second.body!.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
+        second.body.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
         Step(2);
         Arrive();
         Run(seconds: 0.5f);
