@@ -111,26 +111,6 @@ public sealed partial class CreatureAI
     private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= Creature.TimeToAnswer && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
         && (hero.shotTimer.IsDone || Weapon is not RangedWeapon && hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
 
-    /// <summary>Until it will use its weapon, if nothing comes between; infinite if it has nothing in mind.</summary>
-    public float SecondsUntilAttack
-    {
-        get
-        {
-            float own = state switch
-            {
-                CreatureAIState.HoldingMeleeWeaponDown => attackingTimer.SecondsRemaining + MeleePause,
-                CreatureAIState.WaitingToAttackAgain => attackingTimer.SecondsRemaining,
-                CreatureAIState.Pursuing when burstsDone == 0 && Body.tell is { IsShowing: true } && restTimer.IsDone && IsCloseEnoughToAttack =>
-                    tellTimer.SecondsRemaining,
-                _ => float.PositiveInfinity,
-            };
-            if (visiblePlayerCreature is not { } hero)
-                return MathF.Max(own, 0f);
-            float others = hero.whoseTurn == creature.NetID ? 0f : hero.turnTimer.SecondsRemaining;
-            return MathF.Max(MathF.Max(own, others), MathF.Max(Creature.TimeToAnswer - hero.FreeSinceStun, 0f));
-        }
-    }
-
     /// <summary>A ball on a chain goes round for seconds: behind a third one there would be no gap to get through.</summary>
     private bool MayWhirlAt(Creature hero)
     {

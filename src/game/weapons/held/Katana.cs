@@ -42,8 +42,7 @@ public sealed class Katana : MeleeWeapon
     /// <summary>He keeps to the side that he has shown: whoever turns there meets him with his shield.</summary>
     private void AnnounceLeap(Creature foe, CreatureBody body, CreatureAI ai)
     {
-        float left = meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining
-            : ai.SecondsUntilAttack + row.swing!.pullBackTimeOfEnemies;
+        float left = body.tell is { IsShowing: true } ? ai.SecondsUntilBlow : float.PositiveInfinity;
         if (left > LeapWarning.Duration || FindNearest(foe, body) is not { body: { } targetBody } target)
         {
             announcedSide = 0f;
