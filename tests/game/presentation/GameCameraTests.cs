@@ -121,6 +121,20 @@ public sealed class GameCameraTests : GameTest
         void Arrive() => Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
     }
 
+    /// <summary>Far from the middle about which it leans, a room is not where its cells would be in an upright one.</summary>
+    [Test]
+    public void ACrookedShaftStandsInTheMiddleOfThePicture()
+    {
+        const float Angle = 20f;
+        var hero = new TrainingGround(".").AddHero(CreatureBodyID.Catbeast, new Vector2(0f, 16f));
+        for (float y = 0f; y <= 32f; y++)
+            Game.dungeonRoom.finalWallVectors.Add(new Vector2(0f, y));
+        Game.dungeonRoom.SetRoomRotation(Angle);
+        hero.body!.Object.Position = RoomTilt.TiltAboutRoom(hero.body.Object.Position, Angle);
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Assert.That(MathF.Abs(Eye.engineCamera.Lean.X), Is.LessThan(1f));
+    }
+
     [Test]
     public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
     {

@@ -105,8 +105,8 @@ public sealed partial class DungeonRoom
     private bool IsInLight(Vector2 block) => IsLit(block + north) || IsLit(block + east) || IsLit(block + south) || IsLit(block + west);
     private bool IsLit(Vector2 cell) => IsOpen(cell) && !waysOut.ContainsKey(cell);
 
-    /// <summary>Of those that are seen together with this one, in the world. Ways out don't count.</summary>
-    public Vector2 MiddleOfOpenCellsAround(Vector2 cell)
+    /// <summary>From a cell to the middle of all open ones that are seen together with it, in the world. Ways out don't count.</summary>
+    public Vector2 WayToOpenCellsAround(Vector2 cell)
     {
         const int Columns = 8, Rows = 4; // to each side: half of a view
 
@@ -115,12 +115,13 @@ public sealed partial class DungeonRoom
         {
             for (int y = -Rows; y <= Rows; y++)
             {
-                if (IsLit(cell + new Vector2(x, y)))
-                    (sum, count) = (sum + new Vector2(x, y), count + 1);
+                var way = new Vector2(x, y); // in the picture, which stands upright though the room may lean
+                if (IsLit(GetSnappedCell(RoomTilt.TiltAboutRoom(way * Scale, -CurrentAngle)) + cell))
+                    (sum, count) = (sum + way, count + 1);
             }
         }
 
-        return (cell + sum / Math.Max(1, count)) * Scale;
+        return sum / Math.Max(1, count) * Scale;
     }
 
     /// <summary>Of the two that this room has, the one that is further away from its like; null for most cells.</summary>

@@ -35,12 +35,12 @@ public sealed partial class GameCamera
             return Vector2.Zero;
         }
 
-        var cell = DungeonRoom.GetSnappedCell(target.Position);
+        var room = game.dungeonRoom;
+        var cell = DungeonRoom.GetSnappedCell(RoomTilt.TiltAboutRoom(target.Position, -room.CurrentAngle));
         if (cell != leanCell)
         {
             leanCell = cell;
-            var way = game.dungeonRoom.MiddleOfOpenCellsAround(cell) - cell * DungeonRoom.Scale;
-            openSide = Vector2.Clamp(way, -farthestLean * closeness, farthestLean * closeness);
+            openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), -farthestLean * closeness, farthestLean * closeness);
         }
 
         return targetCreature != null ? openSide : openSide * FreedomAmongFriends;
