@@ -94,6 +94,23 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That(hits, Is.GreaterThan(5));
     }
 
+    [TestCase(0.8f, 9f)]
+    [TestCase(1.5f, 4.6f)]
+    [TestCase(-1.5f, 1.8f)]
+    public void WhoeverHoldsHisFlailMeetsAllWhoStandWithinItsCircle(float distance, float distanceOfOther)
+    {
+        Body.Object.Position += new Vector2(4f, 0f);
+        Take(InventoryItemID.Weapon_Flail);
+        var foes = new[] { AddFoe(distance), AddFoe(distanceOfOther) };
+        foreach (var foe in foes)
+            foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        Press();
+        CountHits(foes[0], seconds: 2f, isHeld: true); // until the chain is all out
+        foes[1].creatureStruct.CurrentHealth = foes[1].creatureStruct.MaxHealth;
+        Assert.That(CountHits(foes[0], seconds: 3.4f, isHeld: true), Is.GreaterThanOrEqualTo(2), "in four turns");
+        Assert.That(foes[1].creatureStruct.CurrentHealth < foes[1].creatureStruct.MaxHealth, Is.EqualTo(distanceOfOther < 5f));
+    }
+
     [Test]
     public void AScytheLeapsToItsVictimAndStrikesItOnce()
     {

@@ -1,18 +1,23 @@
 namespace Cindervale;
 
 // Only the ball strikes, and far out it passes over whoever stands near. So each throw is aimed: a turn begins where the growing chain throws the ball right
-// at the nearest opponent, and where the chain that comes back brings it past him once more.
+// at the nearest opponent, and where the chain that comes back brings it past him once more. And whoever keeps it out there pulls it in where somebody stands
+// within its circle.
 public sealed partial class Flail
 {
     private const float Behind = 2f; // units that whoever stands at its owner's back seems farther away
     private const float WithinReachOfStick = 0.9f; // units: whoever is so near is met by a ball that comes back from anywhere
     private const float ComesBackAtOnce = 0.55f; // of a turn: begun there, it ends when the chain is just out
     private const float IntoTheAir = 2f; // units ahead, if nobody is near
+    private const float PulledInBefore = 0.25f; // of a turn
+    private const float PullsIn = 24f; // units a second, at most
 
     private float beginsAt; // of a turn, clockwise from straight up: where each one begins and ends
     private bool isOnItsWay; // to whom it was thrown at: it has met nobody yet, and is not all out
     private bool isLetGo; // since it was thrown
     private bool isThrownAgain; // once it is back
+    private float pulledIn; // units that the ball is nearer than its chain is long
+    private NetID lastStruck;
 
     private float PartOfTurn(WeaponStruct_Flail record) => beginsAt + record.timer.PercentageDone;
 
@@ -31,6 +36,32 @@ public sealed partial class Flail
         if (distance < WithinReachOfStick && done > ComesBackAtOnce)
             (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
         record.timer.SetDurationAndPercentageDone(RotationRate, done);
+    }
+
+    /// <summary>Only of a hero's, while he holds it: of two who stand in one direction, each round meets the other one.</summary>
+    private void PullIn(WeaponStruct_Flail record)
+    {
+        var (wish, least) = (0f, float.PositiveInfinity);
+        if (record.IsFullyExtended && !isLetGo && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
+        {
+            float now = PartOfTurn(record);
+            foreach (var other in opponents.creaturesOnScreen)
+            {
+                if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other))
+                    continue;
+                var way = rotator.Parent!.ToLocal(other.body.CenterPointPosition) - rotator.LocalPosition;
+                float inside = WeaponStruct_Flail.MaxChainLength - way.Length();
+                float beside = MathF.Abs(MathF.IEEERemainder((90f - Turn.AngleOf(way)) / 360f - now, 1f));
+                float order = beside + (other.NetID == lastStruck ? 1f : 0f);
+                if (inside <= 0f || beside >= PulledInBefore || order >= least)
+                    continue;
+                float near = 1f - beside / PulledInBefore;
+                (wish, least) = (inside * near * near * (3f - 2f * near), order);
+            }
+        }
+
+        float most = PullsIn * Clock.FrameDelta;
+        pulledIn = MathF.Min(record.chainLength, pulledIn + Math.Clamp(wish - pulledIn, -most, most));
     }
 
     private Creature? FindTarget()

@@ -77,6 +77,7 @@ public sealed partial class Flail : MeleeWeapon
     private void PutAway()
     {
         network_retractIfNeeded = extendedThisFrame = isThrownAgain = false;
+        pulledIn = 0f;
         cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
@@ -162,7 +163,8 @@ public sealed partial class Flail : MeleeWeapon
         }
 
         isOnItsWay &= !record.IsFullyExtended;
-        ShowChain(record.chainLength);
+        PullIn(record);
+        ShowChain(record.chainLength - pulledIn);
         Warn(record);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
@@ -262,7 +264,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        isOnItsWay = false;
+        (isOnItsWay, lastStruck) = (false, other.NetID);
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
         bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
