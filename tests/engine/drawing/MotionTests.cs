@@ -14,9 +14,9 @@ public sealed class MotionTests : EngineTest
                 .Select(static moment => $"motions.md: there is no moment '{moment}'"));
         foreach (var row in WeaponRow.All)
         {
-            mistakes.AddRange(new[] { row.push, row.windUp, row.launch }.Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            mistakes.AddRange(row.blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push }).Append(row.push).Append(row.windUp).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
             mistakes.AddRange(
-                new[] { row.mark, row.markBelow }.Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
+                row.blows.SelectMany(static blow => new[] { blow.mark, blow.markBelow }).Append(row.mark).Append(row.markBelow).Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
                     .Select(name => $"{row.itemID}: there is no moment '{name}'"));
         }
 

@@ -34,6 +34,8 @@ public partial struct DamageBlob(uint amount, InventoryItemID parentWeaponItemID
     /// <summary>Which of the <see cref="WeaponRow.blows"/> of that weapon it was.</summary>
     public byte blowInRow;
 
+    public readonly Blow Blow => WeaponRow.Get(parentWeaponItemID)?.blows[blowInRow] ?? Blow.chop;
+
     /// <summary>The frame of the attack: tells which hits belong together.</summary>
     public int attackID;
 

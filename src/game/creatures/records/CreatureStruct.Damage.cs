@@ -82,7 +82,7 @@ public partial class CreatureStruct
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
-        creature.lastBlow = WeaponRow.Get(damageBlob.parentWeaponItemID)?.blows[damageBlob.blowInRow] ?? Blow.chop;
+        creature.lastBlow = damageBlob.Blow;
         if (IsAlive)
             Survive(creature, fromPosition, damageBlob, amount, trap);
         else if (device.IsOffline)

@@ -37,6 +37,15 @@ public sealed record Blow(string motion)
         markBelow = "axeShakesGround",
     };
 
+    public static readonly Blow toss = new("throws");
+    public static readonly Blow shot = new("shoots");
+
+    /// <summary>The second arrow: it turns whoever it meets half round.</summary>
+    public static readonly Blow shotAtShoulder = new("shootsHigh") { pitch = 1.14f, push = "turnedRound" };
+
+    /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
+    public static readonly Blow drawnShot = new("shootsHard") { weight = 1.9f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
+
     public Grasp back { get; init; } = new(-0.08f, 0.36f, 36f);
 
     /// <summary>Where it strikes, and stays in whoever it meets.</summary>

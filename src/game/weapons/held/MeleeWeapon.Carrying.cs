@@ -4,7 +4,6 @@ namespace Cindervale;
 // eye needs to see it pass. Only the look does that: what strikes is where the state says.
 public partial class MeleeWeapon
 {
-    private const float RowEndsAfter = 0.6f; // seconds since the last blow
     private const float AboveFloor = 0.3f; // units that the hand is lifted while a blade passes the feet
     private const float StrokeDuration = 0.034f; // one picture on the way
     private const float SwingingOnDuration = 0.08f; // seconds, of what has met nobody
@@ -25,10 +24,8 @@ public partial class MeleeWeapon
     /// <summary>Where the hand is.</summary>
     public SceneObject hold = null!;
 
-    private readonly Timer untilRowEnds = new();
     private readonly Timer stuck = new();
     private readonly Timer finishing = new();
-    private int blowInRow;
     private float drawnBack; // 0 to 1
     private Grasp seen;
     private Grasp from; // it began to go where it goes now
@@ -38,12 +35,9 @@ public partial class MeleeWeapon
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
 
-    private Blow Blow => row.blows[blowInRow];
-
-    /// <summary>Foes strike the same blow each time: one must know theirs at once.</summary>
     private void BeginBlow()
     {
-        blowInRow = untilRowEnds.IsRunning && !IsOfFoe ? (blowInRow + 1) % row.blows.Length : 0;
+        TakeNextBlow();
         (from, drawnBack) = (seen, 0f);
         stuck.Reset();
         finishing.Reset();
@@ -52,7 +46,7 @@ public partial class MeleeWeapon
     private void EndBlow()
     {
         (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, Blow.end, Blow.through);
-        untilRowEnds.SetNewDuration(RowEndsAfter);
+        GoOnWithRow();
     }
 
     private void Carry(CreatureBody body)

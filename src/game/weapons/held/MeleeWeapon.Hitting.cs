@@ -128,7 +128,7 @@ public partial class MeleeWeapon
         if (creature is not { } owner || owner.BelongsToAPlayer && other.BelongsToAPlayer)
             return;
         var (record, otherRecord) = (owner.creatureStruct, other.creatureStruct);
-        var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)blowInRow };
+        var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
             BeThrownBack(owner, hitPoint);

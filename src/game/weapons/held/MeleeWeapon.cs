@@ -93,8 +93,6 @@ public partial class MeleeWeapon : Weapon
         swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
     }
 
-    private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
-
     /// <summary>What comes from foes is red, whatever they strike with.</summary>
     private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
 

@@ -88,14 +88,16 @@ public abstract class RangedWeapon : Weapon
             return;
         MakeCreatureHop();
         UpdateSeedFactoryIfNeeded();
+        TakeNextBlow();
         bool launched = Launch(seedFactory);
         attacked = sendNetworkActionState = creature.Exists();
         if (!attacked || !launched)
             return;
         if (LeavesHand)
             _OnAttacked();
-        row.attackSound?.PlaySoundEffect();
-        CreatureBody?.motion.Play(row.launch);
+        GoOnWithRow();
+        row.attackSound?.PlaySofter(loudness: 1f, Blow.pitch);
+        CreatureBody?.motion.Play(Blow.motion);
     }
 
     #region For those who launch

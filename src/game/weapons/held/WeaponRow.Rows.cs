@@ -47,15 +47,15 @@ public sealed partial class WeaponRow
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
-            equipSound = new("equip_string"), impact = 0.22f, windUp = "drawsBow", launch = "shoots",
-            mark = "arrowHits", push = "pierced",
+            equipSound = new("equip_string"), impact = 0.22f, windUp = "drawsBow",
+            mark = "arrowHits", push = "pierced", blows = [Blow.shot, Blow.shotAtShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
         {
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
-            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f,
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f, blows = [Blow.toss],
             mark = "boomerangHits", push = "grazed",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },
@@ -64,7 +64,7 @@ public sealed partial class WeaponRow
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
-            equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon", launch = "shoots",
+            equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon", blows = [Blow.shot],
             mark = "magicHits", push = "blownBack",
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -82,7 +82,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", launch = "shoots",
+            equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", blows = [Blow.shot],
             push = "shocked",
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
+            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, blows = [Blow.toss],
             markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
@@ -109,7 +109,7 @@ public sealed partial class WeaponRow
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)],
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
-            equipSound = new("equip_bomb"), impact = 0.36f,
+            equipSound = new("equip_bomb"), impact = 0.36f, blows = [Blow.toss],
             markBelow = "bombLifts", push = "lifted",
             // Or nobody gets away between two stuns.
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new()

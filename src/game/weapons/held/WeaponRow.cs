@@ -66,8 +66,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
     public string windUp { get; init; } = "throwsSoon";
 
-    /// <summary>Likewise, of what shoots: what the body does as the shot leaves.</summary>
-    public string launch { get; init; } = "throws";
+    /// <summary>How heroes strike or shoot with it, one after the other; foes only know the first.</summary>
+    public Blow[] blows { get; init; } = [Blow.chop];
 
     public float PitchOfHits => 1.35f - 1.2f * impact;
 
@@ -75,9 +75,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Null for what is not simply swung.</summary>
     public Swing? swing { get; init; }
-
-    /// <summary>How heroes strike with it, one after the other; foes only know the first.</summary>
-    public Blow[] blows { get; init; } = [Blow.chop];
 
     /// <summary>Null for what does not take its time.</summary>
     public Stroke? stroke { get; init; }

@@ -174,13 +174,13 @@ public partial class Projectile
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way, creature, damage.isCrit);
+            game.ShowImpact(place, damage.Blow.mark ?? WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way, creature, damage.isCrit);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
-        profile.onDealDamage_sound?.PlaySoundEffect();
+        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch);
     }
 
     /// <returns>It flies on: nobody is stopped by the shield from behind which he shoots.</returns>

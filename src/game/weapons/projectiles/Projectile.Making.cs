@@ -55,7 +55,7 @@ public partial class Projectile
             tracker = wielder.AlterantTracker;
             parentCreatureNetID = wielder.netID;
             belongsToAPlayer = wielder.BelongsToAPlayer;
-            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic);
+            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic) { blowInRow = (byte)weapon.BlowInRow };
         }
         else if (trap != null)
         {
@@ -147,12 +147,12 @@ public partial class Projectile
             ? trap.trap
             : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
+        ProjectileStruct = record;
         ShowTrail();
 
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
-        ProjectileStruct = record;
         record.projectile = this;
         size = ProjectileSize.Get(record.sizeID);
         parentWeaponItemID = weapon?.itemID ?? InventoryItemID.Null;
@@ -162,13 +162,15 @@ public partial class Projectile
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood and before any rock.</summary>
     private void ShowTrail()
     {
+        float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
+        look.Object.LocalScale = new Vector2(MathF.Sqrt(weight));
         if (trail == null || trailCore == null)
             return;
         trail.Show();
         if (FactionIsLight)
         {
             var color = profile.elementID.LightColor;
-            (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth, Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
+            (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * weight, Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
             trailCore.Hide();
             return;
         }

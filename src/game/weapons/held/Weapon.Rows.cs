@@ -1,0 +1,20 @@
+namespace Cindervale;
+
+// Blows or shots of a hero that follow each other closely differ, so that a row of them has a beat. See Blow.cs.
+public abstract partial class Weapon
+{
+    private const float RowEndsAfter = 0.6f; // seconds since the last one
+
+    private readonly Timer untilRowEnds = new();
+
+    /// <summary>Which of the <see cref="WeaponRow.blows"/> it is.</summary>
+    public int BlowInRow { get; private set; }
+
+    protected Blow Blow => row.blows[BlowInRow];
+    protected bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
+
+    /// <summary>Foes strike the same blow each time: one must know theirs at once.</summary>
+    protected void TakeNextBlow() => BlowInRow = untilRowEnds.IsRunning && !IsOfFoe ? (BlowInRow + 1) % row.blows.Length : 0;
+
+    protected void GoOnWithRow() => untilRowEnds.SetNewDuration(RowEndsAfter);
+}
