@@ -58,6 +58,20 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhoeverHasHisFriendOnHisHeadIsKnownByTheNameBelowHisFeet()
+    {
+        friend.body!.thisRigidbody.Kind = BodyKind.Static;
+        friend.body.Object.Position = hero.body!.Object.Position.PlusY(hero.body.ColliderBounds.Size.Y);
+        Run(seconds: 0.3f);
+        var (name, other) = (hero.NameLabel!, friend.NameLabel!);
+        Assert.That((name.IsVisibleOnScreen, other.IsVisibleOnScreen), Is.EqualTo((true, true)));
+        Assert.That(name.PixelBox.Max.Y, Is.LessThan(Camera.Main!.ToPixel(hero.body.ColliderBounds.Min).Y));
+        friend.body.Object.Position = friend.body.Object.Position.PlusX(5f);
+        Run(seconds: 1.2f);
+        Assert.That(name.PixelBox.Min.Y, Is.GreaterThan(Camera.Main.ToPixel(hero.body.ColliderBounds.Max).Y), "and above his head once there is room");
+    }
+
+    [Test]
     public void NewsComeOneAfterTheOtherWhereNoHeroStands()
     {
         LeaveNoRoomBesideDisplays();

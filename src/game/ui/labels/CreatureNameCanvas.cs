@@ -96,22 +96,38 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     }
 
     /// <summary>
-    /// Heroes who stand in one place have their names above each other, and above what they could do there. Nobody's name hides a friend: where it would have to
-    /// go too far, it is not shown.
+    /// Heroes who stand in one place have their names above each other, and above what they could do there. While a friend is over somebody's head, his name is
+    /// below his feet, and it stays there for a moment: they may jump about. Nobody's name hides a friend.
     /// </summary>
     private void MakeRoomFor(int index)
     {
-        const float SinkingSpeed = 240f, RisingSpeed = 900f, Gap = 4f; // pixels (and per second)
+        const float SinkingSpeed = 240f, RisingSpeed = 900f; // pixels per second
         var label = labels[index];
-        float before = label.RaisedBy, raised = MathF.Max(0f, before - SinkingSpeed * Clock.Delta), highest = labels.Count * label.PixelBox.Height;
+        float before = MathF.Max(0f, label.RaisedBy), highest = labels.Count * label.PixelBox.Height;
         foreach (var player in game.activeHumanPlayers)
             highest += player.hud?.interactableTooltip is { IsRead: true } prompt ? prompt.panel.PixelBox.Height : 0f;
-        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
-            raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
-        bool leavesScreen = raised > 0f && label.BoxWhenRaised(raised).Max.Y > Canvas_ScreenBounds.Seen.Max.Y;
-        label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest || leavesScreen);
-        float wished = MathF.Min(raised, highest), eased = MathF.Min(wished, before + RisingSpeed * Clock.Delta);
-        label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : wished); // prompts come at once, and lie before it
+        float needed = FindRoomAbove(index, 0f), raised = FindRoomAbove(index, MathF.Max(0f, before - SinkingSpeed * Clock.Delta));
+        bool leavesScreen = needed > 0f && label.BoxWhenRaised(needed).Max.Y > Canvas_ScreenBounds.Seen.Max.Y;
+        var below = label.BoxBelowFeet;
+        bool hasRoomBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y && FindObstacle(index, below) == null;
+        if (label.StandBelowFeet(hasRoomBelow, isBetter: needed > highest || leavesScreen))
+        {
+            label.SetHiddenBy(ThingHidingLabel.OtherHero, false);
+            return;
+        }
+
+        label.SetHiddenBy(ThingHidingLabel.OtherHero, leavesScreen);
+        float eased = MathF.Min(raised, before + RisingSpeed * Clock.Delta);
+        label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : raised); // prompts come at once, and lie before it
+    }
+
+    /// <returns>How far it has to be raised, at least as far as it is.</returns>
+    private float FindRoomAbove(int index, float raised)
+    {
+        const float Gap = 4f; // pixels
+        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, labels[index].BoxWhenRaised(raised)) is { } top; tries++)
+            raised += top + Gap - labels[index].BoxWhenRaised(raised).Min.Y;
+        return raised;
     }
 
     /// <returns>The upper edge of what is in the way.</returns>
@@ -167,6 +183,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private const float Faintest = 0.6f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
 
+    private const float StaysBelowFeet = 0.8f; // seconds after the friend has left his head
+    private const float GapBelowFeet = 9f; // pixels, for the tail
+
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
     private static readonly Vector2 badge = new(30f, 22f); // without a name
 
@@ -187,6 +206,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private float condensed; // from 0 to 1: only the colour is left
     private bool isFar;
     private Vector2 place; // over the head
+    private float feet; // pixels
+    private bool isBelowFeet;
+    private readonly Timer belowFeetTimer = new();
 
     private string name = "";
     private float waited; // seconds at a way out
@@ -246,7 +268,14 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         whole = new Vector2(text.PreferredWidth, text.FontSize * 1.2f) + margin * 2f * scale;
         rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
-        arrow.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -6f * scale), new Vector2(20f, 12f) * scale);
+        PointAtHero();
+    }
+
+    private void PointAtHero()
+    {
+        float side = isBelowFeet ? 1f : 0f;
+        arrow.Rect.Place(new Vector2(0.5f, side), new Vector2(0f, -6f * scale), new Vector2(20f, 12f) * scale);
+        arrow.Object.LocalAngle = 180f * side; // around that edge
     }
 
     #region Who hides it
@@ -304,6 +333,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
             return;
         FitDistance(creature.creatureStruct);
         place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
+        feet = Camera.Main.ToPixel(body.ColliderBounds.Min + body.glider.Way).Y;
         if (wish.ID != null)
         {
             float unit = app.options.uiScale.UpscalePercentage;
@@ -329,6 +359,27 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         RaisedBy = by;
         Object.Position = place.PlusY(by);
+    }
+
+    public Box BoxBelowFeet => Box.Around(new Vector2(place.X, feet - GapBelowFeet * scale - Size.Y * 0.5f), Size);
+
+    /// <param name="isBetter">A friend is over his head.</param>
+    /// <returns>Whether it is there now. On its way it would cross his face: it goes out here, and comes up there.</returns>
+    public bool StandBelowFeet(bool hasRoom, bool isBetter)
+    {
+        if (isBetter)
+            belowFeetTimer.SetNewDuration(StaysBelowFeet);
+        bool isThere = hasRoom && (isBetter || isBelowFeet && belowFeetTimer.IsRunning);
+        if (isThere != isBelowFeet)
+        {
+            isBelowFeet = isThere;
+            group.Alpha = 0f;
+            PointAtHero();
+        }
+
+        if (isThere)
+            Raise(BoxBelowFeet.Centre.Y - place.Y);
+        return isThere;
     }
 
     /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head.</summary>
