@@ -14,7 +14,7 @@ public static class SortingLayers
     public static readonly SortingLayer Block = Next("Block");
     public static readonly SortingLayer Remains = Next("Remains"); // what is left of the slain, when it lies still: nothing in the room vanishes under a large head
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
-    public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
+    public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // what balls turn about; a curse that has reached its kitten
     public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // blood and smoke behind the figures
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
     public static readonly SortingLayer ShieldLowered = Next("LightShieldLowered"); // a shield on the back
@@ -28,10 +28,11 @@ public static class SortingLayers
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
     public static readonly SortingLayer GibsFront = Next("Gibs_Front");
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
+    public static readonly SortingLayer Blades = Next("Blades"); // traps that turn or run through the room: they cut on while others fight before them
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
-    public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe who strikes from behind a hero
+    public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe or a blade behind a hero
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, elite bars, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge

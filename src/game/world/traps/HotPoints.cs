@@ -21,24 +21,9 @@ public sealed class HotPoints : CinderBehaviour
     {
         if (!light.IsVisible)
             return;
-        float danger = Math.Clamp((Far - DistanceOfHeroes) / (Far - Near), 0f, 1f);
+        float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
         light.Tint = red.WithAlpha(Least + Breath * breath + (Most - Least) * danger);
-    }
-
-    private float DistanceOfHeroes
-    {
-        get
-        {
-            float least = Far;
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is { body: { } hero } && hero.Exists())
-                    least = MathF.Min(least, Vector2.Distance(hero.CenterPointPosition, Object.Position));
-            }
-
-            return least;
-        }
     }
 }

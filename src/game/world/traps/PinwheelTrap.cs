@@ -5,6 +5,7 @@ public sealed class PinwheelTrap : Trap
 {
     private const float ShiftSoundHalfLength = 1.25f; // seconds before it turns back
     private const float RadiusOfBlade = 0.78f;
+    private const float RadiusOfRing = 0.86f, RingFrom = 2.6f, RingFullAt = 1.6f; // units, the last two from a hero's middle
     private const int Sparks = 15;
     private const float RailPiece = 2f; // units
 
@@ -15,14 +16,17 @@ public sealed class PinwheelTrap : Trap
     public Sprite mainSprite = null!;
     public Sprite tellSprite = null!;
     public CircleCollider circleCollider = null!;
+    public Sprite ring = null!; // over whoever stands before the blade
 
     private bool hasPlayedShiftSoundThisLerp;
 
     protected override void BuildMovingParts()
     {
-        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.SpinnerBase, 2);
-        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.SpinnerBase, 3);
+        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.Blades);
+        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
+        ring = containerToRotate.AddPicture("fx/ring", Vector2.Zero, SortingLayers.Outlines);
+        ring.Object.LocalScale = new Vector2(RadiusOfRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
     }
 
@@ -84,6 +88,8 @@ public sealed class PinwheelTrap : Trap
         if (!isVisible)
             return;
         tellSprite.Tint = Color.White.WithAlpha(Math.Clamp(1f - left / ShiftSoundHalfLength, 0f, 1f));
+        float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
+        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f));
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (game.dungeonRoomTransitioner.EnemiesCanMove)
             Cut();

@@ -57,6 +57,18 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>Whether somebody who stands there is hurt sooner or later.</summary>
     public bool Endangers(in Box body) => Reach.Overlaps(body) || profile.performsLinecasts && Line.Overlaps(body);
 
+    /// <summary>In units, from middle to middle.</summary>
+    internal static float DistanceOfHeroes(Vector2 from, float atMost)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists())
+                atMost = MathF.Min(atMost, Vector2.Distance(hero.CenterPointPosition, from));
+        }
+
+        return atMost;
+    }
+
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;

@@ -28,9 +28,9 @@ public sealed class Trap_ElementalSpinner : Trap
             // From the hub outward, they grow.
             var ball = balls[i - 1] = new SceneObject("Ball", spinnerContainer) { LocalPosition = new Vector2(0f, Radius + Step * i) };
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
-            var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.SpinnerBase, 1);
+            var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
             (glow.Blend, glow.Tint) = (Blend.Additive, profile.elementID.LightColor.WithAlpha(0.45f));
-            ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 3);
+            ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 1);
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
     }
