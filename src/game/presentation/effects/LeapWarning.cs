@@ -1,19 +1,22 @@
 namespace Cindervale;
 
-/// <summary>Shows where a foe is about to leap and when: a thin line, his outline at its end, and a glint on his blade for the last moment.</summary>
+/// <summary>
+/// Shows where a foe is about to leap and when: a thin line, his burning outline at its end, seen over whoever stands there, and a glint on his blade for the last moment.
+/// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
     public const float Duration = 0.35f; // seconds: time to turn and raise a shield
 
     private const float LastMoment = 0.15f; // seconds
-    private const float WidthOfOutline = 0.09f; // units
+    private const float LeastWidth = 0.08f, MostWidth = 0.14f; // units, of the outline
+    private const float WidthOverHero = 0.05f; // his face is seen
     private const float WidthOfLine = 0.24f;
     private const float LightOfVeil = 0.45f;
     private const float ShortestLine = 1.5f; // units; whoever is that close is seen anyway
     private const float SizeOfGlint = 1.1f;
 
     private CreatureBody body = null!;
-    private PuppetRim outline = null!;
+    private PuppetRim outline = null!, outlineOverHero = null!;
     private LightLine line = null!;
     private Sprite glint = null!;
     private int lastShown;
@@ -33,7 +36,23 @@ public sealed class LeapWarning : CinderBehaviour
         var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(new LeapWarning
         {
             body = body,
-            outline = puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.WorldEffects, ShinesThrough = true, Color = CreatureTellProfile.Red.glowColor }),
+            outline = puppet.Object.Add(new PuppetRim
+            {
+                SortingLayer = SortingLayers.WorldEffects,
+                ShinesThrough = true,
+                Width = 0f,
+                Risen = 1f,
+                Color = CreatureTellProfile.Red.glowColor,
+                Core = CreatureTellProfile.Red.eyeColor,
+            }),
+            outlineOverHero = puppet.Object.Add(new PuppetRim
+            {
+                SortingLayer = SortingLayers.Outlines,
+                ShinesThrough = true,
+                Width = WidthOverHero,
+                Shade = 0f,
+                Color = CreatureTellProfile.Red.eyeColor,
+            }),
             line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.WorldEffects }),
             glint = new SceneObject("Glint", puppet.Object)
                 .Add(new Sprite { Picture = Pictures.Get("fx/glint"), Blend = Blend.Additive, SortingLayer = SortingLayers.WorldEffects, SortingOrder = 1 }),
@@ -49,10 +68,9 @@ public sealed class LeapWarning : CinderBehaviour
         float strength = 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f), flash = Math.Clamp(1f - secondsLeft / LastMoment, 0f, 1f);
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool isFar = way.Length() > ShortestLine;
-        outline.Enabled = line.Enabled = isFar;
-        outline.Aside = way;
-        outline.Width = WidthOfOutline * strength;
-        outline.Color = Color.Blend(hot, pale, flash);
+        outline.Enabled = outlineOverHero.Enabled = line.Enabled = isFar;
+        outline.Aside = outlineOverHero.Aside = way;
+        outline.RisenWidth = float.Lerp(LeastWidth, MostWidth, strength);
         outline.Veil = hot.WithAlpha(LightOfVeil * strength);
         line.From = body.CenterPointPosition;
         line.To = line.From + way;
@@ -70,6 +88,6 @@ public sealed class LeapWarning : CinderBehaviour
     {
         if (lastShown == Clock.FrameNumber)
             return;
-        Enabled = outline.Enabled = line.Enabled = glint.Enabled = false;
+        Enabled = outline.Enabled = outlineOverHero.Enabled = line.Enabled = glint.Enabled = false;
     }
 }
