@@ -11,7 +11,7 @@ public class RoomSkinTests : WithRegistry
             [
                 $"tile/block_{skin.tileSet}_a", .. DungeonRoom.RareBlocks.Select(variant => $"tile/block_{skin.tileSet}_{variant}"),
                 $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
-                .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast,
+                .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast, .. DungeonRoomSkin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
                     scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
@@ -45,9 +45,9 @@ public class RoomSkinTests : WithRegistry
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
-            foreach (var room in skin.sceneries.Concat(skin.SceneriesLater))
+            foreach (var (room, neighbours) in skin.Times.SelectMany(static rooms => rooms.Select(room => (room, rooms))))
             {
-                Assert.That((skin.sceneries.Contains(room) ? skin.sceneries : skin.SceneriesLater).Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
+                Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
             }
@@ -62,7 +62,7 @@ public class RoomSkinTests : WithRegistry
         const float LeastDifference = 0.1f, BetweenLandscapes = 0.17f;
 
         var places = DungeonRoomSkin.All.Where(static skin => skin.coloursLater.Length > 0)
-            .SelectMany(static skin => skin.sceneries.Concat(skin.SceneriesLater).Select(place => (skin, place))).ToList();
+            .SelectMany(static skin => skin.Times.SelectMany(static rooms => rooms).Select(place => (skin, place))).ToList();
         foreach (var (skin, place) in places)
         {
             var alike = places.Where(other => other.place != place &&
@@ -73,32 +73,25 @@ public class RoomSkinTests : WithRegistry
         static float Difference(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
     }
 
-    [Test]
-    public void APartyThatComesAgainFindsAnotherTimeAndOtherColours()
+    [TestCase("013452 22", TestName = "a landscape that comes again and again")]
+    [TestCase("543210 0123", TestName = "each one that comes again")]
+    [TestCase("135024 404", TestName = "two in turn")]
+    public void NothingIsSeenAgainSoon(string way)
     {
-        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.coloursLater.Length > 0))
-        {
-            for (int start = 0; start < 60; start++)
-            {
-                var seen = Enumerable.Range(1, 5).Select(room => skin.GetScenery((ushort)room, start).Rock).ToList();
-                Assert.That(Enumerable.Range(31, 5).Select(room => skin.GetScenery((ushort)room, start).Rock).Intersect(seen), Is.Empty, $"{skin.id} {start}");
-            }
-        }
-    }
+        const int RoomsOfLandscape = 5;
 
-    [TestCase(1, 0)]
-    [TestCase(5, 0)]
-    [TestCase(1, 7)]
-    [TestCase(5, 13)]
-    public void NoWindowShowsWhatWasSeenInTheRoomsBefore(int toNextLandscape, int start)
-    {
-        const int RoomsOfLandscape = 5, Rooms = 60;
-        var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
-        var seen = new List<string>();
-        for (ushort room = 1; room <= Rooms; room++)
+        var all = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
+        var landscapes = way.Where(char.IsDigit).SelectMany(digit => Enumerable.Repeat(all[digit - '0'], RoomsOfLandscape)).ToList();
+        for (int start = 0; start < 60; start += 7)
         {
-            seen.Add(landscapes[(room - 1) / RoomsOfLandscape * toNextLandscape % landscapes.Count].GetWindows(room, start)[0]);
-            Assert.That(seen.TakeLast(7), Is.Unique, $"room {room}");
+            var journeys = landscapes.Select((_, room) => new Journey(landscapes.Take(room + 1), start)).ToList();
+            var places = landscapes.Zip(journeys, (landscape, journey) => landscape.GetScenery(journey.Number, start)).ToList();
+            for (int room = 0; room < places.Count; room++)
+            {
+                Assert.That(places.Take(room).TakeLast(39).Select(static place => (place.Rock, place.Air)), Does.Not.Contain((places[room].Rock, places[room].Air)), $"{start}, room {room + 1}");
+                Assert.That(journeys.Take(room).TakeLast(6).Select(static journey => journey.Window), Does.Not.Contain(journeys[room].Window), $"{start}, room {room + 1}");
+                Assert.That(journeys.Take(room).TakeLast(4).Select(static journey => journey.Mural), Does.Not.Contain(journeys[room].Mural), $"{start}, room {room + 1}");
+            }
         }
     }
 

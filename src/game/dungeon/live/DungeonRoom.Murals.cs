@@ -16,9 +16,9 @@ public sealed partial class DungeonRoom
     {
         placesOfMurals.Clear();
         murals.Begin();
-        if (skin!.murals.Length > 0)
+        if (journey.Mural is { } mural)
         {
-            var picture = Scenery.GetMural(skin.murals[NumberOfLook % skin.murals.Length]);
+            var picture = Scenery.GetMural(mural);
             reachOfMurals = picture.WorldSize / Scale * (SizeOfMurals * 0.5f);
             foreach (float part in (ReadOnlySpan<float>)[1f, OpenPartOfMural])
             {

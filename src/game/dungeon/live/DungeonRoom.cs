@@ -20,6 +20,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>The look of what grows in it, lies on its floors and hangs from its ceilings.</summary>
     [Own] public DungeonRoomSkin? season;
 
+    private Journey journey = null!;
+
     /// <summary>New creatures get their will. Off while a scene or the room editor leads them.</summary>
     public bool allowAI = true;
 
@@ -83,8 +85,11 @@ public sealed partial class DungeonRoom : CinderBehaviour
     }
 
     /// <summary>For all that is built from now on.</summary>
-    public void ChooseLook(DungeonRoomSkin wished) =>
-        (skin, scenery, season) = (wished, wished.GetScenery(CurrentRoomNumber, StartOfLook), wished.GetSeason(CurrentRoomNumber));
+    public void ChooseLook(DungeonRoomSkin wished)
+    {
+        journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), StartOfLook);
+        (skin, scenery, season) = (wished, wished.GetScenery(journey.Number, StartOfLook), wished.GetSeason(journey.Number));
+    }
 
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
     private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);

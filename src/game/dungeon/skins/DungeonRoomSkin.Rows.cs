@@ -54,7 +54,11 @@ public partial class DungeonRoomSkin
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
                 new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#b89a84"), Color.Hex("#1c2444"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
             ],
-            coloursLater = ["9c8478 46100c", "6a2f4a 16303a", "b06a3c 221c4c", "5c4c44 26104a", "b84a24 34101c"],
+            coloursLater =
+            [
+                "9c8478 46100c", "6a2f4a 16303a", "b06a3c 221c4c", "5c4c44 26104a", "b84a24 34101c",
+                "58505c 0e2c5c", "b87858 123a28", "a8a098 401048", "c8481c 2c2810", "843c2c 1c0c48",
+            ],
             comesOverIt = Sewers,
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
@@ -92,7 +96,11 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#843a74"), Color.Hex("#14284e"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
                 new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6e5a78"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
-            coloursLater = ["5a6088 3a0c48", "a0508c 1a3018", "a07a84 14304a", "5c3a9c 3a2408", "8a5c9c 401a1a"],
+            coloursLater =
+            [
+                "5a6088 3a0c48", "a0508c 1a3018", "a07a84 14304a", "5c3a9c 3a2408", "8a5c9c 401a1a",
+                "9878b0 302c0a", "7450b4 400c2c", "bcb4a0 2a1050", "b45ca0 06363a", "9c8c7c 0c3a26",
+            ],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Cells,
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
@@ -127,7 +135,11 @@ public partial class DungeonRoomSkin
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#6fa4c4"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#5a78b8"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.amber),
             ],
-            coloursLater = ["9a86b4 4a1a44", "4a58a0 0a4440", "b48ca0 222458", "5f9aa8 42183a", "7a78c0 0c4038"],
+            coloursLater =
+            [
+                "9a86b4 4a1a44", "4a58a0 0a4440", "b48ca0 222458", "5f9aa8 42183a", "7a78c0 0c4038",
+                "b4a4d0 0a3060", "40a0c0 36104a", "a08cd4 063c3a", "3c6cc4 3c0c2c", "80b8d8 2a2410",
+            ],
             comesOverIt = FireGrotto,
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),
@@ -162,7 +174,11 @@ public partial class DungeonRoomSkin
                 new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.ice),
                 new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#5c8030"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
             ],
-            coloursLater = ["6e5458 14381c", "7c8478 2c1c40", "6a8a7a 40182a", "8c7c94 1c3410", "627688 44140e"],
+            coloursLater =
+            [
+                "6e5458 14381c", "7c8478 2c1c40", "6a8a7a 40182a", "8c7c94 1c3410", "627688 44140e",
+                "7c8c94 440c38", "6c8ca0 34300a", "3c6c2c 3a2014", "687448 143c44", "8c845c 1a1a4c",
+            ],
             comesOverIt = BlueDungeon,
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
@@ -197,7 +213,11 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3c8060"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
                 new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#2c7c7c"), Color.Hex("#441a2c"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
-            coloursLater = ["5ca83c 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "84c0a0 4a1038"],
+            coloursLater =
+            [
+                "5ca83c 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "84c0a0 4a1038",
+                "2c8c5c 34280a", "60a454 2c1048", "60a878 10224a", "2a8890 14124a", "247850 48140a",
+            ],
             comesOverIt = BlueDungeon,
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
@@ -232,7 +252,11 @@ public partial class DungeonRoomSkin
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#7a2c48"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.candle),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#96702c"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
             ],
-            coloursLater = ["a89878 4a1030", "b0606c 2e1c54", "6e5416 0e3a3c", "a83c44 0c3a30", "c09a50 241a4e"],
+            coloursLater =
+            [
+                "a89878 4a1030", "b0606c 2e1c54", "6e5416 0e3a3c", "a83c44 0c3a30", "c09a50 241a4e",
+                "c8a030 0c383c", "ccb468 34103c", "a04c70 0a3040", "b87c18 1c1a50", "b04860 2c2c08",
+            ],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Sanctuary,
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),

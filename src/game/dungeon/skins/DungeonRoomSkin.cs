@@ -24,32 +24,51 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Its rooms in order.</summary>
     public required Scenery[] sceneries { get; init; }
 
-    /// <summary>Stone and air of the same rooms at another time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
+    /// <summary>Stone and air of its rooms at each other time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
     public string[] coloursLater { get; init; } = [];
 
     /// <summary>The landscape whose snow, moss or ash lies here by the time a party comes again.</summary>
     public DungeonRoomSkinID comesOverIt { get; init; }
 
-    private const int RoomsOfAllLandscapes = 30;
+    /// <summary>Its rooms at each time.</summary>
+    public Scenery[][] Times => field ??= [sceneries, .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
 
-    /// <summary>A party that comes back to a landscape enters it by another room, and at another time. The home room has number 0.</summary>
+    /// <summary>A run begins with any room of a landscape, and at any time. Whoever comes again, even at once, finds the next time: its rooms are counted on.</summary>
+    /// <param name="number">How many of its rooms come before it in the run.</param>
     /// <param name="start">Where the run begins, and in which order it goes on: two that share their first landscape look different all the same.</param>
-    public Scenery GetScenery(ushort roomNumber, int start = 0)
+    public Scenery GetScenery(int number, int start = 0)
     {
         const int Orders = 4; // each of them comes to all five
 
-        int room = Math.Max(0, roomNumber - 1), round = room / RoomsOfAllLandscapes, step = 1 + start / 5 % Orders;
-        var places = coloursLater.Length > 0 && (round + start) % 2 != 0 ? SceneriesLater : sceneries;
-        return places[((room + round) * step + start) % places.Length];
+        int visit = VisitOf(number), step = 1 + start / 5 % Orders;
+        var places = Times[(visit + start) % Times.Length];
+        return places[((number + visit) * step + start) % places.Length];
     }
 
-    /// <summary>Where the evening shone, the moon has risen, and the other way round.</summary>
-    public Scenery[] SceneriesLater => field ??= [.. sceneries.Zip(coloursLater, (now, colours) => new Scenery(
-        now.Blocks, now.Wall, now.Mass, now.Landmark, Color.Hex("#" + colours[..6]), Color.Hex("#" + colours[^6..]),
-        now.From.X == 0f ? now.Light : now.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams, now.From with { X = -now.From.X }, now.Fire))];
+    /// <summary>Where the evening shone, the moon has risen, and the other way round. The blocks of a place stay, but the walls and the rock behind are those of others.</summary>
+    private Scenery[] GetRoomsAt(int time, string[] colours) => [.. colours.Select((pair, i) =>
+    {
+        bool isTurned = time % 2 != 0;
+        var place = sceneries[i];
+        return new Scenery(
+            place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
+            !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
+            isTurned ? place.From with { X = -place.From.X } : place.From, place.Fire);
 
-    /// <summary>Whose growth, floors and ceilings it has: its own as long as nobody has been there.</summary>
-    public DungeonRoomSkin GetSeason(ushort roomNumber) => roomNumber > RoomsOfAllLandscapes ? Get(comesOverIt) ?? this : this;
+        Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
+    })];
+
+    private int VisitOf(int number) => number / sceneries.Length;
+
+    /// <summary>Whose growth, floors and ceilings it has: its own as long as nobody has been there, and another one's each time.</summary>
+    /// <param name="number">As of <see cref="GetScenery"/>.</param>
+    public DungeonRoomSkin GetSeason(int number)
+    {
+        var season = this;
+        for (int visit = VisitOf(number); visit > 0; visit--)
+            season = Get(season.comesOverIt) ?? season;
+        return season;
+    }
 
     public required MusicTrackID musicTrack { get; init; }
 
@@ -68,23 +87,12 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What shines in there.</summary>
     public EveningLight night { get; init; } = EveningLight.OfMoon;
 
+    /// <summary>West of every landscape lies the way back to the keep.</summary>
+    public static readonly string[] windowsToTheWest =
+        ["prop/window_vale", "prop/window_mill", "prop/window_falls", "prop/window_geese", "prop/window_bridge", "prop/window_colossus", "prop/window_balloons"];
+
     /// <summary>East of every landscape the moon has risen by then.</summary>
     public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_harbour", "prop/window_broken", "prop/window_comet"];
-
-    /// <summary>Those that hang in a room. Nothing is seen through them that was seen in the last six rooms.</summary>
-    public ReadOnlySpan<string> GetWindows(ushort roomNumber, int start = 0)
-    {
-        if (sceneries.Length == 1)
-            return windows;
-        bool looksEast = GetScenery(roomNumber, start).LooksEast;
-        int landscape = Math.Max(0, roomNumber - 1) / sceneries.Length, before = 0;
-        for (int room = landscape * sceneries.Length + 1; room < roomNumber; room++)
-            before += GetScenery((ushort)room, start).LooksEast == looksEast ? 1 : 0;
-        var own = looksEast ? windowsAtNight : windows;
-        var (choice, at) = before < own.Length ? (own, before + start)
-            : (looksEast ? windowsToTheEast : Default.windows, landscape + start); // the way back to the keep
-        return choice.AsSpan(at % choice.Length, 1);
-    }
 
     /// <summary>In place of the white and red in which the small flyers were drawn.</summary>
     public Recolouring? coloursOfFlyers { get; init; }
