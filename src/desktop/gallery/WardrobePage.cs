@@ -1,6 +1,9 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Each kind of foe as it is dressed in each landscape, for whoever sews for them: a line for each landscape, two foes of a kind side by side.</summary>
+/// <summary>
+/// Each kind of foe as it is dressed in each landscape, for whoever sews for them: a line for each landscape, two foes of a kind side by side. Below them stand
+/// the heroes, whom nobody may resemble, each beside a foe who wears his body.
+/// </summary>
 internal static class WardrobePage
 {
     private static readonly string[] kinds =
@@ -12,7 +15,7 @@ internal static class WardrobePage
     public static void Build()
     {
         var room = Easel.Begin("wardrobe", size: 8.6f);
-        float y = 5.7f;
+        float y = 6.3f;
         foreach (var skin in DungeonRoomSkin.All)
         {
             if (skin.dressOfFoes is not { } dress)
@@ -24,7 +27,18 @@ internal static class WardrobePage
                 puppet.Object.Position = new Vector2(i * 1.25f - 14.4f + i / 2 * 0.02f, y);
             }
 
-            y -= 2.6f;
+            y -= 2.35f;
+        }
+
+        foreach (var (i, body) in CreatureBodyProfile.All.Where(static body => body.canBeChosenDuringGameSetup).Index())
+        {
+            Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, body.heroesColors).Object.Position = new Vector2(i * 2.9f - 14f, y);
+            var copy = Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, CreatureFigure.copy).Object;
+            copy.Position = new Vector2(i * 2.9f - 12.7f, y);
+            var parts = new List<Sprite>();
+            copy.GetAllBelow(parts);
+            foreach (var part in parts)
+                part.Tint *= body.LightOfCopy;
         }
     }
 }

@@ -9,10 +9,14 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
+    // None is orange or golden: those are the heroes of players 1 and 2.
     private static readonly Color[] lightOfCopies =
     [
-        Color.Hex("#bc8cff"), Color.Hex("#6ce8c4"), Color.Hex("#ff8cac"), Color.Hex("#7cacff"), Color.Hex("#e0e070"), Color.Hex("#d0d0e4"), Color.Hex("#94dc6c"),
+        Color.Hex("#bc8cff"), Color.Hex("#6ce8c4"), Color.Hex("#ff8cac"), Color.Hex("#7cacff"), Color.Hex("#e884e0"), Color.Hex("#d0d0e4"), Color.Hex("#64cc7c"),
     ];
+
+    /// <summary>In which a foe is seen who wears this body, but is of another kind.</summary>
+    public Color LightOfCopy => lightOfCopies[(int)id % lightOfCopies.Length];
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
@@ -104,7 +108,7 @@ public sealed partial class CreatureBodyProfile
         if (!isCopy)
             return;
         foreach (var sprite in body.visiblitySpriteRenderers)
-            sprite.Tint *= lightOfCopies[(int)id % lightOfCopies.Length];
+            sprite.Tint *= LightOfCopy;
     }
 
     private bool IsCopy(CreatureStruct record) =>

@@ -50,7 +50,7 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         poison_outlander = new(
             "poison outlander", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
         fire_warrior = Warrior("fire", "a81c34", "f0506a", "3c2c44", "6e5870"),
-        poison_warrior = Warrior("poison", "7ccf3a", "e6ff9a", "3b7a3a", "7ccf3a"),
+        poison_warrior = Warrior("poison", "3fae58", "a4f09c", "3b7a3a", "7ccf3a"),
         arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "7a1fb8", "e14bff"),
         lightning_warrior = Warrior("lightning", "8aa4ff", "fffdf0", "3f5bd8", "ffe14a"),
         poison_archer = Archer("poison", "3b7a3a", "7ccf3a", "5f7a2c", "d3e26a"),
