@@ -121,11 +121,7 @@ public partial class CreatureStruct
         finalItem.previousOwnerCreatureNetIDForBuyback = NetID.zero;
         Gold = Gold.Minus(price);
         if (Player.Exists() && creature.Exists())
-        {
-            NotificationSystem.CreateNotification(
-                finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
-        }
-
+            NotificationSystem.NotifyOfItem(GetString("Merchant_ItemPurchased"), finalItem, Player);
         return true;
     }
 }

@@ -8,8 +8,9 @@ namespace Cindervale;
 /// <param name="colorProfile">Good, bad, rich?</param>
 /// <param name="duration">Seconds to read it.</param>
 /// <param name="player">Whom it is about, if it is one of those who play here.</param>
+/// <param name="item">What it is about: shown as it is, in the colour of its rarity.</param>
 public sealed record Notification(
-    Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null);
+    Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null, InventoryItemStruct? item = null);
 
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
@@ -19,14 +20,18 @@ public sealed class NotificationDiv : CinderBehaviour
     private const int TitleSize = 15, TextSize = 17, TextSizeOnShelf = 15;
     private static readonly UIEdges padding = new(84f, 22f, 14f, 15f), paddingOnShelf = new(50f, 0f, 0f, 0f);
     private const float SlideFrom = 125f, SlideFromOnShelf = 20f;
+    private const float SizeOfIcon = 42f, SizeOfItem = 52f, SizeOfSign = 18f;
+    private static readonly Dictionary<Color, Recolouring> fields = [];
+    private static readonly Vector2 fromItemToSign = new(8f, -18f);
 
     public UIRect panelRect = null!;
     private UIGroup canvasGroup = null!;
     private UIImage image = null!, titleBackground_top = null!, titleBackground_bottom = null!, bottomGlow = null!, whiteOverlay = null!;
     private UIText title = null!, text = null!;
     private UIImage ground = null!;
-    private UIRect band = null!;
+    private UIRect band = null!, placeOfItem = null!;
     private UILayoutVertical column = null!;
+    private InventoryItemIconObject item = null!;
 
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
     private NotificationDivState state;
@@ -78,16 +83,18 @@ public sealed class NotificationDiv : CinderBehaviour
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
         (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.SizeDelta, glow.Rect.AnchoredPosition) =
             (Vector2.Zero, Vector2.UnitX, new Vector2(-100f, 3f), new Vector2(30f, 9f));
+        var item = InventoryItemIconObject.Make(whole, Vector2.Zero, SizeOfItem);
+        var placeOfItem = item.Object.Get<UIRect>()!;
         var icon = Widgets.Image("icon", whole, null);
         icon.KeepsAspect = true;
-        icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(13f, 0f), new Vector2(42f));
+        icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(13f, 0f), new Vector2(SizeOfIcon));
         // Behind the title, from the crimson field on, and fading to the right: the left half of the streak is cut off.
         var band = UIRect.Make("band", whole);
         (band.AnchorMin, band.AnchorMax, band.Pivot, band.SizeDelta, band.AnchoredPosition) =
             (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(-76f, BandHeight), new Vector2(26f, -11f));
         band.Object.Add<UIMask>();
         var (bottom, top) = (Streak("bottom", BandHeight), Streak("top", BandHeight * 0.5f));
-        glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.IgnoresLayout = true;
+        glow.Rect.IgnoresLayout = placeOfItem.IgnoresLayout = icon.Rect.IgnoresLayout = band.IgnoresLayout = true;
 
         var title = Widgets.Heading("title", whole, TitleSize, UIAlign.MiddleLeft);
         var text = Widgets.Label("text", whole, TextSize, UIAlign.UpperLeft, Widgets.Lilac);
@@ -107,6 +114,8 @@ public sealed class NotificationDiv : CinderBehaviour
             ground = ground,
             band = band,
             column = column,
+            item = item,
+            placeOfItem = placeOfItem,
         });
 
         UIImage Streak(string name, float height)
@@ -134,12 +143,30 @@ public sealed class NotificationDiv : CinderBehaviour
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
         (duration, Player) = (notification.duration, notification.player);
+        item.Object.Active = notification.item != null;
+        if (notification.item != null)
+            item.ShowItem(notification.item);
+        ground.Picture = Pictures.Get("ui/notification", notification.item != null ? FieldFor(notification.item.ItemNameColor) : null);
         givesWay = false;
 
         Object.LocalScale = Vector2.One;
         SetActiveIfNeeded();
         Enter(Appearing, 0.35f);
         LayOut();
+    }
+
+    /// <summary>In place of the crimson one: things of iron and fire are seen on it, and whoever looks there knows how rare it is.</summary>
+    private static Recolouring FieldFor(Color color)
+    {
+        if (!fields.TryGetValue(color, out var field))
+        {
+            fields.Add(color, field = new Recolouring(
+                $"notification {color.ToHex()}", ("cf3338", Dark(0.55f)), ("ff8a4e", color.ToHex()), ("7d2346", Dark(0.75f))));
+        }
+
+        return field;
+
+        string Dark(float ink) => Color.Blend(color, Widgets.Ink, ink).ToHex();
     }
 
     private void LayOut()
@@ -149,10 +176,19 @@ public sealed class NotificationDiv : CinderBehaviour
         whiteOverlay.Object.Active = !isOnShelf && IsAppearing;
         panelRect.Width = isOnShelf ? WidthOnShelf : Width;
         column.Padding = isOnShelf ? paddingOnShelf : padding;
-        image.Rect.AnchoredPosition = new Vector2(isOnShelf ? 0f : 13f, 0f);
+        PlaceIcon(isOnShelf ? 0f : 13f);
         text.FontSize = isOnShelf ? TextSizeOnShelf : TextSize;
         title.WriteToFit(title.Text, TitleSize, panelRect.Width - column.Padding.Left - column.Padding.Right);
         panelRect.LayoutNow(); // the others make room for its real height
+    }
+
+    /// <summary>Where an item is shown, it is a small sign at its foot.</summary>
+    private void PlaceIcon(float left)
+    {
+        var middle = new Vector2(left + SizeOfIcon * 0.5f, 0f);
+        placeOfItem.AnchoredPosition = middle;
+        bool isSign = item.Object.Active;
+        (image.Rect.SizeDelta, image.Rect.AnchoredPosition) = isSign ? (new Vector2(SizeOfSign), middle + fromItemToSign) : (new Vector2(SizeOfIcon), new Vector2(left, 0f));
     }
 
     public void SetStateDisappearing(float seconds) => Enter(Disappearing, seconds);

@@ -98,11 +98,7 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-        {
-            NotificationSystem.CreateNotification(
-                item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green, player: creature.player);
-        }
-
+            NotificationSystem.NotifyOfItem(GetString("COMMON_ItemAcquired"), item, creature.player);
         if (isLocal && !autoEquip && item is WeaponStruct && item.IsWorthEquippingFor(creatureStruct))
             game.controlsPanel.ShowHowToChangeWeapons(creature.player!);
         if (creature.body is { } body)
