@@ -45,15 +45,11 @@ public partial class CreatureStruct
     {
         level = level.Plus(1);
         Log.Info($"CreatureStruct.LevelUp: {Name} is now level {level}.");
-        if (creature.Exists())
-        {
-            if (creature.player.Exists())
-                NotifyOfLevel();
-            if (soulGroups == 0)
-                creature.InstantiateSoulGroup();
-        }
-
+        if (creature.Exists() && soulGroups == 0)
+            creature.InstantiateSoulGroup();
         soulGroups = soulGroups.Plus(1);
+        if (creature.Exists() && creature.player.Exists())
+            NotifyOfLevel();
         HealToFullHealth();
         if (!BelongsToAPlayer)
             return null;
@@ -73,7 +69,7 @@ public partial class CreatureStruct
             description += StringConsts.NewLine + GetString("LevelUp_RewardWaitsAtStatue");
         NotificationSystem.CreateNotification(
             Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold,
-            player: Player);
+            player: Player, isOver: () => soulGroups == 0);
     }
 
     private void ShowLevelUp(Creature leveled)

@@ -9,8 +9,10 @@ namespace Cindervale;
 /// <param name="duration">Seconds to read it.</param>
 /// <param name="player">Whom it is about, if it is one of those who play here.</param>
 /// <param name="item">What it is about: shown as it is, in the colour of its rarity.</param>
+/// <param name="isOver">Whether the player has answered it meanwhile, so that nobody has to read it any more.</param>
 public sealed record Notification(
-    Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null, InventoryItemStruct? item = null);
+    Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null, InventoryItemStruct? item = null,
+    Func<bool>? isOver = null);
 
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
@@ -36,6 +38,7 @@ public sealed class NotificationDiv : CinderBehaviour
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
     private NotificationDivState state;
     private float duration;
+    private Func<bool>? isOver;
 
     /// <summary>Whom it is about.</summary>
     public Player? Player { get; private set; }
@@ -142,7 +145,7 @@ public sealed class NotificationDiv : CinderBehaviour
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
-        (duration, Player) = (notification.duration, notification.player);
+        (duration, Player, isOver) = (notification.duration, notification.player, notification.isOver);
         item.Object.Active = notification.item != null;
         if (notification.item != null)
             item.ShowItem(notification.item);
@@ -221,7 +224,7 @@ public sealed class NotificationDiv : CinderBehaviour
         if (givesWay && WidthOnShelf > 0f)
             canvasGroup.Alpha = 0f; // two texts in one place can't be read for a moment
 
-        if (!timer.IsDone)
+        if (!timer.IsDone && !(IsFullyVisible && isOver?.Invoke() == true))
             return true;
         switch (state)
         {

@@ -57,10 +57,10 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>Title and text are already in the player's language.</summary>
     public static void CreateNotification(
         Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal,
-        Player? player = null)
+        Player? player = null, Func<bool>? isOver = null)
     {
         Log.Info($"Notification: {title}: {description}");
-        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration, player));
+        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration, player, isOver: isOver));
     }
 
     public void DisplayNotification(Notification notification)
@@ -93,6 +93,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     {
         bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
         float widthOfShelf = isOverRoom ? WidthOfShelf : 0f;
+        waiting.RemoveAll(static notification => notification.isOver?.Invoke() == true);
         while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && (widthOfShelf > 0f || FindPlace(UsualHeight))))
         {
             Show(waiting[0]);
@@ -153,7 +154,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private void GiveWay(NotificationDiv div)
     {
         MakeRoomForNext(div);
-        div.givesWay = placeInRoom > Top || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
+        div.givesWay = placeInRoom > Top || placeInRoom < LowestPlace(div.panelRect.Height) || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
         if (div.IsGone)
             FindPlace(div.panelRect.Height);
     }
@@ -167,8 +168,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>As high as possible.</summary>
     private bool FindPlace(float height)
     {
-        float end = AboveCorners + height * Banner.ScaleForScreen - canvas.Rect.Height;
-        for (float top = Top; top > end; top -= Step)
+        float end = LowestPlace(height);
+        for (float top = Top; top >= end; top -= Step)
         {
             if (!HidesNothing(top, height, Air))
                 continue;
@@ -179,12 +180,16 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         return false;
     }
 
+    /// <summary>Where foes are near, it stands at the top or waits: further down it would lie where one looks for them.</summary>
+    private float LowestPlace(float height) =>
+        game.fightWatch.FoesAreNear ? Top - Step : AboveCorners + height * Banner.ScaleForScreen - canvas.Rect.Height;
+
     private bool HidesNothing(float top, float height, float air)
     {
         var (whole, scale) = (canvas.Rect.Size, Banner.ScaleForScreen);
         var from = new Vector2(whole.X - FromSide - NotificationDiv.Width * scale - air, whole.Y + top - height * scale - air);
         var part = new Box(from / whole, new Vector2(1f, (whole.Y + top + air) / whole.Y));
-        return !HudGround.AnythingIsBehind(canvas.Rect, part)
+        return !game.quasiModalCanvas.IsVisible && !HudGround.AnythingIsBehind(canvas.Rect, part)
             && !game.floatingTextFactory.TakenNow.CoversAnyone(new Box(canvas.Rect.ToPixel(part.Min), canvas.Rect.ToPixel(part.Max)));
     }
 

@@ -38,6 +38,9 @@ public sealed class Banner : CinderClass
     /// <summary>From the upper edge down to its middle, if it hangs there.</summary>
     public float Below => -place.AnchoredPosition.Y;
 
+    /// <summary>End of the words, from the middle of the screen.</summary>
+    public float Right => (place.AnchorMin.X - 0.5f) * WidthOfScreen + place.AnchoredPosition.X + words.PreferredWidth / 2f * Scale;
+
     /// <summary>As it was fitted into its place.</summary>
     public float Scale => place.Object.LocalScale.Y;
 

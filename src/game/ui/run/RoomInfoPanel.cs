@@ -68,7 +68,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
+        bool isCovered = MathF.Max(game.achievementBannerCanvas.Right, game.yourHealthIsLow.Right) > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
         bool isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone;
         group.Alpha = MathF.Min(HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f), 1f - game.bigRoomName.Alpha); // all of it is read there

@@ -50,6 +50,9 @@ public sealed class YourHealthIsLow : CinderBehaviour
         ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * (hint.Object.Active ? BelowWords : HalfHeight)
         : 0f;
 
+    /// <summary>On a couch, from the middle of the screen, in canvas units: the name of the room gives way to it.</summary>
+    public float Right => IsVisible && game.IsCouchCoop ? banner.Right : 0f;
+
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
@@ -167,14 +170,22 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
     }
 
-    /// <summary>Between the display of a single hero and the name of the room, where nobody fights; on small screens below them, if there is no room.</summary>
+    /// <summary>
+    /// Between the display of a single hero and the name of the room, where nobody fights; on small screens below them, if there is no room. On a couch in the
+    /// middle, where both look: he who has fallen waits for help.
+    /// </summary>
     private void Place()
     {
         const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f; // canvas units
-        float left = BesideDisplay;
-        if (!game.IsCouchCoop && game.hud_singleplayer.obstructor is { } display)
-            left += (display.Pixels.topRight.X - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
-        if (!banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge, LargeScale))
+        float left = BesideDisplay, right = Banner.WidthOfScreen - BesideDisplay;
+        if (!game.IsCouchCoop)
+        {
+            right -= game.roomInfoPanel.WidthOfName;
+            if (game.hud_singleplayer.obstructor is { } display)
+                left += (display.Pixels.topRight.X - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
+        }
+
+        if (!banner.TryMoveBetween(left, right, BelowEdge, LargeScale))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 

@@ -9,26 +9,28 @@ public sealed class Key : InteractableObject
     private const float Reach = 1.2f; // whoever touches it with his toes may have it
     private const float PromptHeight = 1.8f; // above the head of whoever stands over it
 
-    private const float LightRadius = 1.1f;
+    private const float LightRadius = 1.3f, RadiusOfRays = 1f;
+    private const float TurningSpeed = 24f; // degrees a second
 
     public Gib gib = null!;
 
-    /// <summary>It lies in a steady light, before whoever stands over it: everybody looks for it.</summary>
+    /// <summary>It lies in slow rays of light, before whoever stands over it: everybody looks for it.</summary>
     public static void AddTo(Gib gib)
     {
         (gib.spriteRenderer.SortingLayer, gib.spriteRenderer.SortingOrder) = (SortingLayers.Heroes, 1);
-        var light = new SceneObject("Light", gib.Object)
-            .Add(new Sprite
-            {
-                Picture = Pictures.Get("fx/glow"),
-                Blend = Blend.Additive,
-                Tint = Color.Hex("#ffd27a").WithAlpha(0.5f),
-                SortingLayer = SortingLayers.RoomFront,
-            });
-        light.Object.LocalScale = new Vector2(LightRadius * 2f / light.Picture!.WorldSize.X);
+        AddLight("fx/glow", LightRadius, 0.6f);
+        AddLight("fx/rays", RadiusOfRays, 0.8f).Object.Add(new Rotator { speed = new Vector3(0f, 0f, TurningSpeed) });
         var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20, tooltipHeight = PromptHeight });
+
+        Sprite AddLight(string picture, float radius, float alpha)
+        {
+            var light = gib.Object.AddPicture(picture, Vector2.Zero, SortingLayers.RoomFront);
+            (light.Blend, light.Tint) = (Blend.Additive, Color.Hex("#ffd27a").WithAlpha(alpha));
+            light.Object.LocalScale = new Vector2(radius * 2f / light.Picture!.WorldSize.X);
+            return light;
+        }
     }
 
     /// <summary>The right key for the door is in the creature's hands.</summary>
