@@ -6,6 +6,7 @@ public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
     private const float BetweenThings = 3f;
+    private const int ThingsOfRoom = 3; // on its walls
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
     private const float BetweenWindows = 8f;
     private const float BetweenEqualWindows = 20f; // more than a whole view
@@ -210,10 +211,11 @@ public sealed partial class DungeonRoom
             : (skin!.decorOnWalls, Vector2.Zero, 0);
         if (choice == skin!.decorOnWalls && IsPainted(cell))
             return;
-        int next = NumberOfLook & 1, number = (choice.Length - next + 1) / 2; // every other one: what hangs in a room is missing in the next
+        int rooms = Math.Max(2, choice.Length / ThingsOfRoom), next = NumberOfLook % rooms; // what hangs in a room is missing in the next ones
+        int number = (choice.Length - next + rooms - 1) / rooms;
         if (number == 0)
             return;
-        string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / 2) % number * 2]; // rooms often begin at the same cell
+        string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / rooms) % number * rooms]; // rooms often begin at the same cell
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
         if (!IsFarFromAll(equals, cell, BetweenEqualThings))

@@ -50,7 +50,7 @@ public partial class DungeonRoomSkin
             [
                 new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#94401e"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.lava),
                 new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#8c2a24"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.lava),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#8c2a24"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
                 new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#b89a84"), Color.Hex("#1c2444"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
             ],
@@ -71,7 +71,7 @@ public partial class DungeonRoomSkin
             murals = ["prop/mural_flame", "prop/mural_hammer", "prop/mural_moth", "prop/mural_kiln", "prop/mural_horned"],
             decorOnWalls =
             [
-                "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/cogs", "prop/ingots", "prop/horseshoes", "prop/shackles", "prop/wall_grate",
+                "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/cogs", "prop/apron", "prop/ingots", "prop/smith_sign", "prop/horseshoes", "prop/shackles", "prop/wall_grate", "prop/gauntlets",
             ],
             decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/crate", "prop/crate_open", "prop/bones_b", "prop/anvil"],
             decorOnCeilings = ["prop/stalactites", "prop/crucible"],
@@ -110,7 +110,10 @@ public partial class DungeonRoomSkin
             night = EveningLight.OfMoon with { Glow = Color.Hex("#a890d8") },
             evening = new EveningLight(Color.Hex("#ff3a58"), Color.Hex("#ff8a7a")),
             murals = ["prop/mural_eye", "prop/mural_hourglass", "prop/mural_raven", "prop/mural_horned", "prop/mural_flame"],
-            decorOnWalls = ["prop/trophy_horns", "prop/banner_horns", "prop/wall_tally", "prop/shackles", "prop/wall_notice", "prop/window_barred"],
+            decorOnWalls =
+            [
+                "prop/trophy_horns", "prop/banner_horns", "prop/wall_tally", "prop/shackles", "prop/wall_notice", "prop/iron_mask", "prop/birdcage", "prop/scratched_painting", "prop/window_barred",
+            ],
             decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken", "prop/bones_b", "prop/sack", "prop/crate"],
             decorOnCeilings = ["prop/gibbet", "prop/cobweb_b"],
         },
@@ -133,7 +136,7 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#8fb4c8"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
                 new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2f5fa8"), Color.Hex("#0c3a48"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#6fa4c4"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#5a78b8"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.amber),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#5a78b8"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
             ],
             coloursLater =
             [
@@ -149,7 +152,10 @@ public partial class DungeonRoomSkin
             windowsAtNight = ["prop/window_curtains"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#e070b8") },
             murals = ["prop/mural_stag", "prop/mural_mountain", "prop/mural_snowflake", "prop/mural_moth", "prop/mural_moon"],
-            decorOnWalls = ["prop/snowshoes", "prop/antlers", "prop/window_barred", "prop/skis", "prop/wall_grate", "prop/hourglass"],
+            decorOnWalls =
+            [
+                "prop/snowshoes", "prop/antlers", "prop/window_barred", "prop/thermometer", "prop/skis", "prop/mittens", "prop/pelt", "prop/wall_grate", "prop/hourglass",
+            ],
             decorOnFloors = ["prop/snow_heap", "prop/ice_lantern", "prop/brazier", "prop/sledge", "prop/barrel", "prop/crate"],
             decorOnCeilings = ["prop/icicles", "prop/cobweb_b", "prop/hanging_lamp", "prop/icicles"],
         },
@@ -172,7 +178,7 @@ public partial class DungeonRoomSkin
                 new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff9a8a"), north + west, RoomFire.amber),
                 new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#7c8a6a"), Color.Hex("#102c4c"), Color.Hex("#ffb860"), south, RoomFire.candle),
                 new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.ice),
-                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#5c8030"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
+                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#5c8030"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.rose),
             ],
             coloursLater =
             [
@@ -188,7 +194,10 @@ public partial class DungeonRoomSkin
             night = EveningLight.OfMoon with { Glow = Color.Hex("#90b060") },
             evening = new EveningLight(Color.Hex("#ffb050"), Color.Hex("#ffdf96")),
             murals = ["prop/mural_raven", "prop/mural_moon", "prop/mural_tree", "prop/mural_hourglass", "prop/mural_stag"],
-            decorOnWalls = ["prop/plaque_skull", "prop/wreath", "prop/urns", "prop/grave_tools", "prop/hourglass", "prop/dead_lantern"],
+            decorOnWalls =
+            [
+                "prop/plaque_skull", "prop/wreath", "prop/urns", "prop/sundial", "prop/grave_tools", "prop/hourglass", "prop/dried_flowers", "prop/dead_lantern", "prop/knell",
+            ],
             decorOnFloors = ["prop/gravestone_a", "prop/dead_tree", "prop/coffin_lid", "prop/gravestone_b", "prop/bones_a", "prop/pillar_broken"],
             decorOnCeilings = ["prop/ivy", "prop/roots_a", "prop/roots_b"],
         },
@@ -227,7 +236,10 @@ public partial class DungeonRoomSkin
             night = EveningLight.OfMoon with { Glow = Color.Hex("#40c8b0") },
             evening = new EveningLight(Color.Hex("#ff5a80"), Color.Hex("#ffb070")),
             murals = ["prop/mural_hydra", "prop/mural_anchor", "prop/mural_drop", "prop/mural_fish", "prop/mural_eye"],
-            decorOnWalls = ["prop/pipe_wall", "prop/valve", "prop/banner_hydra", "prop/fish_trophy", "prop/net", "prop/gauge"],
+            decorOnWalls =
+            [
+                "prop/pipe_wall", "prop/valve", "prop/banner_hydra", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/gauge", "prop/diving_helmet", "prop/oars",
+            ],
             decorOnFloors = ["prop/sack", "prop/barrel_tap", "prop/barrel", "prop/pots"],
             decorOnCeilings = ["prop/roots_a", "prop/roots_b"],
         },
@@ -249,7 +261,7 @@ public partial class DungeonRoomSkin
                 new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#8c6420"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#92304e"), Color.Hex("#1a1c60"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
                 new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#a8884a"), Color.Hex("#3a1648"), Color.Hex("#ff9050"), south, RoomFire.lava),
-                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#7a2c48"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.candle),
+                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#7a2c48"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#96702c"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
             ],
             coloursLater =
@@ -266,7 +278,10 @@ public partial class DungeonRoomSkin
             night = EveningLight.OfMoon with { Glow = Color.Hex("#5070e0") },
             evening = new EveningLight(Color.Hex("#ff9040"), Color.Hex("#ffc070")),
             murals = ["prop/mural_cat", "prop/mural_rose", "prop/mural_candle", "prop/mural_tree", "prop/mural_hourglass"],
-            decorOnWalls = ["prop/sun_relief", "prop/tapestry_sun", "prop/window_lancet", "prop/lyre", "prop/chimes", "prop/window_round"],
+            decorOnWalls =
+            [
+                "prop/sun_relief", "prop/tapestry_sun", "prop/window_lancet", "prop/cat_icon", "prop/lyre", "prop/chimes", "prop/hymn_board", "prop/window_round", "prop/gilded_wings",
+            ],
             decorOnFloors = ["prop/candelabra", "prop/rug", "prop/pots", "prop/lectern"],
             decorOnCeilings = ["prop/censer", "prop/hanging_lamp"],
         },

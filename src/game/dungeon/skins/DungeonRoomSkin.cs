@@ -45,7 +45,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return places[((number + visit) * step + start) % places.Length];
     }
 
-    /// <summary>Where the evening shone, the moon has risen, and the other way round. The blocks of a place stay, but the walls and the rock behind are those of others.</summary>
+    /// <summary>Where the evening shone, the moon has risen, and the other way round. The blocks of a place stay, but the walls, the rock behind and the fire are those of others.</summary>
     private Scenery[] GetRoomsAt(int time, string[] colours) => [.. colours.Select((pair, i) =>
     {
         bool isTurned = time % 2 != 0;
@@ -53,7 +53,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return new Scenery(
             place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
             !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
-            isTurned ? place.From with { X = -place.From.X } : place.From, place.Fire);
+            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire);
 
         Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
     })];
@@ -106,7 +106,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
     public string[] murals { get; init; } = [];
 
-    // Pictures that may hang and stand about here: the first, the third and so on in one room, the others in the next.
+    // Pictures that may hang and stand about here: rooms share them out in turn, three to each.
     public string[] decorOnWalls { get; init; } = [];
     public string[] decorOnFloors { get; init; } = [];
     public string[] decorOnCeilings { get; init; } = [];
@@ -116,7 +116,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     [
         "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
         "prop/crucible", "prop/censer", "prop/net", "prop/chimes", "prop/gibbet", "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy",
-        "prop/roots_a", "prop/roots_b",
+        "prop/roots_a", "prop/roots_b", "prop/apron", "prop/smith_sign", "prop/gauntlets", "prop/mittens", "prop/dried_flowers", "prop/birdcage", "prop/hymn_board",
     ];
 
     /// <summary>Grows in the ash of its floors: the first of them mostly, the last one now and then.</summary>
