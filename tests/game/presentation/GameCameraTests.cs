@@ -136,6 +136,34 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void AJumpDoesNotTakeThePictureWithItButAWayUpDoes()
+    {
+        var ground = new TrainingGround(
+            "..........",
+            "..........",
+            "......b...",
+            "......####",
+            "a.....####",
+            "##########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')).body!;
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        float before = Eye.engineCamera.LooksAt.Y, highest = before, floor = hero.Object.Position.Y, top = floor;
+        hero.SetJumpTrue();
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Step();
+            (highest, top) = (MathF.Max(highest, Eye.engineCamera.LooksAt.Y), MathF.Max(top, hero.Object.Position.Y));
+        }
+
+        Assert.That(top - floor, Is.GreaterThan(2f));
+        Assert.That(highest - before, Is.LessThan(0.8f));
+        hero.Object.Position = hero.Object.Position with { X = SpawnVector.ToWorldPosition(ground.CellOf('b')).X, Y = floor + 2f * DungeonRoom.Scale };
+        Run(seconds: 2f);
+        Assert.That(Eye.engineCamera.LooksAt.Y - before, Is.EqualTo(2f * DungeonRoom.Scale).Within(0.1f));
+    }
+
+    [Test]
     public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
     {
         TwoHeroes();

@@ -3,7 +3,9 @@ namespace Cindervale;
 /// <summary>One player chooses something at a statue, rack, mirror or terminal. The others can only look on.</summary>
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
-    private const float LooksAbove = 7f; // units: he stands below the panel
+    // He stands below the panel, also where the camera is close.
+    private const float LowerEndOfPanel = 0.645f; // of half the picture, below its middle
+    private const float HalfAHero = 0.8f; // units
 
     private Player? chooser;
     private DungeonRoomObject? place;
@@ -34,7 +36,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (chooser?.creature is not { body: { } body } hero)
             return;
-        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LooksAbove);
+        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LowerEndOfPanel * game.gameCamera.engineCamera.Size + HalfAHero);
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }

@@ -5,7 +5,7 @@ public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
     private const float FriendsNeedAll = 9f; // units between them, from which on the whole picture is theirs
-    private static readonly Vector2 farthestLean = new(7f, 2.2f); // units; half a view is 17 by 10
+    private static readonly Box farthestLean = new(new Vector2(-7f, -2.2f), new Vector2(7f, 3f)); // units; half a view is 17 by 10
 
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
@@ -36,11 +36,11 @@ public sealed partial class GameCamera
         }
 
         var room = game.dungeonRoom;
-        var cell = DungeonRoom.GetSnappedCell(RoomTilt.TiltAboutRoom(target.Position, -room.CurrentAngle));
+        var cell = DungeonRoom.GetSnappedCell(RoomTilt.TiltAboutRoom(targetPosition, -room.CurrentAngle));
         if (cell != leanCell)
         {
             leanCell = cell;
-            openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), -farthestLean * closeness, farthestLean * closeness);
+            openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), farthestLean.Min * closeness, farthestLean.Max * closeness);
         }
 
         return targetCreature != null ? openSide : openSide * FreedomAmongFriends;

@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class GameCamera : CinderBehaviour
 {
-    private const float Speed = 5f; // part of the way that is left, for each second
+    private const float Speed = 10f; // part of the way that is left, for each second, twice: it sets out as softly as it arrives
     private const float SpeedWithChest = 0.75f; // slower, so that a panel which opens does not jerk the room aside
 
     [Own] public Camera engineCamera = null!;
@@ -16,6 +16,9 @@ public sealed partial class GameCamera : CinderBehaviour
     [Own] public SceneObject? target;
     [Own] public Creature? targetCreature;
     [Own] public Vector2 targetPosition;
+
+    private Vector2 comesTo; // on its way to what it follows
+    private float floor; // on which whom it follows stood last: the height of his middle then
 
     /// <summary>While anybody is in this list, the camera follows nobody. Whoever enters twice leaves twice.</summary>
     [Own] public readonly List<SceneObject> objectsPreventingMovement = [];
@@ -45,6 +48,7 @@ public sealed partial class GameCamera : CinderBehaviour
         if (!target.Exists())
             return;
         WarpToPosition(target.Position);
+        (targetPosition, floor) = (Position, Position.Y);
         leanCell = new Vector2(float.NaN); // perhaps in another room
         bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
         closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
@@ -56,7 +60,11 @@ public sealed partial class GameCamera : CinderBehaviour
             WarpToHeroes();
     }
 
-    public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
+    public void WarpToPosition(Vector2 position)
+    {
+        SetTransformPosition(position);
+        comesTo = Position;
+    }
 
     /// <summary>A scene leads it from where it is.</summary>
     public void BeginCutscene() => (mode, origPositionForShakingConstantly) = (GameCameraMode.Cutscene, Position);
@@ -64,7 +72,7 @@ public sealed partial class GameCamera : CinderBehaviour
     /// <summary>For scenes that move the camera; nothing else does meanwhile.</summary>
     public void LerpCameraPosition(Vector2 positionA, Vector2 positionB, float percentageDone)
     {
-        SetTransformPosition(Vector2.Lerp(positionA, positionB, Math.Clamp(percentageDone, 0f, 1f)));
+        WarpToPosition(Vector2.Lerp(positionA, positionB, Math.Clamp(percentageDone, 0f, 1f)));
         origPositionForShakingConstantly = Position;
     }
 
@@ -91,6 +99,8 @@ public sealed partial class GameCamera : CinderBehaviour
             : objectsPreventingMovement.Count == 0;
         if (mayMove)
             SetTransformPosition(position);
+        else
+            comesTo = Position;
         Lean(delta, calm);
         Zoom();
     }
@@ -106,8 +116,10 @@ public sealed partial class GameCamera : CinderBehaviour
             SetTarget(body.centerPoint, chooser);
         }
 
-        if (target.Exists())
-            targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
+        if (mode == GameCameraMode.UsingQuasiModalCanvas && target.Exists())
+            targetPosition = db.gameState_usingQuasiModalCanvas.CreatureCentre - engineCamera.Lean;
+        else if (target.Exists())
+            targetPosition = targetCreature?.body is { } hero && hero.Exists() ? WithoutJumps(hero, target.Position) : target.Position;
 
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)
@@ -118,7 +130,19 @@ public sealed partial class GameCamera : CinderBehaviour
             FitPlayers(delta);
         }
 
-        return Vector2.Lerp(Position, targetPosition, Math.Clamp(delta * speed, 0f, 1f));
+        float part = Math.Clamp(delta * speed, 0f, 1f);
+        comesTo = Vector2.Lerp(comesTo, targetPosition, part);
+        return Vector2.Lerp(Position, comesTo, part);
+    }
+
+    /// <summary>Whoever jumps and lands again leaves the picture where it is; it goes with him where he climbs or falls.</summary>
+    private Vector2 WithoutJumps(CreatureBody hero, Vector2 place)
+    {
+        const float Free = 1.5f; // units above the floor; a jump rises by 2.25
+
+        if (hero.IsGrounded)
+            floor = place.Y;
+        return place with { Y = Math.Clamp(floor, place.Y - Free, place.Y) };
     }
 
     /// <summary>As it is when the game starts.</summary>
