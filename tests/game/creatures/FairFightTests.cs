@@ -137,6 +137,26 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void WhomLightningWillStrikeIsSeenBefore()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Conductor, ground.CellOf('b')).body!;
+        var (strokes, shownFor) = (0, 0f);
+        for (float end = Clock.Time + 15f; Clock.Time < end;)
+        {
+            Step();
+            if (foe.puppet!.Object.Get<AimWarning>() is { Enabled: true })
+                shownFor += Clock.FrameDelta;
+            if (!hero.IsHurtAndAlive)
+                continue;
+            Assert.That(shownFor, Is.GreaterThan(0.3f));
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            (strokes, shownFor) = (strokes + 1, 0f);
+        }
+
+        Assert.That(strokes, Is.GreaterThan(2));
+    }
+
+    [Test]
     public void WhoeverStandsUpActsBeforeTheNextBlow()
     {
         ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));

@@ -10,7 +10,6 @@ public sealed class LeapWarning : CinderBehaviour
     private const float LastMoment = 0.15f; // seconds
     private const float LeastWidth = 0.08f, MostWidth = 0.14f; // units, of the outline
     private const float WidthOverHero = 0.05f; // his face is seen
-    private const float WidthOfLine = 0.24f;
     private const float LightOfVeil = 0.45f;
     private const float ShortestLine = 1.5f; // units; whoever is that close is seen anyway
     private const float SizeOfGlint = 1.1f;
@@ -72,11 +71,7 @@ public sealed class LeapWarning : CinderBehaviour
         outline.Aside = outlineOverHero.Aside = way;
         outline.RisenWidth = float.Lerp(LeastWidth, MostWidth, strength);
         outline.Veil = hot.WithAlpha(LightOfVeil * strength);
-        line.From = body.CenterPointPosition;
-        line.To = line.From + way;
-        line.Width = WidthOfLine * strength;
-        line.Color = hot.WithAlpha(0.7f * strength);
-        line.Core = pale.WithAlpha(strength);
+        AimWarning.Draw(line, body.CenterPointPosition, body.CenterPointPosition + way, strength);
         glint.Enabled = flash > 0f;
         glint.Tint = pale;
         glint.Object.Position = tip;

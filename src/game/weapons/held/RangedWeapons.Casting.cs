@@ -40,7 +40,24 @@ public sealed class LightningOrb : RangedWeapon
     public override bool IsLightningOrb => true;
     public override int TotalCreaturesToGetWhenLaunchingExtraProjectiles => 2;
     public override bool CanHopAndAttack => CanHopAndAttack_WithMark();
-    public override void OnWeaponUpdate() => PutFakeProjectileOnAppropriatePoint();
+
+    public override void OnWeaponUpdate()
+    {
+        PutFakeProjectileOnAppropriatePoint();
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell.IsBurning: true } body } foe)
+            AnnounceStroke(foe, body, ai.SecondsUntilBlow);
+    }
+
+    /// <summary>Nobody sees it fly: so he sees before that he is meant, and from where.</summary>
+    private static void AnnounceStroke(Creature foe, CreatureBody body, float secondsLeft)
+    {
+        if (secondsLeft > AimWarning.Duration)
+            return;
+        var from = foe.ProjectileSpawnPosition;
+        if (FindTarget(foe, from, index: 0, exclude: null) is { BelongsToAPlayer: true, body: { } target })
+            AimWarning.Show(body, from, target.CenterPointPosition, secondsLeft);
+    }
+
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
     protected override bool Launch(SeedFactory chance)

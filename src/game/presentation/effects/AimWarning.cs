@@ -1,0 +1,46 @@
+namespace Cindervale;
+
+/// <summary>Shows whom a foe is about to strike from afar, where nobody sees anything fly: a thin line from his hand, brighter until the stroke comes.</summary>
+public sealed class AimWarning : CinderBehaviour
+{
+    public const float Duration = 0.45f; // seconds
+
+    private const float Width = 0.24f; // units
+
+    private LightLine line = null!;
+    private int lastShown;
+
+    /// <summary>For this frame.</summary>
+    /// <param name="body">Who will strike.</param>
+    /// <param name="from">His hand.</param>
+    /// <param name="to">Whom it will hurt.</param>
+    /// <param name="secondsLeft">Not more than <see cref="Duration"/>.</param>
+    public static void Show(CreatureBody body, Vector2 from, Vector2 to, float secondsLeft)
+    {
+        if (body.puppet is not { } puppet)
+            return;
+        var warning = puppet.Object.Get<AimWarning>() ?? puppet.Object.Add(
+            new AimWarning { line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.Danger }) });
+        warning.Enabled = warning.line.Enabled = true;
+        warning.lastShown = Clock.FrameNumber;
+        Draw(warning.line, from, to, 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f));
+    }
+
+    /// <param name="line">Of any warning.</param>
+    /// <param name="from">Where the foe is.</param>
+    /// <param name="to">Where it happens.</param>
+    /// <param name="strength">0 to 1.</param>
+    internal static void Draw(LightLine line, Vector2 from, Vector2 to, float strength)
+    {
+        (line.From, line.To, line.Width) = (from, to, Width * strength);
+        line.Color = CreatureTellProfile.Red.glowColor.WithAlpha(0.7f * strength);
+        line.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(strength);
+    }
+
+    /// <summary>He has struck, was struck, or sees nobody any more.</summary>
+    public override void Late()
+    {
+        if (lastShown != Clock.FrameNumber)
+            Enabled = line.Enabled = false;
+    }
+}
