@@ -5,6 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int LongestPassage = 9; // cells, from the mouth of the corridor on
     private const int ColumnsBehindPassage = 3;
+    private const float HookBelowTop = 20f; // of a picture; what hangs by its middle has its hook further down
 
     /// <param name="Gatehouse">The shape of its blocks: <c>tile/block_[set]_a</c>. Null where the passage is hewn into the rock.</param>
     /// <param name="Columns">What runs down the wall where the passage opens, in place of the landmark of the room.</param>
@@ -31,7 +32,13 @@ public sealed partial class DungeonRoom
         new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
         new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f), // light falls into the mist
-        new(Gatehouse: "stone", Columns: Landmark.pillar, OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra"]), // a gate of honour
+        new(
+            Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
+            OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
+        new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns"]), // hunters come home
+        new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools"], Beams: 0.3f), // a smithy
+        new(Gatehouse: "sewers", Columns: Landmark.pipe, OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy"], Mist: 0.4f), // fishermen land here
+        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
     ];
 
     /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
@@ -68,7 +75,7 @@ public sealed partial class DungeonRoom
         {
             var cell = passage[i];
             if (arrival.OnRock is { } onRock && IsBlock(cell + north) && !rareBlocks.Exists(rare => rare.Cell == cell + north))
-                HangInPassage(onRock[i % onRock.Length], cell + north, new Vector2(Chance(cell, 17) / 200f - 0.25f, 0.95f), SortingLayers.Block, 19);
+                HangInPassage(onRock[(i + NumberOfLook) % onRock.Length], cell + north, new Vector2(Chance(cell, 17) / 200f - 0.25f, 0.95f), SortingLayers.Block, 19);
             if (!IsClear(cell))
                 continue;
             if (arrival.Above is { } above)
@@ -92,8 +99,9 @@ public sealed partial class DungeonRoom
     /// <param name="at">Of its hook, or its foot; things without either hang by their middle.</param>
     private void HangInPassage(string name, Vector2 cell, Vector2 at, SortingLayer? layer = null, int order = 1)
     {
-        if (at == default || name == "prop/tapestry_sun")
-            at.Y = -Pictures.Get(name).Frame.Centre.Y / 100f;
+        var frame = Pictures.Get(name).Frame;
+        if (at == default || layer == SortingLayers.Block && frame.Max.Y > HookBelowTop)
+            at.Y = -frame.Centre.Y / 100f;
         var thing = Hang(name, cell * Scale + at, layer ?? SortingLayers.WallMarks, order, scenery.Recolouring);
         thing.FlipX = Chance(cell, 18) < 50;
         if (Array.IndexOf(DungeonRoomSkin.looseThings, name) >= 0)

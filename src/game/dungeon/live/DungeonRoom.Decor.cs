@@ -6,7 +6,7 @@ public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
     private const float BetweenThings = 3f;
-    private const int ThingsOfRoom = 3; // on its walls
+    private const int ThingsOfRoom = 3; // on its walls, and as many on its floors
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
     private const float BetweenWindows = 8f;
     private const float BetweenEqualWindows = 20f; // more than a whole view

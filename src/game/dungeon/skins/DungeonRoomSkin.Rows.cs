@@ -73,7 +73,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/cogs", "prop/apron", "prop/ingots", "prop/smith_sign", "prop/horseshoes", "prop/shackles", "prop/wall_grate", "prop/gauntlets",
             ],
-            decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/crate", "prop/crate_open", "prop/bones_b", "prop/anvil"],
+            decorOnFloors =
+            [
+                "prop/stalagmites", "prop/bones_a", "prop/minecart", "prop/crate", "prop/firewood", "prop/crate_open", "prop/bones_b", "prop/anvil", "prop/grindstone",
+            ],
             decorOnCeilings = ["prop/stalactites", "prop/crucible"],
         },
         new DungeonRoomSkin(RozeraduLair)
@@ -114,7 +117,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/trophy_horns", "prop/banner_horns", "prop/wall_tally", "prop/shackles", "prop/wall_notice", "prop/iron_mask", "prop/birdcage", "prop/scratched_painting", "prop/window_barred",
             ],
-            decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken", "prop/bones_b", "prop/sack", "prop/crate"],
+            decorOnFloors =
+            [
+                "prop/throne", "prop/brazier", "prop/bunk", "prop/pillar_broken", "prop/stocks", "prop/bones_b", "prop/sack", "prop/crate", "prop/bucket",
+            ],
             decorOnCeilings = ["prop/gibbet", "prop/cobweb_b"],
         },
         new DungeonRoomSkin(BlueDungeon)
@@ -156,7 +162,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/snowshoes", "prop/antlers", "prop/window_barred", "prop/thermometer", "prop/skis", "prop/mittens", "prop/pelt", "prop/wall_grate", "prop/hourglass",
             ],
-            decorOnFloors = ["prop/snow_heap", "prop/ice_lantern", "prop/brazier", "prop/sledge", "prop/barrel", "prop/crate"],
+            decorOnFloors =
+            [
+                "prop/snow_heap", "prop/ice_lantern", "prop/firewood", "prop/brazier", "prop/ice_blocks", "prop/sledge", "prop/barrel", "prop/crate", "prop/fish_crate",
+            ],
             decorOnCeilings = ["prop/icicles", "prop/cobweb_b", "prop/hanging_lamp", "prop/icicles"],
         },
         new DungeonRoomSkin(RavenLair)
@@ -198,7 +207,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/plaque_skull", "prop/wreath", "prop/urns", "prop/sundial", "prop/grave_tools", "prop/hourglass", "prop/dried_flowers", "prop/dead_lantern", "prop/knell",
             ],
-            decorOnFloors = ["prop/gravestone_a", "prop/dead_tree", "prop/coffin_lid", "prop/gravestone_b", "prop/bones_a", "prop/pillar_broken"],
+            decorOnFloors =
+            [
+                "prop/gravestone_a", "prop/dead_tree", "prop/urn_tall", "prop/coffin_lid", "prop/wheelbarrow", "prop/gravestone_b", "prop/bones_a", "prop/pillar_broken", "prop/stone_bench",
+            ],
             decorOnCeilings = ["prop/ivy", "prop/roots_a", "prop/roots_b"],
         },
         new DungeonRoomSkin_HydraLair(Sewers)
@@ -240,7 +252,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/pipe_wall", "prop/valve", "prop/banner_hydra", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/gauge", "prop/diving_helmet", "prop/oars",
             ],
-            decorOnFloors = ["prop/sack", "prop/barrel_tap", "prop/barrel", "prop/pots"],
+            decorOnFloors =
+            [
+                "prop/sack", "prop/barrel_tap", "prop/anchor", "prop/barrel", "prop/rowboat", "prop/pots", "prop/fish_crate", "prop/bucket", "prop/crate_open",
+            ],
             decorOnCeilings = ["prop/roots_a", "prop/roots_b"],
         },
         new DungeonRoomSkin(Sanctuary)
@@ -282,7 +297,10 @@ public partial class DungeonRoomSkin
             [
                 "prop/sun_relief", "prop/tapestry_sun", "prop/window_lancet", "prop/cat_icon", "prop/lyre", "prop/chimes", "prop/hymn_board", "prop/window_round", "prop/gilded_wings",
             ],
-            decorOnFloors = ["prop/candelabra", "prop/rug", "prop/pots", "prop/lectern"],
+            decorOnFloors =
+            [
+                "prop/candelabra", "prop/pew", "prop/gilded_cat", "prop/rug", "prop/harp", "prop/lectern", "prop/font", "prop/urn_tall", "prop/pots",
+            ],
             decorOnCeilings = ["prop/censer", "prop/hanging_lamp"],
         },
     ];

@@ -114,7 +114,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>They swing when somebody passes.</summary>
     public static readonly string[] looseThings =
     [
-        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
+        "prop/banner_paw", "prop/banner_horns", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_tower", "prop/tapestry_sun", "prop/wall_notice", "prop/wreath", "prop/lyre", "prop/shackles",
         "prop/crucible", "prop/censer", "prop/net", "prop/chimes", "prop/gibbet", "prop/chandelier", "prop/hanging_lamp", "prop/cobweb_b", "prop/ivy",
         "prop/roots_a", "prop/roots_b", "prop/apron", "prop/smith_sign", "prop/gauntlets", "prop/mittens", "prop/dried_flowers", "prop/birdcage", "prop/hymn_board",
     ];

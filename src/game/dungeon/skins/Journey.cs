@@ -26,24 +26,24 @@ public sealed class Journey
         {
             Number = numbers.GetValueOrDefault(landscape);
             numbers[landscape] = Number + 1;
-            bool looksEast = landscape.GetScenery(Number, start).LooksEast;
-            Window = looksEast ? ChooseOldest(room, start, landscape.windowsAtNight, DungeonRoomSkin.windowsToTheEast)! : ChooseOldest(room, start, landscape.windows, DungeonRoomSkin.windowsToTheWest)!;
+            Window = landscape.GetScenery(Number, start).LooksEast
+                ? ChooseOldest(room, start, landscape.windowsAtNight, DungeonRoomSkin.windowsToTheEast)!
+                : ChooseOldest(room, start, landscape.windows, DungeonRoomSkin.windowsToTheWest)!;
             Mural = ChooseOldest(room, start, landscape.murals, landscape.GetSeason(Number).murals);
         }
     }
 
-    /// <summary>Whatever nobody has seen for the longest time; at first what belongs there.</summary>
-    private string? ChooseOldest(int room, int start, params ReadOnlySpan<string[]> choices)
+    /// <summary>Whatever nobody has seen for the longest time. Where that is true of many, its own and others come in turn: its own resemble each other.</summary>
+    private string? ChooseOldest(int room, int start, string[] own, string[] others)
     {
         string? oldest = null;
         int seen = room;
-        foreach (string[] choice in choices)
+        for (int i = 0; i < Math.Max(own.Length, others.Length); i++)
         {
-            for (int i = 0; i < choice.Length; i++)
+            foreach (string[] choice in (ReadOnlySpan<string[]>)[own, others])
             {
-                string next = choice[(i + start) % choice.Length];
-                if (lastSeen.GetValueOrDefault(next, -1) < seen)
-                    (oldest, seen) = (next, lastSeen.GetValueOrDefault(next, -1));
+                if (i < choice.Length && choice[(i + start) % choice.Length] is var next && lastSeen.GetValueOrDefault(next, -1) is var last && last < seen)
+                    (oldest, seen) = (next, last);
             }
         }
 

@@ -48,7 +48,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>Tells that somebody has got an item: which one, and on a couch also who.</summary>
     public static void NotifyOfItem(string title, InventoryItemStruct item, Player? owner)
     {
-        string description = game.IsCouchCoop && owner?.playerStruct is { } player ? UIText.Plain(player.name) + StringConsts.NewLine + item.NameWithColorTag : item.NameWithColorTag;
+        string who = game.IsCouchCoop && owner?.playerStruct is { } player ? UIText.Plain(player.name) + StringConsts.NewLine : "";
+        string description = who + item.NameWithColorTag;
         Log.Info($"Notification: {title}: {description}");
         game.notificationSystem.DisplayNotification(
             new Notification(item.NotificationSprite, title, description, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item));
@@ -66,10 +67,16 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
-        if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && last.player == notification.player && notification.item == null && LinesOf(last) + LinesOf(notification) <= MostLines)
+        if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && last.player == notification.player && notification.item == null
+            && LinesOf(last) + LinesOf(notification) <= MostLines)
+        {
             waiting[^1] = notification with { description = last.description + StringConsts.NewLine + notification.description };
+        }
         else
+        {
             waiting.Add(notification);
+        }
+
         Frame();
     }
 
