@@ -17,6 +17,11 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float WayFromBall = 0.03f; // units
     private const float StretchByBall = 0.02f;
 
+    // For each unit that the string of a bow is drawn back.
+    private const float LeanWithBow = 24f; // degrees
+    private const float WayWithBow = 0.16f; // units
+    private const float LegWithBow = 30f; // degrees
+
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
 
@@ -64,6 +69,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light);
         BeThrown(ref pose);
         PullAtBall(ref pose);
+        DrawBow(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
         WindUp(ref pose);
@@ -81,6 +87,18 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Lean += LeanAgainstBall * forward;
         pose.Offset.X -= WayFromBall * forward;
         pose.Stretch *= new Vector2(1f - StretchByBall * way.Y, 1f + StretchByBall * way.Y);
+    }
+
+    private void DrawBow(ref Pose pose)
+    {
+        if (creatureBody.creature.CurrentWeapon is not Bow { bowString.Back: > 0f and var back })
+            return;
+        pose.Lean += LeanWithBow * back;
+        pose.Offset.X -= WayWithBow * back;
+        if (stride > 0f || !creatureBody.isGrounded)
+            return;
+        pose.Leg += LegWithBow * back;
+        pose.FarLeg -= LegWithBow * back;
     }
 
     private void Topple(ref Pose pose)

@@ -6,12 +6,14 @@ public sealed class Bow : RangedWeapon
     private const int LaunchParticles = 8;
 
     public BowRotator bowRotator = null!;
+    public BowString bowString = null!;
 
     /// <summary>Until the late steps.</summary>
     [Own] public bool aimedAtEnemyThisFrame;
 
     protected override SceneObject? SpawnPoint => CreatureBody?.bowSpawnPoint;
     public override bool UsesAutoAim => true;
+    public override SceneObject Grip => bowString.Object;
     public override bool IsBusySwinging => bowRotator.IsBusy;
     public override bool SwingingIsLongAndIntense => false;
     public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown();
@@ -22,6 +24,7 @@ public sealed class Bow : RangedWeapon
         if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } arrow)
             return false;
         arrow.EmitLaunchParticles(LaunchParticles);
+        bowString.LetGo();
         if (ShouldLaunchExtraProjectilesRightNow)
         {
             LaunchBeside(arrow, MultishotAngle, chance);
@@ -34,6 +37,7 @@ public sealed class Bow : RangedWeapon
     public override void EnableAppropriateElementContainer()
     {
         base.EnableAppropriateElementContainer();
+        look.Picture = Pictures.Recolour(look.Picture!, BowString.taken);
         if (ProjectileTemplate is { } arrow)
             secondaryFakeProjectileToScale!.Object.Get<Sprite>()!.Picture = Pictures.Get(arrow.picture);
     }
@@ -104,6 +108,61 @@ public sealed class BowRotator : CinderBehaviour
         Object.LocalAngle = Turn.Towards(Object.LocalAngle, 0f, RangedWeapon.MaxDegreesPerSecond_Returning * Clock.FrameDelta);
         if (MathF.Abs(Object.LocalAngle) < 0.1f)
             Enabled = false;
+    }
+}
+
+/// <summary>The hand on the string. It is drawn while there is somebody to shoot at, further for a heavy shot; a foe draws it as soon as he threatens.</summary>
+public sealed class BowString : CinderBehaviour
+{
+    private const float DrawingDuration = 0.2f; // seconds
+    private const float RelaxingDuration = 0.12f;
+    private const float Drawn = 0.21f; // units
+    private const float Swings = 0.07f; // units, forward, as the arrow leaves
+    private const float SwingingDuration = 0.1f;
+
+    /// <summary>Pictures of bows have a string, which is taken out of them in the hand.</summary>
+    public static readonly Recolouring taken = new(
+        "without string", ("1a0f23", "1a0f2300"), ("fff6e3", "fff6e300"), ("ffd9fe", "ffd9fe00"), ("ffd27b", "ffd27b00"), ("fffdf1", "fffdf100"), ("e6ff9b", "e6ff9b00"));
+
+    private static readonly Vector2 tip = new(-0.28f, 0.58f);
+
+    public Bow bow = null!;
+
+    /// <summary>From both ends of the bow to the hand.</summary>
+    public SceneObject upper = null!, lower = null!;
+
+    public SceneObject arrow = null!;
+
+    private readonly Timer swinging = new();
+    private float drawn; // 0 to 1
+
+    /// <summary>Units that the hand has drawn it back.</summary>
+    public float Back { get; private set; }
+
+    public void LetGo()
+    {
+        drawn = 0f;
+        swinging.SetNewDuration(SwingingDuration);
+    }
+
+    public override void Frame()
+    {
+        if (Clock.Scale <= 0f || bow.CreatureBody is not { } body)
+            return;
+        bool isDrawn = bow.IsOfFoe ? body.tell is { IsShowing: true } : bow.aimedAtEnemyThisFrame;
+        drawn = Math.Clamp(drawn + (isDrawn ? Clock.FrameDelta / DrawingDuration : -Clock.FrameDelta / RelaxingDuration), 0f, 1f);
+        Back = Drawn * bow.WeightOfNextBlow * drawn * (2f - drawn);
+        float swing = swinging.IsRunning ? Swings * (1f - swinging.PercentageDone) * MathF.Cos(swinging.PercentageDone * 3f * MathF.PI) : 0f;
+        Object.LocalPosition = new Vector2(tip.X - Back + swing, 0f);
+        arrow.LocalPosition = new Vector2(-Back, 0f);
+        Span(upper, tip);
+        Span(lower, tip with { Y = -tip.Y });
+
+        void Span(SceneObject half, Vector2 from)
+        {
+            var way = Object.LocalPosition - from;
+            half.SetLocalPlacement(from, Turn.AngleOf(way), new Vector2(way.Length(), 1f));
+        }
     }
 }
 

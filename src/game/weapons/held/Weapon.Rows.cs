@@ -11,10 +11,14 @@ public abstract partial class Weapon
     public int BlowInRow { get; private set; }
 
     protected Blow Blow => row.blows[BlowInRow];
-    protected bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
+    public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
     /// <summary>Foes strike the same blow each time: one must know theirs at once.</summary>
-    protected void TakeNextBlow() => BlowInRow = untilRowEnds.IsRunning && !IsOfFoe ? (BlowInRow + 1) % row.blows.Length : 0;
+    private int NextInRow => untilRowEnds.IsRunning && !IsOfFoe ? (BlowInRow + 1) % row.blows.Length : 0;
+
+    public float WeightOfNextBlow => row.blows[NextInRow].weight;
+
+    protected void TakeNextBlow() => BlowInRow = NextInRow;
 
     protected void GoOnWithRow() => untilRowEnds.SetNewDuration(RowEndsAfter);
 }

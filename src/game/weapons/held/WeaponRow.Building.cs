@@ -175,6 +175,14 @@ public sealed partial class WeaponRow
         var arrow = popper.AddChild("Arrow");
         arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
         bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
+        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString() });
+
+        SceneObject AddString()
+        {
+            var half = look.AddChild("String");
+            half.Add(new Sprite { Picture = Pictures.Get("weapon/bow_string"), SortingLayer = SortingLayers.HeldItems, SortingOrder = -1 });
+            return half;
+        }
     }
 }
 
