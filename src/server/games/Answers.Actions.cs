@@ -28,7 +28,8 @@ internal static partial class Answers
         Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // All other states follow from something that everybody sees.
         Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, happens: static (_, creature, it) =>
-            creature is { BelongsToAPlayer: false, creatureBodyID: CreatureBodyID.Bloat } && it.B == (ushort)CreatureStateID.DoingBloatSequence);
+            !creature.BelongsToAPlayer && ((CreatureStateID)it.B == CreatureStateID.Ducking ? it.C is > 0f and <= CreatureAI.DuckingDuration
+                : creature.creatureBodyID == CreatureBodyID.Bloat && (CreatureStateID)it.B == CreatureStateID.DoingBloatSequence));
         Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // Whoever strikes a flyer tells how it tumbles from there.
         PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);

@@ -39,11 +39,15 @@ public sealed class UnderFireTests : GameTest
         Enter("##############", "#h..........w#", "##############");
         ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
         int frame = 0;
+        bool isDucking = false, hasDucked = false, wasHitMeanwhile = false;
         Assert.That(RunUntil(() =>
         {
+            wasHitMeanwhile |= isDucking && warriors[0].IsHurtAndAlive;
+            hasDucked |= isDucking = warriors[0].IsDucking; // there is no room to leap
             hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = ++frame % 23 == 0;
             return DistanceOf(warriors[0]) < 2.4f;
         }, seconds: 12f));
+        Assert.That((hasDucked, wasHitMeanwhile), Is.EqualTo((true, false)));
     }
 
     [Test]

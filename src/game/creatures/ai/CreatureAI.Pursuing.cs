@@ -93,7 +93,7 @@ public sealed partial class CreatureAI
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour && !IsOnWayToGround)
             TurnToIfNotTurning(target.X);
-        LeapOverShots(centre);
+        EvadeShots(centre);
         switch (DecideHowToPursue(centre, target))
         {
             case Pursuit.BeginMovingOffHead:

@@ -1,12 +1,15 @@
 namespace Cindervale;
 
-// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't, and where there is room it leaps over them.
+// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't. Now and then it leaps over one, or ducks where the ceiling is low.
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float RemembersShot = 1.5f;
-    private const float SeesShotAhead = 0.32f;
-    private const float BetweenLeaps = 1.3f;
+    private const float LeapsAhead = 0.32f;
+    private const float DucksAhead = 0.24f;
+    private const float TooLate = 0.08f; // also for the shot that has just struck it
+    private const float BetweenLeaps = 1.6f;
+    public const float DuckingDuration = 0.42f; // of its motion
 
     private const float WidthOfShotAndBody = 0.8f; // units
 
@@ -27,9 +30,13 @@ public sealed partial class CreatureAI
         return knows;
     }
 
-    private void LeapOverShots(Vector2 centre)
+    private void EvadeShots(Vector2 centre)
     {
-        if (!IsUnderFire || !leapTimer.IsDone || !jumpTimer.IsDone || !bodyIs.Grounded || !Body.HasRoomToJump)
+        if (!IsUnderFire || !leapTimer.IsDone || !jumpTimer.IsDone || !bodyIs.Grounded)
+            return;
+        bool canLeap = Body.HasRoomToJump;
+        float ahead = canLeap ? LeapsAhead : DucksAhead;
+        if (!canLeap && IsCommitted)
             return;
         foreach (var shot in game.dungeonRoom.projectiles)
         {
@@ -37,11 +44,20 @@ public sealed partial class CreatureAI
                 continue;
             var way = centre - shot.Object.Position;
             float seconds = way.X / velocity.X;
-            if (seconds is < 0f or > SeesShotAhead || MathF.Abs(way.Y - velocity.Y * seconds) > WidthOfShotAndBody)
+            if (seconds < TooLate || seconds > ahead || MathF.Abs(way.Y - velocity.Y * seconds) > WidthOfShotAndBody || !canLeap && !shot.PassesOverDuckers)
                 continue;
-            Jump();
+            if (canLeap)
+                Jump();
+            else
+                Duck();
             leapTimer.SetNewDuration(BetweenLeaps);
             return;
         }
+    }
+
+    private void Duck()
+    {
+        CreatureState.AffectCreature(db.creatureState_ducking, creature, DuckingDuration);
+        Others.Hear(Network.message_affectCreatureWithCreatureState, new(creature.NetID, (ushort)CreatureStateID.Ducking, DuckingDuration));
     }
 }

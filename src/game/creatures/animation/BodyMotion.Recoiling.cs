@@ -106,7 +106,8 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>
-    private bool IsThrownWithWeapon => recoil.IsRunning && creatureBody.creature.CurrentWeapon is not Flail { IsBusySwinging: true };
+    private bool IsThrownWithWeapon =>
+        (recoil.IsRunning || creatureBody.creature.IsDucking) && creatureBody.creature.CurrentWeapon is not Flail { IsBusySwinging: true };
 
     /// <summary>Where the hand and what it holds are seen: the weapon belongs to the figure, but doesn't hang on it.</summary>
     private Vector2 Thrown(Vector2 place) => IsThrownWithWeapon ? puppet.Body.ToWorld(puppet.Object.ToLocal(place)) : place;

@@ -15,6 +15,7 @@ public sealed partial class Creature
     public int StateStackCount => stateStack.Count;
     public bool IsIncapacitated => incapacitatedStateStack.Count > 0;
     public bool IsFlinching => StateStackContains(CreatureStateID.Flinching);
+    public bool IsDucking => StateStackContains(CreatureStateID.Ducking);
     public bool IsDrinkingPotion => StateStackContains(CreatureStateID.DrinkingPotion);
     public bool IsInspectingTreasureChest => StateStackContains(CreatureStateID.InspectingTreasureChest);
     public CreatureState_UsingWaypoint? GetCreatureState_UsingWaypoint => FindState<CreatureState_UsingWaypoint>();

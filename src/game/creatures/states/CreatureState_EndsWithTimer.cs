@@ -16,6 +16,12 @@ public sealed class CreatureState_Flinching : CreatureState_EndsWithTimer
     public override void OnCreatureBecameAffected() => NullifyCreatureStuff_AtackAgain_PendingMovementDirection();
 }
 
+/// <summary>Creeps on, flat on the floor, and an arrow passes over it. See <see cref="Projectile.PassesOverDuckers"/>.</summary>
+public sealed class CreatureState_Ducking : CreatureState_EndsWithTimer
+{
+    public override void OnCreatureBecameAffected() => creature!.body?.motion.Play("ducks");
+}
+
 /// <summary>Shows the item in the chest next to its own.</summary>
 public sealed class CreatureState_InspectingTreasureChest : CreatureState;
 

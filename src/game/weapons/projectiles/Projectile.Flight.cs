@@ -8,6 +8,7 @@ public partial class Projectile
 
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
+    private const float SteepShot = 0.35f; // units down for each to the side
 
     private readonly Timer growing = new();
     private bool isGrowing;
@@ -150,9 +151,12 @@ public partial class Projectile
         }
     }
 
+    /// <summary>What is thin and flies level, and neither rolls over the floor nor comes from above.</summary>
+    public bool PassesOverDuckers => profile is { FliesStraight: true, isElementalStaffProjectile: false } && MathF.Abs(Velocity.Y) < SteepShot * MathF.Abs(Velocity.X);
+
     private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) &&
+        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
 
