@@ -64,6 +64,18 @@ public sealed class RangedWeaponTests : GameTest
     }
 
     [Test]
+    public void AGrenadeGetsAlongAPassage()
+    {
+        ground = new TrainingGround("##############", "#..h.....f...#", "##############");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        uint before = foe.creatureStruct.CurrentHealth;
+        Shots(InventoryItemID.Weapon_Grenade, ElementID.Fire, isHeld: false, seconds: 1.5f);
+        Run(seconds: 1.5f);
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+    }
+
+    [Test]
     public void ABoomerangThatMeetsNobodyComesBackToTheHand()
     {
         var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);

@@ -12,7 +12,12 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float LongestFlight = 1.25f;
     private const float GainOfFalling = 0.3f;
 
+    private const float ShortestFlatFlight = 0.3f;
+    private const float Flatter = 0.82f; // than the try before
+
     private const float Deep = 1.5f; // units
+    private const int StepsOfArc = 8;
+    private const float WayThatCounts = 0.85f; // of the arc: at its end it may touch the floor
 
     public override bool CanHopAndAttack =>
         CreatureBody is { } body && WeaponStruct != null && (!body.requests.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
@@ -32,11 +37,39 @@ public sealed class GrenadeWeapon : RangedWeapon
         to.X += chance.GetRandomFloat(-AccuracyRange, AccuracyRange);
         to.Y += chance.GetRandomFloat(-AccuracyRange, AccuracyRange);
         float time = FlightTime(from, to, template.durationPerDistanceBlock);
+        if (wielder.BelongsToAPlayer)
+            time = BelowCeiling(from, to, time, template.radius);
         grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         grenade.timer.SetNewDuration(time);
         if (ShouldLaunchExtraProjectilesRightNow && LaunchBeside(grenade, MultishotAngle, chance) is { } extra)
             extra.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
+        return true;
+    }
+
+    /// <summary>In a passage a bomb would strike the ceiling and fall at the feet of whoever has thrown it: a hero throws it as flat as he must.</summary>
+    private static float BelowCeiling(Vector2 from, Vector2 to, float time, float radius)
+    {
+        for (float tried = time; tried >= ShortestFlatFlight; tried *= Flatter)
+        {
+            if (IsFree(from, Game.GetDesiredVelocity(from, to, tried), tried * WayThatCounts, radius))
+                return tried;
+        }
+
+        return time;
+    }
+
+    private static bool IsFree(Vector2 from, Vector2 velocity, float seconds, float radius)
+    {
+        float step = seconds / StepsOfArc;
+        for (int i = 0; i < StepsOfArc; i++)
+        {
+            var to = from + (velocity - new Vector2(0f, Physics.Gravity * step * 0.5f)) * step;
+            if (Physics.CircleCast(from, to, radius, Layer.Block_Bitmask).Any)
+                return false;
+            (from, velocity.Y) = (to, velocity.Y - Physics.Gravity * step);
+        }
+
         return true;
     }
 
