@@ -19,6 +19,16 @@ public sealed class FoeDressTests
     }
 
     [Test]
+    public void EveryFlyerLooksAtOneFromTheSamePlace()
+    {
+        foreach (var brood in FlyerBrood.All)
+        {
+            Assert.That(new[] { brood.Head, brood.Wing, brood.Blade }, Is.SubsetOf(Pictures.Names));
+            Assert.That(Pictures.Get(brood.Head).Sockets, Is.EquivalentTo(Pictures.Get("enemy/zavivu/head").Sockets), brood.Head);
+        }
+    }
+
+    [Test]
     public void NoFoeHasTheGoldenMoonOfTheSecondHero()
     {
         string head = System.IO.File.ReadAllText(Pictures.Get("enemy/crescent_warrior/head").File!).Replace("#ffe98a", ""); // its pupils

@@ -49,7 +49,9 @@ public partial class GibStruct
         if (CreatureTemplate.Get(victimTemplateID) is { } victim && CreatureBodyProfile.Get(victim.creatureBodyID) is { } body)
         {
             var figure = CreatureFigure.Of(victimTemplateID, body, FoeDress.ChoiceOf(birthingCreatureNetID));
-            newGib.ShowPicture(profile.PictureOf(figure), figure.scale * profile.size, profile.isMirrored);
+            var picture = body.id == CreatureBodyID.Zavivu && profile.bodyPart == PuppetPart.Head
+                ? Pictures.Get(FlyerBrood.OfRoom(game.dungeonRoom.CurrentRoomNumber).Head, figure.colors) : profile.PictureOf(figure);
+            newGib.ShowPicture(picture, figure.scale * profile.size, profile.isMirrored);
         }
 
         ApplyValuesToGib(newGib);
