@@ -81,16 +81,20 @@ public sealed class DamageTests : GameTest
     }
 
     [Test]
-    public void EveryStunIsAsLongAsTheFirst()
+    public void EveryStunIsAsLongAsTheFirstButWhoeverComesToGetsToAct()
     {
         for (int i = 0; i < 2; i++)
         {
-            foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            Stun();
             Run(seconds: 1.6f);
             Assert.That(foe.IsIncapacitated);
             Run(seconds: 0.4f);
+            Stun();
+            Run(seconds: 1.9f);
             Assert.That(foe.IsIncapacitated, Is.False);
         }
+
+        void Stun() => foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
     }
 
     [Test]

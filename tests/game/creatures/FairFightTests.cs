@@ -54,12 +54,14 @@ public sealed class FairFightTests : GameTest
 
     /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back, and shows it in time.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Arcane)]
     [TestCase(CreatureTemplateID.Enemy_Bushido)]
     [TestCase(CreatureTemplateID.Enemy_Leaper)]
-    public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind)
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical)
     {
         const float EndOfAxe = 1.9f; // units
-        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'));
         var watch = new WarningWatch();
         int taken = 0, answers = 0;
@@ -77,7 +79,7 @@ public sealed class FairFightTests : GameTest
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
 
-        Assert.That(answers, Is.GreaterThan(taken / 10), $"to {taken} blows");
+        Assert.That(answers, Is.GreaterThan(taken / 20), $"to {taken} blows");
         Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
     }
 

@@ -27,14 +27,15 @@ public sealed partial class CreatureAI
     private bool IsAtLeisure =>
         Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || Weapon is ScytheWeapon) && !IsCommitted;
 
-    /// <summary>Whoever rests has rested enough after the third blow in a row, and announces his own.</summary>
+    /// <summary>Whoever rests has rested enough after the third blow in a row, and announces his own; whoever shoots, after the first.</summary>
     private void CountBlowsTaken()
     {
         if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
             return;
         blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
         struckTimer.SetNewDuration(SameRow);
-        if (blowsTaken >= MostWithoutAnswer && !restTimer.IsDone && Weapon is MeleeWeapon { IsFlail: false })
+        bool answers = Weapon is RangedWeapon || Weapon is MeleeWeapon { IsFlail: false } && blowsTaken >= MostWithoutAnswer;
+        if (answers && !restTimer.IsDone)
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
     }
 

@@ -206,7 +206,7 @@ public sealed partial class CreatureAI
         }
 
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
-        if (!HasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
+        if (Body.IsFacingX(lastKnownPositionOfTarget.X)) // also under blows, or it would never come down
             SetPendingMovementDirectionToDirectionWeAreFacing();
         return true;
     }

@@ -12,6 +12,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     private const float PauseAfterTurningDuration = 0.4f;
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
+    private const float ExclaimDuration_Struck = 0.1f; // it knows who it is
 
     private const float KittenStopsForPlayers = 1.25f; // units
 
@@ -220,5 +221,9 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (isHeavy)
             Stagger();
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
+        if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)
+            exclaimTimer.SetNewDuration(ExclaimDuration_Struck);
+        if (visiblePlayerCreature?.body is { } hero && !WaitingForWeaponToFinish && !creature.IsIncapacitated)
+            TurnToIfNotTurning(hero.CenterPointPosition.X); // however close he is
     }
 }

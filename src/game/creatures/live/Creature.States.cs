@@ -35,14 +35,20 @@ public sealed partial class Creature
         }
     }
 
-    private const float Wakefulness = 10f; // seconds
+    // Seconds.
+    private const float Wakefulness = 10f;
+    private const float WakefulnessOfFoes = 2f;
+
     private float cameToAt = float.NegativeInfinity;
 
     /// <summary>Seconds in which he could act again; 0 while he sees stars.</summary>
     public float FreeSinceStun => IsAffectedByStunDebuff ? 0f : Clock.Time - cameToAt;
 
-    /// <summary>For a while after a hero has come to, what would stun him only hurts: nobody is out of play for more than a seventh of the time.</summary>
-    public bool IsWakeful => !IsAffectedByStunDebuff && FreeSinceStun < Wakefulness && BelongsToAPlayer;
+    /// <summary>
+    /// For a while after somebody has come to, what would stun him only hurts: no hero is out of play for more than a seventh of the time, and each foe who
+    /// outlives the first stars gets to answer.
+    /// </summary>
+    public bool IsWakeful => !IsAffectedByStunDebuff && (FreeSinceStun < WakefulnessOfFoes || FreeSinceStun < Wakefulness && BelongsToAPlayer);
 
     internal void OnCameTo() => cameToAt = Clock.Time;
 
