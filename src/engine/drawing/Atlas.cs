@@ -9,15 +9,43 @@ internal sealed class Atlas(int pageSize, int levels)
     {
         public readonly Texture Texture = texture;
         public readonly List<(int X, int Y, int Width)> Skyline = [(0, 0, size)];
+        public bool IsClosed;
+
+        public bool IsEmpty => Skyline is [(_, 0, _)];
+
+        public void Fill(int height)
+        {
+            Skyline.Clear();
+            Skyline.Add((0, height, size));
+        }
     }
 
     public int PageCount => pages.Count;
 
     public IEnumerable<Texture> Textures => pages.Select(static page => page.Texture);
 
+    public bool HasRoomFor(int width, int height) => width <= pageSize && height <= pageSize;
+
+    /// <summary>Closes all pages: whatever comes lies on others. Those that were closed the last time are empty again, and are told.</summary>
+    public HashSet<Texture> TurnPages()
+    {
+        var emptied = new HashSet<Texture>();
+        foreach (var page in pages)
+        {
+            if (page.IsEmpty)
+                continue;
+            if (page.IsClosed)
+                emptied.Add(page.Texture);
+            page.Fill(page.IsClosed ? 0 : pageSize);
+            page.IsClosed = !page.IsClosed;
+        }
+
+        return emptied;
+    }
+
     public (Texture Page, int X, int Y) Place(int width, int height)
     {
-        if (width > pageSize || height > pageSize)
+        if (!HasRoomFor(width, height))
             throw new ArgumentException($"{width} x {height} pixels are too many for one page.");
         foreach (var page in pages)
         {

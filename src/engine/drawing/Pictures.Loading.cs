@@ -12,13 +12,17 @@ public static partial class Pictures
     // One unit is one pixel at 1080 lines for these. Things of the world are seen at half of that and need no more on any screen.
     private static readonly string[] canvasKinds = ["ui/", "icon/", "glyph/", "gamepad/", "letter/", "letter_back/", "portrait/", "tier/", "title/"];
 
+    // What is only seen in some places of the play lies on pages of its own, which later places use again.
+    private const int SizeOfPagesForPlaces = 2048;
+    private static readonly string[] placeKinds = ["tile/", "prop/", "enemy/"];
+
     private static readonly ConcurrentQueue<Job> urgent = new();
     private static readonly ConcurrentQueue<Job> waiting = new();
     private static readonly ConcurrentQueue<(Job Job, PictureRaster? Raster, string Fault)> finished = new();
     private static readonly List<Picture> drawn = [];
     private static readonly List<string> broken = [];
-    private static Atlas atlas = new(PageSize, PictureRaster.Levels);
-    private static Atlas? formerAtlas; // still shown while everything is drawn again for another window
+    private static Atlas atlas = new(PageSize, PictureRaster.Levels), places = new(SizeOfPagesForPlaces, PictureRaster.Levels);
+    private static (Atlas Atlas, Atlas Places)? former; // still shown while everything is drawn again for another window
     private static int asked;
     private static int done;
     private static int onTheirWay; // bytes
@@ -35,6 +39,25 @@ public static partial class Pictures
 
     /// <summary>Goes up when pixels that were there before are somewhere else now. Whoever keeps quads makes them again.</summary>
     internal static int Moves { get; private set; }
+
+    /// <summary>
+    /// The play goes on somewhere else, and nobody sees it for a moment. What was drawn for the place before the last one is forgotten; whoever still shows some of
+    /// it has it drawn again.
+    /// </summary>
+    public static void BeginPlace()
+    {
+        var emptied = places.TurnPages();
+        if (emptied.Count == 0)
+            return;
+        drawn.RemoveAll(picture =>
+        {
+            if (picture.Page == null || !emptied.Contains(picture.Page))
+                return false;
+            (picture.Page, picture.IsAsked) = (null, false);
+            return true;
+        });
+        Moves++;
+    }
 
     /// <summary>How much of what was asked for is ready, from 0 to 1.</summary>
     public static float Progress => asked == 0 ? 1f : (float)done / asked;
@@ -64,8 +87,7 @@ public static partial class Pictures
     private static void Enqueue(Picture picture, ConcurrentQueue<Job> queue)
     {
         asked++;
-        bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
-        queue.Enqueue(new Job(picture, (isOnCanvas ? CanvasScale : 1f) * picture.Magnification, window));
+        queue.Enqueue(new Job(picture, (IsOneOf(canvasKinds, picture) ? CanvasScale : 1f) * picture.Magnification, window));
         BeginNext(); // once for each job; the pool keeps all cores busy, and no more
     }
 
@@ -131,11 +153,11 @@ public static partial class Pictures
                 break;
         }
 
-        if (formerAtlas != null && done == asked)
+        if (former is { } old && done == asked)
         {
-            foreach (var page in formerAtlas.Textures)
+            foreach (var page in old.Atlas.Textures.Concat(old.Places.Textures))
                 page.Free();
-            formerAtlas = null;
+            former = null;
         }
     }
 
@@ -143,14 +165,20 @@ public static partial class Pictures
     {
         if (picture.Page != null)
             Moves++;
-        var (page, x, y) = atlas.Place(raster.Width, raster.Height);
+        bool belongsToPlace = places.HasRoomFor(raster.Width, raster.Height) && IsOneOf(placeKinds, picture);
+        var (page, x, y) = belongsToPlace ? places.Place(raster.Width, raster.Height) : atlas.Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));
         picture.Page = page;
-        picture.UvMin = new Vector2(x + PictureRaster.Rim, y + PictureRaster.Rim) / PageSize;
-        picture.UvMax = picture.UvMin + new Vector2(raster.InnerWidth, raster.InnerHeight) / PageSize;
+        picture.UvMin = new Vector2(x + PictureRaster.Rim, y + PictureRaster.Rim) / page.Width;
+        picture.UvMax = picture.UvMin + new Vector2(raster.InnerWidth, raster.InnerHeight) / page.Width;
         raster.Return();
     }
+
+    private static bool IsOneOf(string[] kinds, Picture picture) => Array.Exists(kinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
+
+    private static (Atlas Atlas, Atlas Places) EmptyPages() =>
+        (new Atlas(PageSize, PictureRaster.Levels), new Atlas(SizeOfPagesForPlaces, PictureRaster.Levels));
 
     private static void BeginAnew()
     {
@@ -171,8 +199,8 @@ public static partial class Pictures
         }
 
         drawn.Clear();
-        atlas = new Atlas(PageSize, PictureRaster.Levels);
-        formerAtlas = null;
+        (atlas, places) = EmptyPages();
+        former = null;
         GlyphAtlas.Forget();
         done = 0;
         BeginAnew();
@@ -182,14 +210,14 @@ public static partial class Pictures
     internal static void FitTo(float pixelsPerUnit)
     {
         float wanted = Math.Clamp(MathF.Ceiling(pixelsPerUnit * 4f - 0.1f) / 4f, 1f, FinestScale);
-        if (wanted == CanvasScale || formerAtlas != null)
+        if (wanted == CanvasScale || former != null)
             return;
         CanvasScale = wanted;
         if (drawn.Count == 0)
             return;
         BeginAnew(); // nobody needs what was begun in the former size
-        formerAtlas = atlas;
-        atlas = new Atlas(PageSize, PictureRaster.Levels);
+        former = (atlas, places);
+        (atlas, places) = EmptyPages();
         foreach (var picture in drawn)
             Enqueue(picture, waiting);
     }

@@ -94,6 +94,19 @@ public sealed class PictureTests : EngineTest
     }
 
     [Test]
+    public void PagesAreUsedAgainTwoPlacesLater()
+    {
+        var atlas = new Atlas(pageSize: 256, levels: 1);
+        var first = atlas.Place(90, 90).Page;
+        Assert.That(atlas.TurnPages(), Is.Empty, "somebody may go back there");
+        var second = atlas.Place(90, 90).Page;
+        Assert.That(atlas.TurnPages(), Is.EqualTo(new[] { first }));
+        Assert.That(atlas.Place(90, 90), Is.EqualTo((first, 0, 0)));
+        Assert.That(atlas.TurnPages(), Is.EqualTo(new[] { second }));
+        Assert.That(atlas.PageCount, Is.EqualTo(2));
+    }
+
+    [Test]
     public void PicturesNeverShareRoomOnAPage()
     {
         var atlas = new Atlas(pageSize: 256, levels: 1);

@@ -16,13 +16,13 @@ public sealed class EyeBlinker : CinderBehaviour
     private readonly Timer timer = new();
     private Picture? open;
 
-    public override void FirstFrame()
-    {
-        Pictures.Load(closed); // or the first blink would take away the whole head
-        Wait();
-    }
+    public override void FirstFrame() => Wait();
 
-    private void Wait() => timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
+    private void Wait()
+    {
+        Pictures.Load(closed); // or the next blink would take away the whole head
+        timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
+    }
 
     public override void Frame()
     {

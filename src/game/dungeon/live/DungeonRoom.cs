@@ -70,6 +70,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         var fromRoomNetID = run.netIDDatabase.GetDungeonRoomObjectStruct(fromObjectNetID)?.parentDungeonRoomNetID ?? NetID.zero;
         run.SetCurrentDungeonRoom(roomNetID, fromRoomNetID, fromObjectNetID, repositionPlayersOntoSpawnPoint: false);
         EmptyDungeonRoom(returnPlayerCreatures: false);
+        Pictures.BeginPlace();
         if (CurrentDungeonRoomStruct is not { } room)
         {
             Log.Error("ERROR: DungeonRoom.BeginLoadingFromDungeonRoomNetID: roomStruct is null");
