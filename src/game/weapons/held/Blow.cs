@@ -46,6 +46,12 @@ public sealed record Blow(string motion)
     /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
     public static readonly Blow drawnShot = new("shootsHard") { weight = 1.9f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
 
+    /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
+    public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
+
+    /// <summary>The third stroke of lightning: thick, low, and it stays for longer.</summary>
+    public static readonly Blow thunder = new("shootsHard") { weight = 2f, stop = 0.1f, pitch = 0.7f, push = "shakenByThunder" };
+
     public Grasp back { get; init; } = new(-0.08f, 0.36f, 36f);
 
     /// <summary>Where it strikes, and stays in whoever it meets.</summary>

@@ -66,7 +66,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
         (group.parentWeapon, group.parentTrap, group.creatureToExclude) = (weapon, trap, null);
         (group.size, group.endPoint, group.target) = (ProjectileSize.Get(boltSize).scale, from, target);
         group.damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
-            : new DamageBlob(tracker, trap == null ? weapon?.itemID ?? InventoryItemID.Null : InventoryItemID.Null, ElementID.Lightning, damageSource);
+            : new DamageBlob(tracker, trap == null ? weapon?.itemID ?? InventoryItemID.Null : InventoryItemID.Null, ElementID.Lightning, damageSource)
+            {
+                blowInRow = (byte)(trap == null && weapon != null ? weapon.BlowInRow : 0),
+            };
         group.state = LightningBoltGroupState.CreatingLightningBolts;
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
@@ -163,7 +166,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
         var (piece, look, glow) = bolts[shownBolts++];
-        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(size, thickness));
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(size, thickness * damageBlob.Blow.weight)); // it touches no more by that
         (look.Tint, glow.Tint) = (Color.White, GlowColor(1f));
         piece.Active = true;
     }
