@@ -49,10 +49,9 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public static void NotifyOfItem(string title, InventoryItemStruct item, Player? owner)
     {
         string who = game.IsCouchCoop && owner?.playerStruct is { } player ? UIText.Plain(player.name) + StringConsts.NewLine : "";
-        string description = who + item.NameWithColorTag;
-        Log.Info($"Notification: {title}: {description}");
+        Log.Info($"Notification: {title}: {item.Name}");
         game.notificationSystem.DisplayNotification(
-            new Notification(item.NotificationSprite, title, description, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item));
+            new Notification(item.NotificationSprite, title, who + item.NameWithColorTag, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item));
     }
 
     /// <summary>Title and text are already in the player's language.</summary>
