@@ -74,10 +74,7 @@ public sealed partial class MenuStage
             newWalls?.Destroy();
             (newWalls, roomOfWalls, waitedForWalls) = (BuildWalls(room), room, 0f);
             newWalls.Active = false;
-            var sprites = new List<Sprite>();
-            newWalls.GetAllBelow(sprites, alsoInactive: true);
-            foreach (var sprite in sprites)
-                Pictures.Load(sprite.Picture!);
+            LoadPictures(newWalls);
         }
         if (newWalls == null)
             return true;
@@ -87,6 +84,17 @@ public sealed partial class MenuStage
         walls?.Destroy();
         (walls, newWalls) = (newWalls, null);
         return walls.Active = true;
+    }
+
+    private static void LoadPictures(SceneObject things)
+    {
+        var sprites = new List<Sprite>();
+        things.GetAllBelow(sprites, alsoInactive: true);
+        foreach (var sprite in sprites)
+        {
+            if (sprite.Picture is { } picture)
+                Pictures.Load(picture);
+        }
     }
 
     private SceneObject BuildWalls(StageRoom room)

@@ -52,8 +52,12 @@ public sealed partial class MenuStage : CinderBehaviour
 
     public override void OnEnabled()
     {
-        if (place.Exists())
-            place.Active = true;
+        if (!place.Exists())
+            return;
+        place.Active = true;
+        LoadPictures(place);
+        if (Pictures.Progress < 1f) // rooms that were entered since then have taken the pixels of some
+            view.Tint = Color.White.WithAlpha(0f);
     }
 
     public override void OnDisabled()
