@@ -58,7 +58,6 @@ public sealed class LightningOrb : RangedWeapon
             AimWarning.Show(body, from, target.CenterPointPosition, secondsLeft);
     }
 
-
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
     protected override bool Launch(SeedFactory chance)
     {

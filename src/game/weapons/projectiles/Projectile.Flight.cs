@@ -9,15 +9,18 @@ public partial class Projectile
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
     private const float SteepShot = 0.35f; // units down for each to the side
+    private const float BlinksPerSecond = 8f;
 
     private readonly Timer growing = new();
     private bool isGrowing;
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
-    /// <summary>Only looks: waves swell up, flames dance.</summary>
+    /// <summary>Only looks: waves swell up, flames dance, and what foes lob, slow and high, blinks like all their bombs.</summary>
     public override void Frame()
     {
+        if (CurvesThroughAir)
+            look.Flash = !FactionIsLight && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
         if (!profile.flickers && !isGrowing)
             return;
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;

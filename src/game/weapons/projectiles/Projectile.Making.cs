@@ -159,13 +159,15 @@ public partial class Projectile
         SetBounciness(record.isBouncy);
     }
 
-    /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood and before any rock.</summary>
+    /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
     private void ShowTrail()
     {
         float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
         look.Object.LocalScale = new Vector2(MathF.Sqrt(weight));
+        look.SortingLayer = FactionIsLight ? SortingLayers.Projectiles : SortingLayers.Danger;
         if (trail == null || trailCore == null)
             return;
+        trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Blades;
         trail.Show();
         if (FactionIsLight)
         {

@@ -21,7 +21,7 @@ public sealed partial record ProjectileProfile
         Arrow(ArrowBlade, Physical, "shot/arrow"),
         new(ProjectileID.StunBomb, Arcane, Flight.CurvesThroughAir, "shot/stun_bomb")
         {
-            radius = 0.16f, rotationSpeed = -540f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
+            radius = 0.16f, rotationSpeed = -540f, trailWidth = 0.24f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
         },
         Bomb(Canister, Fire, "shot/canister", life: 2f),
         Ball(Fireball_Poison, Poison, "shot/fireball_poison", "poison_spit", poison),
@@ -110,6 +110,7 @@ public sealed partial record ProjectileProfile
             maxTimeAlive = LifeOfLostShots,
             radius = 0.32f,
             glowRadius = 1f,
+            trailWidth = 0.2f,
             flickers = true,
             growingDuration = 0.12f,
             isElementalStaffProjectile = true,
@@ -162,6 +163,7 @@ public sealed partial record ProjectileProfile
         initialVelocity = new(12f, 0f),
         maxTimeAlive = LifeOfLostShots,
         radius = 0.15f,
+        trailWidth = 0.14f,
         onSpawnSoundProfile = new("dark_bolt"),
         onBounceSoundProfile = dark,
         onDealDamage_sound = dark,

@@ -20,9 +20,7 @@ public sealed class Projectile_Grenade : Projectile
     public override void OnEnabled()
     {
         blink = 0f;
-        bool threatensHeroes = !FactionIsLight;
-        ring.Enabled = threatensHeroes;
-        look.SortingLayer = threatensHeroes ? SortingLayers.Danger : SortingLayers.Projectiles;
+        ring.Enabled = !FactionIsLight;
     }
 
     public override void Frame()
