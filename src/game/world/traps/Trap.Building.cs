@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class Trap
 {
     private const float LineOfSight = 80f; // units: farther than any room is wide
+    private const float WidthOfLine = 0.2f; // units
 
     public static Trap Build(DungeonRoomObjectID id, SceneObject thing)
     {
@@ -51,6 +52,7 @@ public partial class Trap
         var muzzle = (visibilitySprite.Picture!.Socket("at-shot") ?? new Vector2(100f, 0f)) / 100f;
         projectileSpawnPoint = linecastPoint_start = containerToRotate.AddChild("Muzzle", muzzle.X, muzzle.Y);
         linecastPoint_end = containerToRotate.AddChild("EndOfLine", muzzle.X + LineOfSight, muzzle.Y);
+        watchedLine = glow.Add(new LightLine { SortingLayer = SortingLayers.Blades, Width = WidthOfLine });
     }
 }
 

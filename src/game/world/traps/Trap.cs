@@ -10,6 +10,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
 
     private const float delayAfterBeingBlockedByDarkCreature = 0.75f; // seconds
 
+    private const float LineIsSeenFrom = 4f, LineIsClearFrom = 2f; // units beside it
+
     public TrapProfile profile = null!;
 
     /// <summary>All that is mounted, and turns with the place where it is.</summary>
@@ -27,6 +29,9 @@ public partial class Trap : DungeonRoomObject, IStrikable
 
     /// <summary>Glows while it waits for somebody.</summary>
     public CreatureTell? tell;
+
+    /// <summary>Whoever crosses it is shot at. It is there while the trap glows.</summary>
+    public LightLine? watchedLine;
 
     [Own] public TrapStruct? trapStruct;
     [Own] private TrapPositionID positionID;
@@ -97,11 +102,18 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public override void Frame()
     {
         if (Clock.Scale <= 0f)
+        {
             SetLastFramePositionsAsCurrentPosition();
+        }
         else if (profile.performsLinecasts)
+        {
             WatchLine();
+            ShowLine();
+        }
         else
+        {
             OnTrapUpdate();
+        }
     }
 
     protected virtual void OnTrapUpdate() { }
@@ -119,6 +131,27 @@ public partial class Trap : DungeonRoomObject, IStrikable
                 to = wall.Point;
             return new Box(Vector2.Min(from, to), Vector2.Max(from, to));
         }
+    }
+
+    /// <summary>Before a hero who comes near, as far as the next block.</summary>
+    private void ShowLine()
+    {
+        if (watchedLine is not { IsRunning: true } light || !visibilitySprite.IsVisible)
+            return;
+        var (from, way) = (linecastPoint_start!.Position, Vector2.Normalize(linecastPoint_end!.Position - linecastPoint_start.Position));
+        float distance = LineIsSeenFrom;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists() && hero.CenterPointPosition - from is var there && Vector2.Dot(there, way) > 0f)
+                distance = MathF.Min(distance, MathF.Abs(there.X * way.Y - there.Y * way.X));
+        }
+
+        float strength = Math.Clamp((LineIsSeenFrom - distance) / (LineIsSeenFrom - LineIsClearFrom), 0f, 1f);
+        light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(0.8f * strength);
+        light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(0.7f * strength);
+        light.From = light.To = from;
+        if (strength > 0f && Physics.LineCast(from, linecastPoint_end.Position, Layer.Block_Bitmask).First is { } wall)
+            light.To = wall.Point;
     }
 
     private void WatchLine()
