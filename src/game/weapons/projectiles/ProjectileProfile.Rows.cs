@@ -73,6 +73,7 @@ public sealed partial record ProjectileProfile
         radius = 0.08f,
         glowRadius = elementID == Physical ? 0f : 0.5f,
         trailWidth = 0.13f,
+        staysInBody = true,
         onBounceSoundProfile = wall,
         onDealDamage_sound = flesh,
         onHitShield_gibToSpawn = elementID switch { Arcane => GibID.ArrowBlade_Arcane, Poison => GibID.ArrowBlade_Poison, _ => GibID.ArrowBlade },

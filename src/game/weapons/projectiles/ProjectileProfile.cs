@@ -114,6 +114,9 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
 
     public bool flickers { get; init; }
 
+    /// <summary>Whoever it pierces carries it from then on.</summary>
+    public bool staysInBody { get; init; }
+
     /// <summary>Seconds in which it grows to its size.</summary>
     public float growingDuration { get; init; }
 
