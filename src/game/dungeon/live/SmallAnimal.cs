@@ -23,7 +23,12 @@ public sealed class SmallAnimal : CinderBehaviour
     public SmallAnimal(Sprite sprite, Picture? onWings, float from, float to) =>
         (this.sprite, this.onWings, this.from, this.to) = (sprite, onWings, from, to);
 
-    public override void FirstFrame() => home = Object.LocalPosition;
+    public override void FirstFrame()
+    {
+        home = Object.LocalPosition;
+        if (onWings != null)
+            Pictures.Load(onWings); // or it would be gone for a moment when it takes off
+    }
 
     public override void Frame()
     {
