@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
         blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
         struckTimer.SetNewDuration(SameRow);
         bool answers = Weapon is RangedWeapon || Weapon is MeleeWeapon { IsFlail: false } && blowsTaken >= MostWithoutAnswer;
-        if (answers && !restTimer.IsDone)
+        if (answers && !restTimer.IsDone && Body.tell is not { IsShowing: true }) // what still glows of the last one is no warning of the next
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
     }
 
