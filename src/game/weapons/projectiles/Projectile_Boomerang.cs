@@ -117,6 +117,10 @@ public sealed class Projectile_Boomerang : Projectile
         game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(
             ReceiveSparks, Object.Position);
         if (Owner?.CurrentWeapon is BoomerangWeapon held && held.WeaponStruct == weapon)
+        {
             held.RestoreFakeProjectileScale();
+            held.DoEquipmentScaling(andRotate: false);
+            Owner.body?.motion.Play("catches");
+        }
     }
 }
