@@ -160,8 +160,11 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private void GiveWay(NotificationDiv div)
     {
         MakeRoomForNext(div);
+        bool wasSeen = !div.givesWay && div.SecondsSeen > LeastDuration;
         div.givesWay = placeInRoom > Top || placeInRoom < LowestPlace(div.panelRect.Height) || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
-        if (div.IsGone)
+        if (div.givesWay && wasSeen)
+            div.SetStateDisappearing(DismissDuration); // it has been read, and needn't come back
+        else if (div.IsGone)
             FindPlace(div.panelRect.Height);
     }
 
