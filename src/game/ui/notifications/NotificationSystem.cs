@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f; // canvas units
+    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f, FromTop = 24f; // canvas units
     private const int Most = 30; // more than any screen has room for
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
     private const int MostOverMenu = 3;
@@ -29,9 +29,15 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private UICanvas canvas = null!;
     private UIRect stack = null!;
 
-    /// <summary>Below the counters of the display, if it stands up there, and the rules of the room; on small screens also below its name.</summary>
-    private static float Top => MathF.Min(
+    /// <summary>
+    /// In fights, where the name of the room was. Otherwise below the counters of the display, if it stands up there, and the rules of the room; on small screens also
+    /// below its name.
+    /// </summary>
+    private static float Top => game.roomInfoPanel.IsAway ? -FromTop : MathF.Min(
         game.IsCouchCoop ? 0f : Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
+
+    /// <summary>Something is read where the name of the room would be: it stays away.</summary>
+    public bool TakesPlaceOfRoomName => Enabled && currentDivs.Count > 0 && !game.IsCouchCoop && placeInRoom > -game.roomInfoPanel.Bottom;
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),

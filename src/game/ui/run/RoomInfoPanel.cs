@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
+    private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
 
@@ -26,6 +27,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
     public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
+
+    /// <summary>During a fight nobody reads it: news have its place, if the display of the hero leaves so much.</summary>
+    public bool IsAway => corner.Object.Active && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && RoomForName > NotificationDiv.Width + BesideCounters;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
@@ -70,7 +74,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = MathF.Max(game.achievementBannerCanvas.Right, game.yourHealthIsLow.Right) > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
-        bool isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone;
+        bool isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName;
         group.Alpha = MathF.Min(HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f), 1f - game.bigRoomName.Alpha); // all of it is read there
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
