@@ -81,22 +81,8 @@ public sealed partial class EveningTests : WithRegistry
     private void Play(int players, int rooms, bool isCuddly, int chance, bool onFastMachines = false)
     {
         TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(chance);
         helpAfter = onFastMachines ? Minute / 2 : 2 * Minute; // it would take hours otherwise
-        for (int i = 0; i < players; i++)
-        {
-            games.Add(SteeredGame.InOwnWorld(unchecked(chance * 4 + i)));
-            if (onFastMachines)
-            {
-                games[i].FramesAtOnce = 16;
-                games[i].LearnTheFlail();
-            }
-
-            games[i].Connect(server.Port, i == 0);
-            PlayUntil(() => games[i].IsInRun);
-        }
-
+        Meet(players, chance, onFastMachines);
         if (isCuddly)
         {
             games[0].BeCuddly();
@@ -109,6 +95,24 @@ public sealed partial class EveningTests : WithRegistry
         foreach (string fault in games.SelectMany(static game => (string[])game.Faults))
             Note(fault);
         Assert.That(faults.Values, Is.Empty);
+    }
+
+    private void Meet(int players, int chance, bool onFastMachines = false)
+    {
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(chance);
+        for (int i = 0; i < players; i++)
+        {
+            games.Add(SteeredGame.InOwnWorld(unchecked(chance * 4 + i)));
+            if (onFastMachines)
+            {
+                games[i].FramesAtOnce = 16;
+                games[i].LearnTheFlail();
+            }
+
+            games[i].Connect(server.Port, i == 0);
+            PlayUntil(() => games[i].IsInRun);
+        }
     }
 
     private void PlayRoom(int visited)

@@ -151,7 +151,11 @@ public sealed partial class CreatureAI
             bursts = CountBursts(weapon);
             StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
             if (weapon is RangedWeapon { IsElementalStaff: false })
-                tell?.Flare();
+            {
+                FlareUp();
+                SendTellState(NetworkMessage_SetCreatureTellState.Flare, sendNetworkMessage: true);
+            }
+
             if (burstsDone < bursts)
             {
                 if (!weapon.IsMeleeWeapon)
@@ -261,10 +265,13 @@ public sealed partial class CreatureAI
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && HasToWait(hero) || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
         glowsOnUntilWeaponRests = false;
+        ForgetBlow();
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         if (MayStun)
             visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
         tellTimer.SetNewDuration(TellDuration);
+        if (!sendNetworkMessage)
+            teleportBehindPlayerWithKatana = false; // as wherever its row ended
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
@@ -299,18 +306,13 @@ public sealed partial class CreatureAI
             return;
         var tell = Body.tell;
         bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;
-        glowsOnUntilWeaponRests = tell is { IsShowing: true } && (isAboutToCast || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true });
+        glowsOnUntilWeaponRests = sendNetworkMessage && tell is { IsShowing: true } // who only hears of it does not ask again
+            && (isAboutToCast || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true });
         if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
         tell.GoOut();
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
-    }
-
-    private void SendTellState(byte state, bool sendNetworkMessage)
-    {
-        if (sendNetworkMessage && device.IsHostOrCaptain)
-            Others.Hear(Network.message_setCreatureTellState, new(creature.NetID, state, Body.Object.Position));
     }
 
     private void BeginBloatSequence()

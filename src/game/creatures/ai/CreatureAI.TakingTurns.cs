@@ -29,6 +29,8 @@ public sealed partial class CreatureAI
                 return float.PositiveInfinity;
             if (weapon.SecondsUntilBlow is { } left)
                 return left;
+            if (!device.HasAIAuthority)
+                return SecondsAsTold;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
     }

@@ -49,7 +49,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.SortingOrder = body.IsBoss ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
         if (body.tell is { } tell)
         {
-            tell.SecondsLeft = tell.IsShowing ? body.creature.ai.SecondsUntilBlow : float.PositiveInfinity;
+            body.creature.ai.UpdateTell(tell);
             tell.Hero = tell.IsUrgent ? HeroBeforeHim : null;
             if (flasher.IsAtItsBrightest)
                 tell.Flinch();

@@ -114,6 +114,13 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 {
     public const byte Start = 1;
     public const byte Stop = 2;
+    public const byte Flare = 3; // a shot; whoever swings flares up by himself
+
+    // From here on, hundredths of a second until the blow.
+    private const byte Coming = 64;
+    private const byte Held = 128;
+
+    public static byte BlowIn(float seconds, bool isHeld) => (byte)((isHeld ? Held : Coming) + MathF.Round(MathF.Min(seconds * 100f, Held - Coming - 1f)));
 
     protected override void Apply(NetworkStruct_NetID_Byte_Vector2 it, GameStruct run)
     {
@@ -123,6 +130,10 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.StartTell(sendNetworkMessage: false);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
+        else if (it.B == Flare)
+            body.creature!.ai.FlareUp();
+        else if (it.B >= Coming)
+            body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
         body.MoveTo(it.C);
     }
 }

@@ -21,28 +21,27 @@ public sealed class Katana : MeleeWeapon
     public override void OnMeleeWeaponStartedSwinging()
     {
         LeapToFoe();
-        if (creature is { ai: { Enabled: true } ai })
+        if (creature is { ai: var ai })
             ai.teleportBehindPlayerWithKatana = !ai.teleportBehindPlayerWithKatana;
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder)
     {
-        if (creature is { ai: { Enabled: true } ai })
-            ai.teleportBehindPlayerWithKatana = false;
+        creature?.ai.teleportBehindPlayerWithKatana = false;
         base.OnHitShield(hitPoint, shieldHolder);
     }
 
     public override void OnWeaponUpdate()
     {
         base.OnWeaponUpdate();
-        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { } body } foe)
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: var ai, body: { } body } foe)
             AnnounceLeap(foe, body, ai);
     }
 
     /// <summary>He keeps to the side that he has shown: whoever turns there meets him with his shield.</summary>
     private void AnnounceLeap(Creature foe, CreatureBody body, CreatureAI ai)
     {
-        float left = body.tell is { IsShowing: true } ? ai.SecondsUntilBlow : float.PositiveInfinity;
+        float left = body.tell is { IsBurning: true } ? ai.SecondsUntilBlow : float.PositiveInfinity;
         if (left > LeapWarning.Duration || FindNearest(foe, body) is not { body: { } targetBody } target)
         {
             announcedSide = 0f;

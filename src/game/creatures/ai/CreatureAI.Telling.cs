@@ -1,0 +1,66 @@
+namespace Cindervale;
+
+// In an online run, only the machine that leads a foe knows when he strikes: whose turn it is, how far he has to go. It tells the others as soon as his flame
+// begins to climb, and again if the blow is put off.
+public sealed partial class CreatureAI
+{
+    // Seconds.
+    private const float Noticeable = 0.1f;
+    private const float BetweenWords = 0.1f;
+
+    // As all machines know it.
+    private float blowAt = float.PositiveInfinity; // game time
+    private float heldAt = float.NaN; // seconds before the blow: he waits for his turn
+
+    private float toldAt = float.NegativeInfinity;
+    private float before; // seconds, a frame ago
+
+    private float SecondsAsTold => float.IsNaN(heldAt) ? MathF.Max(blowAt - Clock.Time, 0f) : heldAt;
+
+    /// <summary>Each frame.</summary>
+    internal void UpdateTell(CreatureTell tell)
+    {
+        tell.SecondsLeft = tell.IsShowing ? SecondsUntilBlow : float.PositiveInfinity;
+        if (device.IsOffline || Body.profile.IsFlyer || Weapon is null or Flail) // flyers and flails announce themselves wherever they are seen
+            return;
+        if (Weapon.SecondsUntilBlow != null)
+            ForgetBlow(); // it comes now
+        else if (!device.HasAIAuthority && SecondsAsTold < CreatureTell.FlameDuration)
+            tell.WarnAgain();
+        else if (device.HasAIAuthority && tell.IsBurning && !IsKnown(tell.SecondsLeft) && Clock.Time - toldAt > BetweenWords)
+            TellOthers(tell.SecondsLeft, isHeld: tell.SecondsLeft >= before);
+        before = tell.SecondsLeft;
+    }
+
+    /// <summary>As far as the flame shows it.</summary>
+    private bool IsKnown(float seconds)
+    {
+        float told = MathF.Min(SecondsAsTold, CreatureTell.FlameDuration), now = MathF.Min(seconds, CreatureTell.FlameDuration);
+        return told == now || told < CreatureTell.FlameDuration && MathF.Abs(told - now) <= Noticeable;
+    }
+
+    private void TellOthers(float seconds, bool isHeld)
+    {
+        toldAt = Clock.Time;
+        ExpectBlow(seconds, isHeld);
+        SendTellState(NetworkMessage_SetCreatureTellState.BlowIn(seconds, isHeld), sendNetworkMessage: true);
+    }
+
+    /// <param name="isHeld">He stays that far from it until something else is said.</param>
+    public void ExpectBlow(float seconds, bool isHeld) => (blowAt, heldAt) = (Clock.Time + seconds, isHeld ? seconds : float.NaN);
+
+    /// <summary>A shot; whoever swings does so by himself.</summary>
+    public void FlareUp()
+    {
+        ForgetBlow();
+        Body.tell?.Flare();
+    }
+
+    private void ForgetBlow() => ExpectBlow(float.PositiveInfinity, isHeld: false);
+
+    private void SendTellState(byte state, bool sendNetworkMessage)
+    {
+        if (sendNetworkMessage && device.IsHostOrCaptain)
+            Others.Hear(Network.message_setCreatureTellState, new(creature.NetID, state, Body.Object.Position));
+    }
+}
