@@ -24,10 +24,11 @@ public sealed class HeroRim : CinderBehaviour
     private CreatureBody body = null!;
     private PuppetRim rim = null!, outline = null!;
     private SortGroup group = null!;
-    private Color color;
     private float strength = -1f, shining;
 
-    /// <summary>In the colour by which its player knows what is his.</summary>
+    /// <summary>By which players know who is who.</summary>
+    public Color Color { get; set; } = db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
+
     public static void AddTo(SceneObject root, CreatureBody body)
     {
         body.rim = root.Add(new HeroRim
@@ -36,7 +37,6 @@ public sealed class HeroRim : CinderBehaviour
             group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes }),
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             outline = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Enabled = false }),
-            color = (body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer).heroOutlineColor,
         });
     }
 
@@ -51,7 +51,7 @@ public sealed class HeroRim : CinderBehaviour
         ShineThrough(step, distance);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
         rim.Width = float.Lerp(CalmWidth, Width, strength) * distance;
-        rim.Color = Color.Blend(calmColor, color, strength);
+        rim.Color = Color.Blend(calmColor, Color, strength);
         rim.Shade = strength;
     }
 
@@ -60,7 +60,7 @@ public sealed class HeroRim : CinderBehaviour
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && game.dungeonRoom.LeadsOut(body.CenterPointPosition) ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        (outline.Width, outline.Shade, outline.Color) = (Width * distance * shining, shining, color);
+        (outline.Width, outline.Shade, outline.Color) = (Width * distance * shining, shining, Color);
     }
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;

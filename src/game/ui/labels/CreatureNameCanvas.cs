@@ -430,7 +430,9 @@ public sealed partial class Creature
             return;
         nameLabel = game.creatureNameCanvas.CreateLabelForCreature(this, owner.name);
         nameLabel.SetNameLabelText(owner.name);
-        nameLabel.SetBackgroundColor(ColorOfPlayer.creatureLabelBackgroundColor);
+        var colors = ColorOfPlayer;
+        nameLabel.SetBackgroundColor(colors.creatureLabelBackgroundColor);
+        body?.rim?.Color = colors.heroOutlineColor;
         if (owner.IsRemote)
             game.offscreenIndicatorCanvas.ShowCreature(this);
     }
