@@ -148,6 +148,21 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(other.creatureStruct.CurrentHealth < before, Is.EqualTo(isHurt));
     }
 
+    [TestCase(InventoryItemID.Weapon_Axe)]
+    [TestCase(InventoryItemID.Weapon_Bow)]
+    public void WhoeverTurnsAndStrikesAtOnceStrikesWhereHeTurns(InventoryItemID weapon)
+    {
+        ground.Arm(hero, weapon, ElementID.Physical);
+        var foe = AddFoe(distance: -1.3f);
+        uint before = foe.creatureStruct.CurrentHealth;
+        Body.pendingMovementDirection = Direction.West;
+        Attack(hero);
+        Step();
+        Body.pendingMovementDirection = Direction.None;
+        Run(seconds: 0.15f);
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+    }
+
     // Rooms are full of shafts, one cell wide.
     [TestCase(0f, 1.65f, TestName = "an axe strikes who stands on its owner's head")]
     [TestCase(0f, -1.65f, TestName = "an axe strikes who is stood upon")]
