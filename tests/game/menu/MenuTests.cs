@@ -134,6 +134,18 @@ public sealed class MenuTests : GameTest
         Assert.That(Clock.Scale, Is.EqualTo(1f));
     }
 
+    [Test]
+    public void NewsOfATradeGoWithItsPage()
+    {
+        Open(new Page(3));
+        InventoryItemStruct.TellOfSale("Merchant_ItemSold", "Loose Bow\n", gold: 99);
+        Run(seconds: 1.5f);
+        Assert.That(Engine.Texts, Has.Some.Contains("Loose Bow"));
+        Menu.SetCategoryAndUpdateAppearance(new Page(2), forceRebuildMenuItems: true);
+        Run(seconds: 1.5f);
+        Assert.That(Engine.Texts, Has.None.Contains("Loose Bow"));
+    }
+
     #endregion
 
     #region Steering

@@ -52,7 +52,7 @@ public abstract partial class InventoryItemStruct
         NotificationSystem.CreateNotification(
             game.notificationSystem.icon_gold, GetString(stringID_title),
             $"{what}{GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}",
-            NotificationSystem.colorProfile_gold, seconds);
+            NotificationSystem.colorProfile_gold, seconds, isOver: canvasMenu.UntilPageIsLeft());
 
     private void TransferToMerchant(CreatureStruct merchant)
     {

@@ -194,6 +194,15 @@ public sealed partial class CanvasMenu : CinderBehaviour
         SlideUp(showBlackOverlay: false, player, gameState, playSound: true);
     }
 
+    /// <summary>When news about what was done on this page are over: they would only cover the next one. Null if no page is open.</summary>
+    public Func<bool>? UntilPageIsLeft()
+    {
+        if (!IsActive)
+            return null;
+        var page = currentCategory;
+        return () => !IsActive || currentCategory != page;
+    }
+
     public void ShowAccountTab()
     {
         if (game.FindCategory(CategoryID.Account) is { } page)

@@ -170,6 +170,8 @@ public sealed partial class CanvasMenu
         rightPanelIcon.Object.Active = picture != null;
         (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
+        if (picture != null)
+            rightPanelThing.ShowPicture(Pictures.Enlarge(picture));
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
     }
@@ -191,9 +193,12 @@ public sealed partial class CanvasMenu
     /// <summary>Few facts leave room for the thing itself: it stands below them in its own colours. Behind many it stays engraved.</summary>
     private void StandBelowFacts(float takenByComparison)
     {
-        const float Air = 20f, Smallest = 150f; // canvas units
-        if (rightPanelMode != CanvasMenuRightPanelMode.InventoryItem || yourGold_container.Object.Active)
+        const float Air = 20f, Smallest = 110f; // canvas units
+        if (rightPanelMode is not (CanvasMenuRightPanelMode.InventoryItem or CanvasMenuRightPanelMode.Skill or CanvasMenuRightPanelMode.Task
+            or CanvasMenuRightPanelMode.Server))
+        {
             return;
+        }
         EndOfPage.LayoutNow();
         float end = (rightPanel_scrollableContent_topPoint.PixelBox.Max.Y - EndOfPage.PixelBox.Min.Y) / canvas.PixelsPerUnit;
         float size = MathF.Min(LargestThing, rightPanelRectTransform.Height - end - 2f * Air);
@@ -250,6 +255,7 @@ public sealed partial class CanvasMenu
         ShowHead(CanvasMenuRightPanelMode.Skill, skill.Name, skill.Subtitle, skill.Profile.icon);
         rightPanelFancySkillPointGroup.ShowSkillPoints(skill.pointsInvested, skill.MaximumPoints);
         modifierUIGroup.ProcessSkill(skill);
+        StandBelowFacts(takenByComparison: 0f);
     }
 
     public void PrepRightPanel_Task(Task task)
@@ -258,6 +264,7 @@ public sealed partial class CanvasMenu
         modifierUIGroup.ProcessTask(task);
         if (task.UsesProgressBar)
             rightPanelProgressBar.ShowAndSetProgress(task.CurrentValue, task.maxValue);
+        StandBelowFacts(takenByComparison: 0f);
         ShowScrollbar(EndOfPage);
     }
 
@@ -271,6 +278,7 @@ public sealed partial class CanvasMenu
         ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, (server as RelayServerStruct)?.Flag ?? Pictures.Get("icon/online"),
             stars: ping.ToString_XMilliseconds(wrapWithColor: true));
         modifierUIGroup.ProcessServer(server);
+        StandBelowFacts(takenByComparison: 0f);
     }
 
     /// <summary>Who is signed in, and with which service.</summary>

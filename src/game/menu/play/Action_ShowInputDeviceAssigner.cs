@@ -102,13 +102,18 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         int gamepads = game.TotalGamepadsInstantiated, missing = totalPlayers - TotalDevices;
         string there = Count(gamepads switch
         {
+            0 when platform.AllowsKeyboardsInCouchCoop => "Controller_OnlyTheKeyboardIsThere",
             0 => "Controller_NoControllersAreConnected",
             1 => "Controller_Only1ControllerIsCurrentlyConnected",
             _ => "Controller_OnlyXControllersAreCurrentlyConnected",
         }, gamepads);
-        string wanted = Count(missing == 1 ? "Controller_PleaseConnect1MoreController"
-            : gamepads > 0 ? "Controller_PleaseConnectXMoreControllers"
-            : "Controller_PleaseConnectXControllers", missing);
+        string wanted = Count((gamepads, missing) switch
+        {
+            (0, 1) => "Controller_PleaseConnectAController",
+            (0, _) => "Controller_PleaseConnectXControllers",
+            (_, 1) => "Controller_PleaseConnect1MoreController",
+            _ => "Controller_PleaseConnectXMoreControllers",
+        }, missing);
         return there + betweenSentences + wanted;
 
         static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));

@@ -66,13 +66,14 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     }
 
     /// <summary>For what is no item.</summary>
-    public void ShowPicture(string name)
+    public void ShowPicture(string name) => ShowPicture(Pictures.Get(name));
+    public void ShowPicture(Picture picture)
     {
         item = null;
         glimmer.Show(null);
         glow.Tint = Color.White.WithAlpha(0.1f);
         parts[1].Object.Active = parts[2].Object.Active = false;
-        parts[0].Picture = Pictures.Get(name);
+        parts[0].Picture = picture;
         parts[0].KeepsAspect = true;
         parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(0.8f * size));
         parts[0].Object.LocalAngle = 0f;

@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>Who is signed in, where anybody can be, and what the makers of the game may know.</summary>
 public sealed class Category_Account() : Category_OfOptions(CategoryID.Account, TabID.Account, "SignIn_Account")
 {
+    /// <summary>Left out where it would only repeat what stands in About: who plays has no account then, and nobody is told anything.</summary>
+    public override bool ShowsItsTab => platform.SupportsMidGameSignIn || platform.ShowLeaderboardTab || GameWebService.IsThere;
+
     protected override int Source => HashCode.Combine(platform.IsHookedAndReady, GameWebService.IsThere);
 
     protected override void CreateItems()

@@ -57,7 +57,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         string who = game.IsCouchCoop && owner?.playerStruct is { } player ? UIText.Plain(player.name) + StringConsts.NewLine : "";
         Log.Info($"Notification: {title}: {item.Name}");
         game.notificationSystem.DisplayNotification(
-            new Notification(item.NotificationSprite, title, who + item.NameWithColorTag, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item));
+            new Notification(item.NotificationSprite, title, who + item.NameWithColorTag, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item,
+                canvasMenu.UntilPageIsLeft()));
     }
 
     /// <summary>Title and text are already in the player's language.</summary>
