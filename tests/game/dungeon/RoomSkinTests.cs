@@ -18,7 +18,7 @@ public class RoomSkinTests : WithRegistry
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
             ];
-            var missing = tiles.Concat(skin.buried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
+            var missing = tiles.Concat(skin.buried).Concat(DungeonRoomSkin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
                 .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are

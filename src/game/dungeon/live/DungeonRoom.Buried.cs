@@ -9,7 +9,7 @@ public sealed partial class DungeonRoom
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
-    private const float FaintestBuried = 0.7f, ClearestBuried = 0.9f; // beside the way, where light falls on the rock, and in its depth
+    private const float FaintestBuried = 0.85f, ClearestBuried = 1f; // beside the way, where light falls on the rock, and in its depth
     private const float DepthOfFaintest = 1f, DepthOfClearest = 2f; // cells
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
@@ -29,12 +29,10 @@ public sealed partial class DungeonRoom
         CloseGaps();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
-        foreach (var (chance, depth) in (ReadOnlySpan<(int, float)>)[(BuryChance, 0f), (100, 0f), (100, DepthOfClearest)])
-        {
-            for (int i = 0; i < skin!.buried.Length; i++)
-                Bury(Scenery.GetRelief(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance, depth);
-        }
-
+        Bury(skin.buried, BuryChance, depth: 0f);
+        Bury(skin.buried, 100, depth: 0f);
+        Bury(DungeonRoomSkin.smallBuried, 100, depth: 0f);
+        Bury(skin.buried, 100, DepthOfClearest);
         LoosenEdge();
         CloseGaps();
         buried.End();
@@ -74,7 +72,13 @@ public sealed partial class DungeonRoom
         return Vector2.Zero;
     }
 
-    /// <param name="depth">How much rock lies at least between it and the room.</param>
+    /// <param name="depth">How much rock lies at least between them and the room.</param>
+    private void Bury(string[] things, int chance, float depth)
+    {
+        for (int i = 0; i < things.Length; i++)
+            Bury(Scenery.GetRelief(things[(i + 2 * NumberOfLook) % things.Length]), chance, depth);
+    }
+
     private void Bury(Picture picture, int chance, float depth)
     {
         var size = picture.WorldSize / Scale * SizeOfOthers;

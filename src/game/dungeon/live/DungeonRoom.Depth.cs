@@ -1,11 +1,11 @@
 namespace Cindervale;
 
-// Behind its first blocks, the rock is one calm mass that grows dark evenly, so that nothing shines but the way.
+// Behind its first blocks, the rock is one calm mass that grows dark, so that nothing shines but the way.
 public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
     private const float LitCells = 0.9f; // the mass that is seen first is as light as the blocks before it
-    private const float HalfDark = 0.55f; // cells further in, half of the light is gone
+    private const float HalfDark = 1.4f; // cells further in, half of the light is gone; what is carved before that can be read
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
@@ -49,7 +49,7 @@ public sealed partial class DungeonRoom
     private float DensityAt(Vector2 corner)
     {
         float depth = MathF.Max(0f, DepthAt(corner) - LitCells);
-        return depth / (depth + HalfDark);
+        return depth * depth / (depth * depth + HalfDark * HalfDark);
     }
 
     /// <summary>How far the room is away from the lower left corner of a cell.</summary>

@@ -103,6 +103,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 
+    /// <summary>The same everywhere, where there is too little rock for anything else.</summary>
+    public static readonly string[] smallBuried = ["prop/buried_cat", "prop/buried_tools", "prop/buried_skull", "prop/buried_paw", "prop/buried_crown", "prop/buried_fish"];
+
     /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
     public string[] murals { get; init; } = [];
 

@@ -17,16 +17,16 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Color shade = Color.Hex("#43154a");
 
     /// <summary>
-    /// In which the mass is painted; its colour comes from its tint. Joints and edges are faint: half of a picture may be rock, and shall be calm.
+    /// In which the mass is painted; its colour comes from its tint. Joints and edges are soft: half of a picture may be rock, and shall be calm.
     /// </summary>
     private static readonly Recolouring grey =
-        new("grey", ("1a0f22", "46464e"), ("2a1b3e", "5c5c66"), ("33214a", "6a6a74"), ("3b2852", "74747e"), ("4d3766", "86868e"));
+        new("grey", ("1a0f22", "3c3c44"), ("2a1b3e", "56565f"), ("33214a", "6a6a74"), ("3b2852", "787882"), ("4d3766", "90909a"));
 
     /// <summary>
     /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, no niche, no window.
     /// </summary>
     private static readonly Recolouring relief =
-        new("relief", ("1a0f22", "3a3a42"), ("33214a", "62626a"), ("4d3766", "84848c"), ("614a7c", "a0a0a8"), ("7c5d94", "c4c4cc"));
+        new("relief", ("1a0f22", "30303a"), ("33214a", "62626a"), ("4d3766", "82828a"), ("614a7c", "a2a2aa"), ("7c5d94", "cacad2"));
 
     private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
 
