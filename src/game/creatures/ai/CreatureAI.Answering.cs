@@ -12,6 +12,9 @@ public sealed partial class CreatureAI
     private const float AirAfterBlow = 1.4f; // units
     public const float StepToAndFro = 0.8f; // units
 
+    private const float RoomToLand = 2f; // units
+    private static readonly Vector2 hop = new(6f, 4f); // units a second
+
     private readonly Timer struckTimer = new();
     private readonly Timer staggerTimer = new();
     private int blowsTaken;
@@ -37,6 +40,38 @@ public sealed partial class CreatureAI
         bool answers = Weapon is RangedWeapon || Weapon is MeleeWeapon { IsFlail: false } && blowsTaken >= MostWithoutAnswer;
         if (answers && !restTimer.IsDone && Body.tell is not { IsShowing: true }) // what still glows of the last one is no warning of the next
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        if (blowsTaken >= MostWithoutAnswer && Body.tell is not { IsShowing: true } && visiblePlayerCreature is { } hero && HasToWait(hero))
+            BreakLoose(hero.body!.CenterPointPosition.X);
+    }
+
+    /// <summary>Whoever may not answer now, as another does, or his weapon stuns, gets out of the row: back or, before a wall, past whoever strikes him.</summary>
+    private void BreakLoose(float heroX)
+    {
+        if (!Body.IsGrounded || creature.IsIncapacitated || Body.IsBoss || WaitingForWeaponToFinish || !leapTimer.IsDone || cheats.enemiesStandStill.isEnabled)
+            return;
+        float away = Centre.X < heroX ? -1f : 1f;
+        if (CanLand(away))
+        {
+            Body.thisRigidbody.Velocity = hop with { X = hop.X * away };
+        }
+        else if (Body.HasRoomToJump && CanLand(-away))
+        {
+            Jump();
+            Body.thisRigidbody.Velocity -= new Vector2(away * hop.X, 0f);
+        }
+        else
+        {
+            return;
+        }
+
+        leapTimer.SetNewDuration(BetweenLeaps);
+
+        // No wall, no trap and no edge.
+        bool CanLand(float side)
+        {
+            var place = Centre.PlusX(side * RoomToLand);
+            return IsFree(Centre, place) && !IsFree(place, place.PlusY(-RoomToLand));
+        }
     }
 
     /// <summary>A heavy hit puts a blow off, though it doesn't spare anybody its answer: nothing lands right after it.</summary>
