@@ -35,6 +35,19 @@ public class ItemTests : WithRegistry
     public void Names(InventoryItemID itemID, ElementID elementID, RarityTierComboID comboID, int nameIndex, string expected) =>
         Assert.That(Make(itemID, elementID, comboID, nameIndex: (byte)nameIndex).Name, Is.EqualTo(expected));
 
+    [Test]
+    public void NoWeaponIsCalledByTheWordForAnotherKind()
+    {
+        var kinds = WeaponRow.All.Where(static row => row.isLoot).ToDictionary(static row => row, static row => Database.TextOf(row.itemID.ToString().Replace("Weapon_", "ItemType_")));
+        var wrong = from kind in kinds
+                    from text in Registry.dict_stringIDs_languageStrings
+                    where text.Key.StartsWith(kind.Key.itemID.ToString().Replace("Weapon_", "Item_") + "_") && text.Key.Contains("_Names_")
+                    from name in text.Value.english.Split(" | ")
+                    where kinds.Values.Any(word => word != kind.Value && name.Split(' ').Contains(word, StringComparer.OrdinalIgnoreCase))
+                    select $"{kind.Value}: {name}";
+        Assert.That(wrong, Is.Empty);
+    }
+
     [TestCase(VesselIntensity.Weak, VesselExtensionID.Null, "Thin Health Potion", "★", "Level 1 • Plain potion")]
     [TestCase(VesselIntensity.Weak, VesselExtensionID.OgresBlood_TempStunImmunity, "Ogre Port", "★", "Level 1 • Plain potion")]
     [TestCase(VesselIntensity.Creamy, VesselExtensionID.OgresBlood_TempStunImmunity, "Smoked Ogre Port", "★★★★", "Level 8 • Storied potion")]
