@@ -118,6 +118,7 @@ public sealed partial class App
     /// <summary>Stands below the question whether to leave. Empty if nobody would leave a run of his own.</summary>
     public string WhatBecomesOfRun => !game.PlayerIsRompingThroughDungeon || device.isOnline ? ""
         : StringConsts.DoubleNewLine + (MayAutosave ? GetString("Save_RunIsSavedOnLeaving").WrapAsGreen()
+            : game.DevCheatsAreActive ? GetString("Save_CantSaveBecauseCheatsAreEnabled").WrapAsOrangeWarning()
             : GetString("Save_AnyUnsavedProgressWillBeLost") + StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence);
 
     private bool KeepsRun => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled;
