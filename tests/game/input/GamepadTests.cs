@@ -100,7 +100,7 @@ public sealed class GamepadTests : GameTest
         Run(seconds: 0.5f);
         Press(KeyCode.Return);
         Run(seconds: 0.5f);
-        Assert.That(Engine.FindText("No controller is connected"), Is.Not.Null);
+        Assert.That(Engine.FindText("only the keyboard"), Is.Not.Null);
         Press(KeyCode.Return);
         Run(seconds: 0.5f);
         Assert.That((IsPaused, Game.alertBox.IsShowingAlertWithID(AlertID.ControllerDisconnected)), Is.EqualTo((true, true)));
