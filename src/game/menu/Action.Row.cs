@@ -107,7 +107,7 @@ public partial class Action
     public virtual bool IsForLoadingASavedGame => false;
     public virtual bool IsForOnlineCoop_ChunkyMenuItem => false;
 
-    /// <summary>Seen by those who browse the stock of a merchant.</summary>
+    /// <summary>There is none of it left, or none yet: the row of the thing is faint.</summary>
     public virtual bool ShowAsSoldOut => false;
 
     #endregion

@@ -101,6 +101,10 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
     public override bool DimConfirmButton => InventoryItemStruct.IsEquipped;
+
+    /// <summary>Listed so that he learns what there is to find.</summary>
+    public override bool ShowAsSoldOut => SimpleItemStruct is { UsesQuantity: true, quantity: 0 };
+
     public override bool OnlySaysWhyNot => SimpleItemStruct is { } potion && !potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _);
     public override Category? PageOfWhatElse => InventoryItemStruct.IsSimpleItem ? null : game.category_inventory_manageItem.For(InventoryItemStruct);
     public override bool PlayConfirmSound => !InventoryItemStruct.IsPotion; // one hears how it goes down

@@ -171,7 +171,11 @@ public sealed partial class CanvasMenu
         (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
         if (picture != null)
+        {
             rightPanelThing.ShowPicture(Pictures.Enlarge(picture));
+            rightPanelThing_group.Alpha = 1f;
+        }
+
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
     }
@@ -195,19 +199,21 @@ public sealed partial class CanvasMenu
     {
         const float Air = 20f, Smallest = 110f; // canvas units
         if (rightPanelMode is not (CanvasMenuRightPanelMode.InventoryItem or CanvasMenuRightPanelMode.Skill or CanvasMenuRightPanelMode.Task
-            or CanvasMenuRightPanelMode.Server))
+            or CanvasMenuRightPanelMode.Server or CanvasMenuRightPanelMode.GameMode))
         {
             return;
         }
+
         EndOfPage.LayoutNow();
         float end = (rightPanel_scrollableContent_topPoint.PixelBox.Max.Y - EndOfPage.PixelBox.Min.Y) / canvas.PixelsPerUnit;
-        float size = MathF.Min(LargestThing, rightPanelRectTransform.Height - end - 2f * Air);
+        float width = rightPanelRectTransform.Width, left = rightPanelPortal.Object.Active ? width / 2f : 0f;
+        float size = MathF.Min(MathF.Min(LargestThing, width - left), rightPanelRectTransform.Height - end - 2f * Air);
         rightPanelEngraving.Object.Active = size < Smallest;
         rightPanelThing.Object.Active = size >= Smallest;
         rightPanelThing.Object.LocalScale = new Vector2(size / LargestThing);
         var place = rightPanelThing.Object.Get<UIRect>()!;
         (place.AnchorMin, place.AnchorMax) = (Vector2.UnitY, Vector2.UnitY);
-        place.AnchoredPosition = new Vector2((rightPanelRectTransform.Width - takenByComparison) / 2f, -end - Air - size / 2f);
+        place.AnchoredPosition = new Vector2((left + width - takenByComparison) / 2f, -end - Air - size / 2f);
     }
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
@@ -236,6 +242,7 @@ public sealed partial class CanvasMenu
         rightPanelThing.ShowItem(itemStruct);
         foreach (var part in rightPanelThing.parts)
             part.Picture = part.Picture is { } small ? Pictures.Enlarge(small) : null;
+        rightPanelThing_group.Alpha = itemStruct is SimpleItemStruct { UsesQuantity: true, quantity: 0 } ? CanvasMenuItem.DimmedAlpha : 1f;
         StandBelowFacts(takenByComparison: 0f);
         ShowScrollbar(EndOfPage);
     }
@@ -247,6 +254,7 @@ public sealed partial class CanvasMenu
     {
         ShowHead(CanvasMenuRightPanelMode.GameMode, gameMode.Name, gameMode.RightPanelSubtitle, gameMode.iconSprite, gameMode.RightPanelColorScheme);
         modifierUIGroup.ProcessGameMode(gameMode, game.currentGameStruct.difficultyMode);
+        StandBelowFacts(takenByComparison: 0f);
         ShowScrollbar(EndOfPage);
     }
 

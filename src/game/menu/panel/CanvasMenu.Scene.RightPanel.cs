@@ -10,7 +10,7 @@ public sealed partial class CanvasMenu
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
     private const float EngravingSize = 330f, EngravingY = -268f, LargestThing = 290f;
-    private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
+    private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.35f);
     private const float WidestSlider = 480f;
     private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
 
@@ -50,6 +50,7 @@ public sealed partial class CanvasMenu
 
     /// <summary>The thing itself, below its facts, if they are few.</summary>
     private InventoryItemIconObject rightPanelThing = null!;
+    private UIGroup rightPanelThing_group = null!;
 
     public UIRect modifierUIGroupContainer = null!;
     public ModifierUIGroup modifierUIGroup = null!;
@@ -164,6 +165,7 @@ public sealed partial class CanvasMenu
         rightPanelEngraving.Rect.SizeDelta = new Vector2(EngravingSize);
         rightPanelEngraving.Object.Active = false;
         rightPanelThing = InventoryItemIconObject.Make(content, Vector2.Zero, LargestThing);
+        rightPanelThing_group = rightPanelThing.Object.Add<UIGroup>();
         rightPanelThing.Object.Active = false;
     }
 
