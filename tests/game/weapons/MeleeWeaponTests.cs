@@ -163,6 +163,26 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
     }
 
+    [TestCase(InventoryItemID.Weapon_Axe)]
+    [TestCase(InventoryItemID.Weapon_Bow)]
+    public void ABlowInTheMiddleOfASomersaultLandsInFront(InventoryItemID weapon)
+    {
+        ground.Arm(hero, weapon, ElementID.Physical);
+        var foe = AddFoe(distance: 1.3f);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        for (int wait = 1; wait < 16; wait += 3)
+        {
+            Run(seconds: 1f);
+            foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            Body.requests.jump = true;
+            Step(wait);
+            foe.body.Object.Position = Body.Object.Position + new Vector2(1.3f, 0.3f);
+            Attack(hero);
+            Run(seconds: 0.15f);
+            Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(foe.creatureStruct.MaxHealth), $"after {wait} frames");
+        }
+    }
+
     // Rooms are full of shafts, one cell wide.
     [TestCase(0f, 1.65f, TestName = "an axe strikes who stands on its owner's head")]
     [TestCase(0f, -1.65f, TestName = "an axe strikes who is stood upon")]

@@ -99,11 +99,12 @@ public sealed partial class CreatureBody
             flipper.FlipEast(Flipper.Duration);
     }
 
-    /// <summary>Whoever turns and strikes at once strikes where he turns to.</summary>
-    public void FinishTurn()
+    /// <summary>Whoever turns, or leaps, and strikes at once strikes where he turns to.</summary>
+    public void TakeStance()
     {
         TurnTo(pendingMovementDirection);
         flipper.Finish();
+        spinner.StandUp(atOnce: true);
     }
 
     /// <summary>

@@ -118,6 +118,7 @@ public partial class MeleeWeapon : Weapon
                 meleeWeaponState = state;
                 hasBegunMotion = false;
                 BeginBlow();
+                CreatureBody?.spinner.StandUp();
                 Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
                 meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
                     ? Swing.pullBackTimeOfEnemies

@@ -17,7 +17,7 @@ public abstract partial class Weapon
         if (!device.isOnline && !body.IsCompletelyVisible(checkUiObstruction: false))
             return;
         if (owner.BelongsToAPlayer && (MeleeWeaponFinishedSwinging || IsRangedWeapon && body.requests.attackIsDown && timer_canAttackAgain.IsDone))
-            body.FinishTurn();
+            body.TakeStance();
         if (hunterMarkAoeModule != null)
         {
             hunterMarkAoeModule.MarkNearbyCreatures();
