@@ -12,6 +12,20 @@ internal static class WardrobePage
         "enemy/flail_knight", "enemy/flame_lord", "enemy/grenadier", "enemy/outlander",
     ];
 
+    /// <summary>Every body that foes of other kinds may wear, in each landscape.</summary>
+    public static void BuildBorrowed()
+    {
+        var room = Easel.Begin("borrowed", size: 8.6f);
+        foreach (var (row, skin) in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null).Index())
+        {
+            foreach (var (i, bodyID) in Ruleset.Default.EnemyScrambleBodies.Index())
+            {
+                var look = skin.dressOfFoes!.OnBorrowed(CreatureBodyProfile.Get(bodyID)!.figure, (byte)(i % 2), visit: 0);
+                Puppet.Build(look.folder, room, SortingLayers.Creatures, look.colors).Object.Position = new Vector2(i * 1.35f - 14.2f, 5.6f - row * 2.6f);
+            }
+        }
+    }
+
     public static void Build()
     {
         var room = Easel.Begin("wardrobe", size: 8.6f);
@@ -33,12 +47,8 @@ internal static class WardrobePage
         foreach (var (i, body) in CreatureBodyProfile.All.Where(static body => body.canBeChosenDuringGameSetup).Index())
         {
             Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, body.heroesColors).Object.Position = new Vector2(i * 2.9f - 14f, y);
-            var copy = Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, CreatureFigure.copy).Object;
-            copy.Position = new Vector2(i * 2.9f - 12.7f, y);
-            var parts = new List<Sprite>();
-            copy.GetAllBelow(parts);
-            foreach (var part in parts)
-                part.Tint *= body.LightOfCopy;
+            var copy = CreatureFigure.OfBorrowed(body, choice: 0);
+            Puppet.Build(copy.folder, room, SortingLayers.Creatures, copy.colors).Object.Position = new Vector2(i * 2.9f - 12.7f, y);
         }
     }
 }

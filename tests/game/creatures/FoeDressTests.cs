@@ -5,7 +5,7 @@ public sealed class FoeDressTests
     [Test]
     public void ExchangesOnlyColoursThatAFigureHas()
     {
-        foreach (var wardrobe in FoeDress.wardrobes)
+        foreach (var wardrobe in FoeDress.wardrobes.Concat(FoeDress.borrowedWardrobes))
         {
             var looks = CreatureTemplate.All.Where(template => template.figure?.folder == wardrobe.Folder).Select(static template => template.figure!.colors);
             string drawn = string.Concat(
@@ -15,6 +15,21 @@ public sealed class FoeDressTests
                 select colours?.Apply(text) ?? text);
             foreach (string colour in $"{wardrobe.Coat} {wardrobe.Cloth} {wardrobe.Pale} {wardrobe.Metal}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 Assert.That(drawn, Does.Contain("#" + colour), wardrobe.Folder);
+        }
+    }
+
+    [Test]
+    public void NobodyHasTheColoursOfTheBodyThatHeHasBorrowed()
+    {
+        foreach (var body in Ruleset.Default.EnemyScrambleBodies.Select(static id => CreatureBodyProfile.Get(id)!))
+        {
+            string drawn = System.IO.File.ReadAllText(Pictures.Get(body.figure.folder + "/head").File!);
+            foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
+            {
+                var colours = Enumerable.Range(0, 6).Select(choice => skin.dressOfFoes!.OnBorrowed(body.figure, (byte)choice, visit: 0).colors!);
+                var looks = colours.Select(colour => colour.Apply(drawn).Replace(colour.Covering!, "")).ToHashSet();
+                Assert.That(looks, Has.Count.GreaterThan(2).And.No.Member(body.heroesColors?.Apply(drawn) ?? drawn), $"{body.id}, {skin.id}");
+            }
         }
     }
 
@@ -37,12 +52,11 @@ public sealed class FoeDressTests
         {
             foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
             {
-                var colours = skin.dressOfFoes!.On(warrior.figure!, choice: 0).colors!;
-                Assert.That(Golden(colours.Apply(head)).Except(Golden(colours.Covering!)), Is.Empty, $"{warrior.id}, {skin.id}");
+                var dress = skin.dressOfFoes!;
+                foreach (var look in new[] { dress.On(warrior.figure!, choice: 0), dress.OnBorrowed(warrior.figure! with { colors = null }, choice: 0, visit: 0) })
+                    Assert.That(Golden(look.colors!.Apply(head)).Except(Golden(look.colors.Covering!)), Is.Empty, $"{warrior.id}, {skin.id}");
             }
         }
-
-        Assert.That(Golden("#" + CreatureBodyProfile.Get(CreatureBodyID.CrescentWarrior2)!.LightOfCopy.ToHex()), Is.Empty);
 
         static IEnumerable<Color> Golden(string svg) =>
             svg.Split('#').Where(static text => text.Length >= 6 && Color.TryHex(text.AsSpan(0, 6), out _)).Select(static text => Color.Hex(text[..6]))

@@ -9,15 +9,6 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
-    // None is orange or golden: those are the heroes of players 1 and 2.
-    private static readonly Color[] lightOfCopies =
-    [
-        Color.Hex("#bc8cff"), Color.Hex("#6ce8c4"), Color.Hex("#ff8cac"), Color.Hex("#7cacff"), Color.Hex("#e884e0"), Color.Hex("#d0d0e4"), Color.Hex("#64cc7c"),
-    ];
-
-    /// <summary>In which a foe is seen who wears this body, but is of another kind.</summary>
-    public Color LightOfCopy => lightOfCopies[(int)id % lightOfCopies.Length];
-
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east.</summary>
@@ -52,7 +43,7 @@ public sealed partial class CreatureBodyProfile
         bool isCopy = IsCopy(owner.creatureStruct);
         byte choice = FoeDress.ChoiceOf(owner.creatureStruct.netID);
         var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
-            : isCopy ? figure with { colors = CreatureFigure.copy }
+            : isCopy ? CreatureFigure.OfBorrowed(this, choice)
             : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, choice);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
@@ -79,7 +70,8 @@ public sealed partial class CreatureBodyProfile
         if (!owner.BelongsToAPlayer && owner.Template is { isMainEnemy: true })
             puppet.Object.LocalScale *= FoeDress.SizeOf(choice); // after the places of his hands: all of a kind reach as far
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
-        ShowItsSide(owner.creatureStruct, look, isCopy, body);
+        if (owner.creatureStruct.factionID == FactionID.Dark && (isCopy || look == figure) && IsDrawnAsHero(look))
+            ShowHostileEyes(body, look);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
             face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Recolour(face.Picture!, CreatureFigure.closedEyes) });
         if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
@@ -94,26 +86,17 @@ public sealed partial class CreatureBodyProfile
     }
 
     /// <summary>
-    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and who wears what his kind does not is a shade of it in one colour:
-    /// nobody takes it for himself. An edge says neither: around a foe it always means that he is about to strike.
+    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and so do the colours of the landscape. An edge doesn't: around a foe it
+    /// always means that he is about to strike.
     /// </summary>
-    private void ShowItsSide(CreatureStruct record, CreatureFigure look, bool isCopy, CreatureBody body)
+    private static void ShowHostileEyes(CreatureBody body, CreatureFigure look)
     {
-        if ((isCopy || look == figure) && record.factionID == FactionID.Dark && IsDrawnAsHero(look))
-        {
-            var head = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
-            body.headRenderer?.Picture = isCopy ? Pictures.Recolour(head, CreatureFigure.copy) : head;
-        }
-
-        if (!isCopy)
-            return;
-        foreach (var sprite in body.visiblitySpriteRenderers)
-            sprite.Tint *= LightOfCopy;
+        var head = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
+        body.headRenderer?.Picture = look.colors == null ? head : Pictures.Recolour(head, look.colors);
     }
 
     private bool IsCopy(CreatureStruct record) =>
-        record.factionID == FactionID.Dark && (canBeChosenDuringGameSetup || IsDrawnAsHero(figure))
-        && CreatureTemplate.Get(record.creatureTemplateID) is { } kind && kind.creatureBodyID != id;
+        record.factionID == FactionID.Dark && CreatureTemplate.Get(record.creatureTemplateID) is { isMainEnemy: true } kind && kind.creatureBodyID != id;
 
     private static bool IsDrawnAsHero(CreatureFigure look) => look.folder.StartsWith("hero/", StringComparison.Ordinal);
 

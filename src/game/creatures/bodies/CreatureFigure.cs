@@ -12,9 +12,6 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>The lids of somebody who blinks.</summary>
     public static readonly Recolouring closedEyes = new("closed", ("fffdf4", Lid), ("1a0f23", Lid), ("ff4a2e", Lid), ("ffe98a", Lid));
 
-    /// <summary>Of foes who wear the body of others, perhaps a hero's: only their eyes have a colour.</summary>
-    public static readonly Recolouring copy = Recolouring.Grey("copy", "ff4a2e", "ffe98a");
-
     /// <summary>The face of whoever has to be helped up.</summary>
     public static readonly Recolouring fallen = Recolouring.Grey("fallen");
 
@@ -24,6 +21,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     private static readonly Recolouring lifelessEyes = new("lifeless", ("ff4a2e", Lid), ("ffe98a", Lid));
 
     private const string Lid = "6e3350";
+
+    private static Color Wall => game.dungeonRoom?.scenery?.Air ?? default;
+    private static FoeDress dressElsewhere => DungeonRoomSkin.All.First(static skin => skin.dressOfFoes != null).dressOfFoes!;
 
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
     public static readonly Recolouring heroesEyes = new("heroes", ("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"));
@@ -67,7 +67,14 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         var usual = template?.figure ?? body.figure;
         if (body.id == CreatureBodyID.Zavivu && skin is { coloursOfFlyers: { } colours })
             return usual with { colors = colours };
-        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice) : usual;
+        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice, Wall) : usual;
+    }
+
+    /// <summary>What a foe looks like who wears a body that his kind does not have.</summary>
+    public static CreatureFigure OfBorrowed(CreatureBodyProfile body, byte choice)
+    {
+        var dress = game.dungeonRoom?.skin?.dressOfFoes ?? dressElsewhere;
+        return dress.OnBorrowed(body.figure, choice, game.dungeonRoom?.EarlierRoomsOfLandscape ?? 0, Wall);
     }
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>

@@ -16,7 +16,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     private readonly string[] coats = coats.Split(' ');
     private readonly string[] pale = pale.Split(' ');
     private readonly string[] metal = metal.Split(' ');
-    private readonly Dictionary<(CreatureFigure, byte), CreatureFigure> worn = [];
+    private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int), CreatureFigure> worn = [];
 
     /// <summary>What may be exchanged in a figure: light and dark in turn, as it was drawn or as its element has coloured it.</summary>
     internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "");
@@ -37,6 +37,36 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         new("enemy/outlander", Coat: "7ff0cf 1f9c8c b58cff 7a4fc0", Cloth: "ff8a4e cf3338"),
     ];
 
+    /// <summary>
+    /// The same for whoever wears the body of others, perhaps a hero's: nothing on him tells an element but his weapon. What is not named stays as it was
+    /// drawn, so that he is of several colours.
+    /// </summary>
+    internal static readonly Wardrobe[] borrowedWardrobes =
+    [
+        new("hero/dog", Coat: "ffb066 b0623a c9764a 8a4634", Cloth: "ff8a4e cf3338"),
+        new("hero/goat_lord", Coat: "ffc46b d9782e", Cloth: "ff8a4e cf3338 f0374a 7d2346", Metal: "ffc145"),
+        new("hero/cat_beast", Coat: "ffc46b f07a28", Cloth: "7ff0cf 1f9c8c"),
+        new("hero/ghoul", Coat: "e6ffd6 96c4a0", Cloth: "b58cff 7a4fc0", Pale: "f6ecff b7a0d6"),
+        new("hero/bandit", Coat: "ffe08a e8a02e ffb066 b8562a", Cloth: "ff8a4e cf3338", Metal: "ffc145"),
+        new("hero/bushido_girl", Coat: "b58cff 5e3a94 b58cff 7a4fc0", Cloth: "ff8a4e cf3338", Pale: "fff2e0 f2c09a", Metal: "ffc145"),
+        new("hero/skeleton", Coat: "7ff0cf 1f9c8c", Metal: "f4f7ee 9fb0c4"),
+        new("enemy/leaper", Coat: "d84a8c 8a2860", Cloth: "8ab0e8 3f5a9a"),
+        new("hero/mr_bigguns", Coat: "f4f7ee 93a3c0", Cloth: "ff8a4e cf3338", Metal: "fff0a8 ffc145"),
+        new("enemy/flail_knight", Coat: "f4f7ee 9fb0c4", Cloth: "ff8a4e cf3338", Pale: "ffd27a ff7a2e"),
+        new("hero/merchant", Coat: "fff3c0 d9c06a", Cloth: "ff8a4e cf3338 e08a4e c9763f b8683c 9a5034", Metal: "ffe08a ffc145"),
+        new("hero/guard", Coat: "ffdcb8 e2a078", Cloth: "ff8a4e cf3338 ffc46b f07a28", Pale: "fff0a8 ffc145", Metal: "f4f7ee 9fb0c4"),
+        new("hero/blacksmith_vedevare", Coat: "ffc0a0 bb6a5e ffc9b8 e38a80", Cloth: "ffc46b e8502a", Pale: "ffb066 b0623a", Metal: "ffc145"),
+        new("hero/blacksmith_jeremiah", Coat: "ffc090 c27a54 ffc9a8 d98a68", Cloth: "ffc46b f07a28", Pale: "ffb066 b0623a ffd27a ff7a2e", Metal: "ffc145"),
+        new("hero/punisher", Coat: "ffdcc8 d99a8a", Cloth: "b58cff 7a4fc0", Metal: "ffc145"),
+        new("enemy/outlander", Coat: "7ff0cf 1f9c8c", Cloth: "ff8a4e cf3338", Metal: "ffc145"),
+        new("enemy/crescent_warrior", Coat: "fff0a8 ffc145", Cloth: "b58cff 7a4fc0", Metal: "f4f7ee 9fb0c4"),
+        new("enemy/fire_mage", Coat: "d3e26a 86a33a", Cloth: "ff8a4e cf3338", Pale: "ffd27a ff7a2e", Metal: "ffc145"),
+        new("enemy/flail_knight_b", Coat: "ffb0a0 a8566a", Pale: "ffd27a ff7a2e"),
+        new("hero/old_man_mazaar", Coat: "e39a8a a8566a", Cloth: "7ff0cf 1f9c8c", Pale: "ffdcb8 d99468 ffd0b0 e08f70", Metal: "ffc145"),
+        new("enemy/leaper_b", Coat: "b58cff 7a4fc0", Cloth: "d3e26a 86a33a", Pale: "fff0a8 ffc145"),
+        new("enemy/hydra_cultist", Coat: "d3e26a 86a33a", Cloth: "cf3338", Metal: "ffc145"),
+    ];
+
     /// <summary>Everybody can tell it from the number of a creature.</summary>
     public static byte ChoiceOf(NetID netID) => (byte)(netID.ushortValue % (2 * sizes.Length));
 
@@ -44,24 +74,66 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     public static float SizeOf(byte choice) => sizes[choice % sizes.Length];
 
     /// <summary>The figure as it is dressed here.</summary>
-    public CreatureFigure On(CreatureFigure figure, byte choice)
+    /// <param name="figure">As it was drawn, or as its element has coloured it.</param>
+    /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
+    /// <param name="wall">The colour of the wall behind him.</param>
+    public CreatureFigure On(CreatureFigure figure, byte choice, Color wall = default)
     {
         int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
-        choice = index >= 0 && wardrobes[index].Coat.Length > 0 ? (byte)(choice % 2) : (byte)0; // without a coat, two would only be drawn twice
-        if (worn.TryGetValue((figure, choice), out var dressed))
+        int coat = FindCoat(index, wall);
+        bool hasCoat = index >= 0 && wardrobes[index].Coat.Length > 0; // without one, two would only be drawn twice
+        return Dress(figure, wardrobes, index, coat, coat + 2 + (hasCoat ? choice % 2 : 0));
+    }
+
+    /// <summary>A body as foes of another kind wear it here. Whoever comes back to the landscape meets it in other colours.</summary>
+    /// <param name="figure">As it was drawn.</param>
+    /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
+    /// <param name="visit">How many rooms of the landscape came before.</param>
+    /// <param name="wall">The colour of the wall behind him.</param>
+    public CreatureFigure OnBorrowed(CreatureFigure figure, byte choice, int visit, Color wall = default)
+    {
+        int index = Array.FindIndex(borrowedWardrobes, wardrobe => wardrobe.Folder == figure.folder);
+        int other = choice / 2, coat = FindCoat(index + visit + visit / TotalCoats + 2 * other, wall);
+        return Dress(figure, borrowedWardrobes, index, coat, coat + 2 + choice % 2);
+    }
+
+    private int TotalCoats => coats.Length / 2;
+
+    /// <summary>The one whose turn it is, or the next one if nobody would see it before that wall.</summary>
+    private int FindCoat(int turn, Color wall)
+    {
+        int coat = Math.Max(turn, 0) % TotalCoats, hidden = -1;
+        float least = float.MaxValue;
+        for (int i = 0; i < TotalCoats && wall.A > 0f; i++)
+        {
+            float distance = Vector3.DistanceSquared(Hue(Color.Hex(coats[2 * i + 1])), Hue(wall));
+            if (distance < least)
+                (hidden, least) = (i, distance);
+        }
+
+        return coat == hidden ? (coat + 1) % TotalCoats : coat;
+
+        static Vector3 Hue(Color color) => new Vector3(color.R, color.G, color.B) / MathF.Max(MathF.Max(color.R, color.G), MathF.Max(color.B, 0.01f));
+    }
+
+    private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth)
+    {
+        cloth %= TotalCoats;
+        if (worn.TryGetValue((figure, all, coat, cloth), out var dressed))
             return dressed;
         var colors = new List<(string, string)>();
         if (index >= 0)
         {
-            var own = wardrobes[index];
-            Exchange(own.Coat, coats, index);
-            Exchange(own.Cloth, coats, index + 2 + choice);
+            var own = all[index];
+            Exchange(own.Coat, coats, coat);
+            Exchange(own.Cloth, coats, cloth);
             Exchange(own.Pale, pale, 0);
             Exchange(own.Metal, metal, 0);
         }
 
-        var dress = new Recolouring($"{figure.colors?.Name ?? figure.folder} of {name} {choice}", [.. colors]) { Covering = covering };
-        worn.Add((figure, choice), dressed = figure with { colors = dress.After(figure.colors) });
+        string called = $"{figure.colors?.Name ?? figure.folder} {(all == wardrobes ? "of" : "borrowed in")} {name} {coat} {cloth}";
+        var dress = new Recolouring(called, [.. colors]) { Covering = covering };
+        worn.Add((figure, all, coat, cloth), dressed = figure with { colors = dress.After(figure.colors) });
         return dressed;
 
         void Exchange(string from, string[] to, int which)
@@ -69,7 +141,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
             string[] drawn = from.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             int tones = to == metal ? metal.Length : 2;
             for (int i = 0; i < drawn.Length; i++)
-                colors.Add((drawn[i], to[which % (to.Length / tones) * tones + i % tones]));
+                colors.Add((drawn[i], to[which * tones + i % tones]));
         }
     }
 }

@@ -27,7 +27,11 @@ public partial class WeaponStruct
             string plain = row.PictureOf(elementID);
             if (Pictures.Find(plain) == null)
                 plain = row.picture; // of cold, darkness and light there are none
-            return row.isForged ? WeaponFinish.Of(plain, rarityTierCombo, nameIndex) : Pictures.Get(plain);
+            if (!row.isForged)
+                return Pictures.Get(plain);
+            return ParentCreatureStruct is { factionID: FactionID.Dark } foe
+                ? WeaponFinish.OfFoe(plain, netID, foe.ParentDungeonRoomStruct?.roomNumber ?? 0)
+                : WeaponFinish.Of(plain, rarityTierCombo, nameIndex);
         }
     }
 }

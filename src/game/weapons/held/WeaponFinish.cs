@@ -6,6 +6,8 @@ namespace Cindervale;
 /// </summary>
 public static class WeaponFinish
 {
+    private const int RoomsForShape = 8;
+
     private static readonly string[] shapes = ["", "_b", "_c"];
 
     // For each shape, in the order of their names: the first plain axe is called rusty, the fifth is borrowed. Steel, then wood, then what is wound around the grip.
@@ -28,6 +30,20 @@ public static class WeaponFinish
     /// <summary>What is rare for its tier, or above the first one, has more to show.</summary>
     private static int ShapeOf(RarityTierCombo quality) =>
         Math.Min((quality.RarityID >= RarityID.Rarity4_Fabled ? 2 : quality.RarityID >= RarityID.Rarity2_Uncommon ? 1 : 0) + (quality.TierID > ItemTierID.Tier1_Stars ? 1 : 0), 2);
+
+    /// <summary>
+    /// What foes hold is always plain, however strong they are. Among many with the same kind of weapon, each has one of his own make: the later the room,
+    /// the better.
+    /// </summary>
+    /// <param name="plain">The first shape.</param>
+    /// <param name="netID">Of the weapon: everybody sees the same.</param>
+    /// <param name="roomNumber">Where its owner lives.</param>
+    public static Picture OfFoe(string plain, NetID netID, ushort roomNumber)
+    {
+        int shape = netID.ushortValue % Math.Clamp(1 + roomNumber / RoomsForShape, 1, shapes.Length);
+        var choice = finishes[shape];
+        return Pictures.Get(plain + shapes[shape], choice[netID.ushortValue / shapes.Length % choice.Length]);
+    }
 
     /// <summary>All that a forged weapon may look like.</summary>
     public static IEnumerable<string> PicturesOf(string plain) => shapes.Select(shape => plain + shape);
