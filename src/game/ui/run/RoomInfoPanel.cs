@@ -12,6 +12,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         green = Color.Hex("#9be15a");
 
     private readonly List<RoomInfoPanelDiv> divs = [];
+    private bool isForPauses;
     private int currentDivs;
     private float end, widestRule;
     private UIRect corner = null!;
@@ -29,7 +30,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>During a fight nobody reads it: news have its place, if the display of the hero leaves so much.</summary>
-    public bool IsAway => corner.Object.Active && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && RoomForName > NotificationDiv.Width + BesideCounters;
+    public bool IsAway =>
+        corner.Object.Active && isForPauses && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && RoomForName > NotificationDiv.Width + BesideCounters;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
@@ -74,8 +76,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = MathF.Max(game.achievementBannerCanvas.Right, game.yourHealthIsLow.Right) > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
-        bool isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName;
-        group.Alpha = MathF.Min(HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f), 1f - game.bigRoomName.Alpha); // all of it is read there
+        isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName;
+        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f); // all of it is read there, and never twice
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
