@@ -8,10 +8,11 @@ public sealed class FoeInCrowd : CinderBehaviour
 {
     private const int Crowd = 3; // foes, with himself
     private const float CrowdRadius = 3.2f; // units
+    private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float HeroRadius = 1.6f; // they overlap
     private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
-    private const float LightOfOthers = 0.62f, LightFarOff = 0.82f; // while others fight
+    private const float LightOfOthers = 0.55f, LightFarOff = 0.82f; // while others fight
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
 
@@ -59,7 +60,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float step = Clock.FrameDelta / Duration;
         bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
         bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
-        Distance = Math.Clamp(isCalm && heroIsNear && IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) ? 1f : 0f, Distance - step, Distance + step);
+        Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
         farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
         group.Light = flasher.IsAtItsBrightest ? 1f : MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
@@ -68,6 +69,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>From the warning until the blow has passed.</summary>
     private bool IsStriking =>
         body.tell is { IsBurning: true } || body.creature.CurrentWeapon is MeleeWeapon { SwingsPrimitively: true, IsBusySwinging: true };
+
+    private bool IsInCrowd => IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) || IsNearAtLeast(2, db.faction_dark, PairRadius);
 
     private bool IsNearAtLeast(int wanted, Faction faction, float radius)
     {

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is left of a creature: it bleeds, leaves puddles where it bumps, and comes to rest behind those who still fight. There it loses its light, so that only
-/// the living shine, and then costs nothing.
+/// What is left of a creature: it bleeds, leaves puddles where it bumps, and loses its light as it falls, so that only the living shine. It comes to rest behind
+/// those who still fight, and then costs nothing.
 /// </summary>
 public class Gib_BodyPart : Gib
 {
@@ -15,8 +15,9 @@ public class Gib_BodyPart : Gib
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
     private const float LightAtRest = 0.42f;
-    private const float LosesLightFor = 0.33f; // seconds
-    private const float GoesBehindAfter = 0.6f; // seconds: nobody fights behind what still rolls around
+    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, and no longer takes it for somebody
+    private const float LosesLightFor = 0.3f; // seconds
+    private const float GoesBehindAfter = 0.45f; // seconds: nobody fights behind what still rolls around
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
@@ -108,7 +109,7 @@ public class Gib_BodyPart : Gib
         bool isDone = disableTimer.IsDone;
         if (isDone || disableTimer.SecondsElapsed > GoesBehindAfter)
             spriteRenderer.SortingLayer = SortingLayers.Remains;
-        if (spriteRenderer.SortingLayer == SortingLayers.Remains && light > LightAtRest)
+        if (disableTimer.SecondsElapsed > LosesLightAfter && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
             Enabled = false;

@@ -59,7 +59,10 @@ public sealed class FloatingText : CinderBehaviour
     /// <summary>The place in the world about which it tells.</summary>
     public Vector2 Cause { get; set; }
 
-    public bool IsSameKind(FloatingTextProfile other) => profile.addsUpWithin == other.addsUpWithin && Amount > 0 && !givesWay;
+    /// <summary>Of several at the same time.</summary>
+    public bool IsSum => profile.addsUpWithin > 0f && Amount > 0 && !givesWay;
+
+    public bool IsSameKind(FloatingTextProfile other) => IsSum && profile.addsUpWithin == other.addsUpWithin;
 
     /// <summary>It can still be raised; later blows have a number of their own.</summary>
     public bool IsNew => Clock.Time - began < RaisedFor;

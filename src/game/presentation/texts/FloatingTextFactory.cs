@@ -8,6 +8,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private const float SmallShare = 0.75f; // of the usual size
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float PauseBetweenRemarks = 2f; // seconds
+    private const int MostNumbers = 3; // of what foes lose, and of gold: one reads the newest ones, and sees who fights
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
     /// <summary>
@@ -66,11 +67,22 @@ public sealed class FloatingTextFactory : CinderBehaviour
         if (floating.Object.Active)
         {
             currentFloatingTexts.Add(floating);
+            KeepNewestNumbers();
             if (profile.isRemark)
                 untilNextRemark.SetNewDuration(PauseBetweenRemarks);
         }
 
         lookedIn = -1; // heroes and camera go on moving in this frame
+    }
+
+    private void KeepNewestNumbers()
+    {
+        int left = MostNumbers;
+        for (int i = currentFloatingTexts.Count - 1; i >= 0; i--)
+        {
+            if (currentFloatingTexts[i].IsSum && --left < 0)
+                currentFloatingTexts[i].GiveWay();
+        }
     }
 
     /// <summary>One of the same kind that has just popped up for the same spot. Those of earlier blows there make way for the next.</summary>

@@ -47,7 +47,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
-        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f },
+        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["shieldBlocked"] = new("#a9c4dc") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.5f, showingDuration = 0.25f, isRemark = true },
