@@ -34,6 +34,20 @@ public sealed class ProjectileTests : GameTest
     private Projectile Launch(ProjectileID id, Vector2 from, float angle = 0f, Creature? by = null) =>
         Projectile.CreateProjectile((by ?? hero).CurrentWeapon, ProjectileProfile.Get(id), Game.seedFactory_generic, from, angle)!;
 
+    /// <summary>On its way back as well, unless it has struck him already.</summary>
+    [Test]
+    public void WhatAFoeHasThrownBurnsAsLongAsItCanHurtAHero()
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        var place = hero.body!.CenterPointPosition;
+        Assert.That(Launch(ProjectileID.Boomerang, place.PlusX(3f)).rim.Enabled, Is.False, "a hero's");
+        var thrown = Launch(ProjectileID.Boomerang, place.PlusX(3f), by: foe);
+        Assert.That(thrown.rim.Enabled);
+        thrown.ProcessCollisionAndOrCollider(
+            null, hero.body.creatureColliders[0].thisCollider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, place);
+        Assert.That(thrown.rim.Enabled, Is.False);
+    }
+
     private static readonly object[][] whatAShotDoes =
     [
         // at whom, of whose side, behind a shield to that side, hurts, ends

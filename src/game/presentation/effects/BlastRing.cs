@@ -16,6 +16,7 @@ public static class BlastRing
     }
 
     /// <param name="light">0 to 1.</param>
-    /// <param name="isLit">Whatever bursts blinks, and its ring with it.</param>
-    public static Color Tint(float light, bool isLit) => CreatureTellProfile.Red.glowColor.WithAlpha(isLit ? light : light * Beat);
+    /// <param name="isLit">Whatever bursts blinks, and its ring with it: on a red wall it is seen by its pale half.</param>
+    public static Color Tint(float light, bool isLit) =>
+        isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(light) : CreatureTellProfile.Red.glowColor.WithAlpha(light * Beat);
 }

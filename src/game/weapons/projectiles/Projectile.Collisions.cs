@@ -225,6 +225,8 @@ public partial class Projectile
         if (hitCreatureNetIDs.Contains(creature.NetID))
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
+        if (rim.Enabled)
+            ShowDanger();
         return true;
     }
 

@@ -19,7 +19,7 @@ public partial class Projectile
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
-        look.Enabled = night.Enabled = glow.Enabled = roomLight.Enabled = false;
+        look.Enabled = rim.Enabled = night.Enabled = glow.Enabled = roomLight.Enabled = false;
         trail?.Hide();
         trailCore?.Hide();
         trailParticles?.Stop();

@@ -7,6 +7,7 @@ public partial class Projectile
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float WidthOfRim = 0.09f; // units
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -149,6 +150,7 @@ public partial class Projectile
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
         ProjectileStruct = record;
         ShowTrail();
+        ShowDanger();
 
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
@@ -159,12 +161,34 @@ public partial class Projectile
         SetBounciness(record.isBouncy);
     }
 
+    /// <summary>What still hurts a hero burns like a foe who is about to strike, and lies before whoever fights there; a boomerang does so until it has struck them all.</summary>
+    private void ShowDanger()
+    {
+        rim.Enabled = ThreatensHeroes;
+        look.SortingLayer = rim.Enabled ? SortingLayers.Shots : SortingLayers.Projectiles;
+    }
+
+    private bool ThreatensHeroes
+    {
+        get
+        {
+            if (FactionIsLight || ProjectileStruct is not { } record)
+                return false;
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
     private void ShowTrail()
     {
         float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
         look.Object.LocalScale = new Vector2(MathF.Sqrt(weight));
-        look.SortingLayer = FactionIsLight ? SortingLayers.Projectiles : SortingLayers.Danger;
         if (trail == null || trailCore == null)
             return;
         trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Blades;
@@ -198,6 +222,14 @@ public partial class Projectile
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles });
+        projectile.rim = projectile.look.Object.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = profile.ActsLikeGrenade || profile.CurvesThroughAir ? CreatureTellProfile.Red.glowColor : CreatureTellProfile.Red.eyeColor, // what blinks is pale itself
+            Width = WidthOfRim,
+            SortingLayer = SortingLayers.Shots,
+            SortingOrder = -1,
+        });
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);

@@ -26,6 +26,10 @@ public partial class Projectile : CinderBehaviour
     public SceneObject? carrot;
 
     public Sprite look = null!;
+
+    /// <summary>Around what threatens a hero.</summary>
+    public SpriteRim rim = null!;
+
     public Sprite glow = null!;
 
     /// <summary>Behind its glow.</summary>

@@ -1,0 +1,37 @@
+namespace Cindervale.Engine;
+
+/// <summary>A line of two colours around the <see cref="Sprite"/> on its object: what is small, and fast, and must be seen all the same. Lies behind it.</summary>
+public sealed class SpriteRim : Drawable
+{
+    private const float ShareOfCore = 0.55f;
+    private const int Directions = 12;
+
+    private static readonly Vector2[] ring = [.. Enumerable.Range(0, Directions).Select(static i => Turn.Direction(i * 360f / Directions))];
+
+    public Color Color = Color.White;
+
+    /// <summary>Of its inner half.</summary>
+    public Color Core = Color.White;
+
+    public float Width = 0.08f; // units
+
+    private Sprite Sprite => field ??= Object.Get<Sprite>()!;
+
+    public override Box WorldBounds => Sprite.WorldBounds.Enlarged(Width);
+
+    internal override bool HasContent => Sprite.HasContent;
+
+    internal override void Draw(QuadBatch batch)
+    {
+        DrawLine(batch, Width, Color);
+        DrawLine(batch, Width * ShareOfCore, Core);
+    }
+
+    private void DrawLine(QuadBatch batch, float width, Color color)
+    {
+        Span<Vector2> offsets = stackalloc Vector2[Directions];
+        for (int i = 0; i < Directions; i++)
+            offsets[i] = ring[i] * width;
+        Sprite.DrawShape(batch, offsets, alpha: 1f, color.Straight);
+    }
+}
