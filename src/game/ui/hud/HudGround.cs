@@ -1,15 +1,17 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display: it can be read before gold and fire. Before foes, who may stand there for the whole fight, it steps back, and
-/// the counters do a little; one's face and health only do so for a hero.
+/// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. Before foes, who may stand there for
+/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
-    private const float CountersBeforeCrowds = 0.8f; // how many potions are left is asked in the middle of a fight
+
+    private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
+    private const float DensityOfPlate = 0.84f, PlateBeforeCrowds = 0.75f; // how many potions are left is asked in the middle of a fight
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
@@ -22,7 +24,8 @@ public sealed class HudGround : CinderBehaviour
     private UIGroup display = null!;
     private UIRect area = null!;
     private UIImage glow = null!;
-    private UIGroup night = null!, counters = null!;
+    private UIRect plate = null!; // of the counters
+    private UIGroup night = null!, groupOfPlate = null!;
     private UIRect[] rows = [];
 
     /// <param name="hud">Whose display it is.</param>
@@ -35,6 +38,8 @@ public sealed class HudGround : CinderBehaviour
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
         ground.Object.ChildIndex = 0;
+        var plate = Widgets.Image("plate", panel, "ui/plate", Color.White.WithAlpha(DensityOfPlate));
+        plate.Object.ChildIndex = 1;
         var area = UIRect.Make("covered", panel).Place(Vector2.UnitY, Vector2.Zero, new Vector2(0f, Height));
         panel.Object.Add(new HudGround
         {
@@ -42,8 +47,9 @@ public sealed class HudGround : CinderBehaviour
             display = panel.Object.Add(new UIGroup()),
             area = area,
             glow = ground,
+            plate = plate.Rect,
+            groupOfPlate = plate.Object.Add(new UIGroup()),
             night = ground.Object.Add(new UIGroup()),
-            counters = counters.Object.Add(new UIGroup()),
             rows = [health, counters],
         });
         return area.Object.Add(new UIObstructor { bottomLeftPoint = area, topRightPoint = area });
@@ -58,15 +64,17 @@ public sealed class HudGround : CinderBehaviour
 
         if (hud.IsForCouchCoop)
         {
-            glow.Enabled = false; // a shelf holds it
+            glow.Enabled = plate.Object.Active = false; // a shelf holds it
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
             return;
         }
 
+        plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
+            rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
         display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : 1f);
         bool isBeforeFoe = FoeIsBehind(area, whole);
         night.Alpha = StepBack(night.Alpha, isBeforeFoe ? FaintBeforeCrowds : 1f);
-        counters.Alpha = StepBack(counters.Alpha, isBeforeFoe ? CountersBeforeCrowds : 1f);
+        groupOfPlate.Alpha = StepBack(groupOfPlate.Alpha, isBeforeFoe ? PlateBeforeCrowds : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>
