@@ -52,7 +52,7 @@ public sealed class HeroInView : CinderClass
         // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights, unless he has got away.
         bool fights = hero.creatureStruct.CurrentHealth < health
             || !waits && hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
-        bool strikes = hero.CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true };
+        bool strikes = hero.IsStriking;
         health = hero.creatureStruct.CurrentHealth;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {

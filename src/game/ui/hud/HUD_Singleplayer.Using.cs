@@ -16,7 +16,7 @@ public sealed partial class HUD_Singleplayer
     protected override void SetInteractable(Creature creature)
     {
         PlaceWeaponPanel();
-        if (creature.CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true })
+        if (creature.IsStriking)
             fightTimer.SetNewDuration(PauseBeforeWords);
         if (CreatureTouchAreas.IsBeingArranged)
             return;

@@ -82,6 +82,8 @@ public sealed class Banner : CinderClass
     /// <summary>Something in the room, or what a player reads about himself and his weapon.</summary>
     public bool HidesAnything => Hides(words);
 
+    public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
+
     /// <inheritdoc cref="HidesAnything"/>
     public static bool Hides(UIText words)
     {

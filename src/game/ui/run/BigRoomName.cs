@@ -4,7 +4,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Where one is, in large letters, and which rules hold there, when a room comes into view: where no door, hero or foe is behind them, or not at all. The first
-/// blow ends it, and so does whoever comes there: nobody reads while he fights, and the corner tells the same.
+/// blow ends it at once, also one that is only announced, and so does whoever comes there: nobody reads while he fights, and the corner tells the same.
 /// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class BigRoomName : CinderBehaviour
     private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
     private const float DurationOfRule = 0.5f;
     private const int RulesInLine = 2;
-    private const float FadeDuration = 0.35f; // nobody fights behind half a name
+    private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
     private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
@@ -131,9 +131,16 @@ public sealed class BigRoomName : CinderBehaviour
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else if (timer.IsDone || timer.SecondsElapsed > LeastDuration + totalRules * DurationOfRule && SomethingMattersMore)
+        else if (State == Visible && FightWatch.SomebodyStrikes)
+            Enter(FadingOut, DurationBeforeBlow);
+        else if (timer.IsDone || SecondsRead > 0f && HidesHero || SecondsRead > totalRules * DurationOfRule && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
+
+    private float SecondsRead => timer.SecondsElapsed - LeastDuration;
+
+    /// <summary>He goes on: he has read enough.</summary>
+    private bool HidesHero => banner.HidesHero || totalRules > 0 && HudGround.HeroIsBehind(rules.Rect, GivesWay.LettersOf(rules));
 
     private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;
 

@@ -27,6 +27,21 @@ public sealed class FightWatch : CinderBehaviour
             timer.SetNewDuration(Pause);
     }
 
+    /// <summary>Right now: a hero, or a foe near him who announces it.</summary>
+    public static bool SomebodyStrikes
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { IsStriking: true } hero && hero.Exists())
+                    return true;
+            }
+
+            return SomebodyAttacks;
+        }
+    }
+
     private static bool SomebodyAttacks
     {
         get
