@@ -33,8 +33,9 @@ public sealed partial class Shield : InventoryItem
         if (!becameRaised)
             return;
         state = ShieldState.Raised;
-        creature!.hunterMarkSystem.ReturnMarksToPool();
-        Show(creature.body!.shieldPointFront, isRaised: true);
+        creature!.body!.flipper.Finish(); // whoever turns is covered at once
+        creature.hunterMarkSystem.ReturnMarksToPool();
+        Show(creature.body.shieldPointFront, isRaised: true);
         TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
         if (!device.isOnline)
