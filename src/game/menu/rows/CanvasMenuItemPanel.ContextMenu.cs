@@ -5,7 +5,7 @@ public sealed partial class CanvasMenuItemPanel
 {
     private const float UsualWidth = 238f;
     private const float Edge = 10f; // of the box, around the rows
-    private const float RoomForPages = 60f; // below the rows
+    private const float RoomForPages = 44f; // below the rows
     private static readonly Vector2 restingPlace = new(-2f, -42f);
 
     public bool isContextMenu;

@@ -4,6 +4,8 @@ namespace Cindervale;
 public sealed class PaginationButtonContainer : CinderBehaviour
 {
     public const float Height = 46f;
+    private const int FontSize = 12;
+    private const float FromEdge = 8f, WidthOfButton = 74f, BesideText = WidthOfButton + 2f;
 
     public Button Button_Prev = null!, Button_Next = null!;
     public UIText text_pageXOfY = null!;
@@ -17,15 +19,16 @@ public sealed class PaginationButtonContainer : CinderBehaviour
         var strip = UIRect.Make("pages", parent, active: false);
         strip.IgnoresLayout = true;
         (strip.AnchorMin, strip.AnchorMax, strip.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
-        (strip.SizeDelta, strip.AnchoredPosition) = (new Vector2(0f, Height), new Vector2(0f, -7f));
-        var text = Widgets.Label("page", strip, 12, tint: CanvasMenu.mutedColor);
-        text.Rect.Stretch(new UIEdges(84f, 84f, 0f, 0f));
+        (strip.SizeDelta, strip.AnchoredPosition) = (new Vector2(-2f * FromEdge, Height), new Vector2(0f, 2f));
+        var text = Widgets.Label("page", strip, FontSize, tint: CanvasMenu.mutedColor);
+        text.Wraps = false;
+        text.Rect.Stretch(new UIEdges(BesideText, BesideText, 0f, 0f));
         return strip.Object.Add(new PaginationButtonContainer { Button_Prev = Make("previous", 0f), Button_Next = Make("next", 1f), text_pageXOfY = text });
 
         Button Make(string name, float side)
         {
-            var button = Button.Make(name, strip, 82f, fontSize: 12, height: 32f, isQuiet: true);
-            button.panelRect.Place(new Vector2(side, 0.5f), Vector2.Zero, new Vector2(82f, 32f));
+            var button = Button.Make(name, strip, WidthOfButton, fontSize: FontSize, height: 32f, isQuiet: true);
+            button.panelRect.Place(new Vector2(side, 0.5f), Vector2.Zero, new Vector2(WidthOfButton, 32f));
             return button;
         }
     }
@@ -36,7 +39,7 @@ public sealed class PaginationButtonContainer : CinderBehaviour
         Button_Next.SetText(GetString("Menus_Next"));
     }
 
-    public void SetPaginationText(int x, int y) => text_pageXOfY.Text = GetPageXOfY(x, y);
+    public void SetPaginationText(int x, int y) => text_pageXOfY.WriteToFit(GetPageXOfY(x, y), FontSize, text_pageXOfY.Rect.Width);
 
     /// <summary>"Page 2 of 3"</summary>
     public static string GetPageXOfY(int x, int y) => GetString("Leaderboards_PageXOfY")
