@@ -22,7 +22,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     private const string Lid = "6e3350";
 
-    private static Color Wall => game.dungeonRoom?.scenery?.Air ?? default;
+    /// <summary>As it looks beside a torch, where most fights are seen.</summary>
+    private static Color Wall => game.dungeonRoom?.scenery is { } scenery ? Color.Blend(scenery.Air, scenery.Fire.OnStone, 0.25f) : default;
+
     private static FoeDress dressElsewhere => DungeonRoomSkin.All.First(static skin => skin.dressOfFoes != null).dressOfFoes!;
 
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>

@@ -99,10 +99,11 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
 
     private int TotalCoats => coats.Length / 2;
 
-    /// <summary>The one whose turn it is, or the next one if nobody would see it before that wall.</summary>
+    /// <summary>The one whose turn it is, or one of the others if nobody would see it before that wall.</summary>
     private int FindCoat(int turn, Color wall)
     {
-        int coat = Math.Max(turn, 0) % TotalCoats, hidden = -1;
+        var (round, coat) = Math.DivRem(Math.Max(turn, 0), TotalCoats);
+        int hidden = -1;
         float least = float.MaxValue;
         for (int i = 0; i < TotalCoats && wall.A > 0f; i++)
         {
@@ -111,7 +112,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
                 (hidden, least) = (i, distance);
         }
 
-        return coat == hidden ? (coat + 1) % TotalCoats : coat;
+        return coat == hidden ? (coat + 1 + round % (TotalCoats - 1)) % TotalCoats : coat;
 
         static Vector3 Hue(Color color) => new Vector3(color.R, color.G, color.B) / MathF.Max(MathF.Max(color.R, color.G), MathF.Max(color.B, 0.01f));
     }
