@@ -5,6 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const float BetweenBuried = 1f; // cells
     private const float BetweenEqualBuried = 14f; // nearly the width of a view
+    private const int SmallThings = 4; // in a room: its neighbours have others
     private const int BuryChance = 20; // percent, or all of them would begin at the same edge
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
@@ -29,10 +30,10 @@ public sealed partial class DungeonRoom
         CloseGaps();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
-        Bury(skin.buried, BuryChance, depth: 0f);
-        Bury(skin.buried, 100, depth: 0f);
-        Bury(DungeonRoomSkin.smallBuried, 100, depth: 0f);
-        Bury(skin.buried, 100, DepthOfClearest);
+        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
+        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
+        Bury(DungeonRoomSkin.smallBuried, SmallThings, SmallThings * NumberOfLook, 100, depth: 0f);
+        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthOfClearest);
         LoosenEdge();
         CloseGaps();
         buried.End();
@@ -73,10 +74,10 @@ public sealed partial class DungeonRoom
     }
 
     /// <param name="depth">How much rock lies at least between them and the room.</param>
-    private void Bury(string[] things, int chance, float depth)
+    private void Bury(string[] things, int kinds, int first, int chance, float depth)
     {
-        for (int i = 0; i < things.Length; i++)
-            Bury(Scenery.GetRelief(things[(i + 2 * NumberOfLook) % things.Length]), chance, depth);
+        for (int i = first; i < first + kinds; i++)
+            Bury(Scenery.GetRelief(things[i % things.Length]), chance, depth);
     }
 
     private void Bury(Picture picture, int chance, float depth)

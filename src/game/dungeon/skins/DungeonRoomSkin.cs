@@ -103,8 +103,12 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 
-    /// <summary>The same everywhere, where there is too little rock for anything else.</summary>
-    public static readonly string[] smallBuried = ["prop/buried_cat", "prop/buried_tools", "prop/buried_skull", "prop/buried_paw", "prop/buried_crown", "prop/buried_fish"];
+    /// <summary>Of all landscapes, where there is too little rock for anything else: rooms share them out in turn.</summary>
+    public static readonly string[] smallBuried =
+    [
+        "prop/buried_cat", "prop/buried_tools", "prop/buried_fern", "prop/buried_hourglass", "prop/buried_skull", "prop/buried_anchor", "prop/buried_horseshoe", "prop/buried_crown",
+        "prop/buried_paw", "prop/buried_moon", "prop/buried_fish", "prop/buried_hand",
+    ];
 
     /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
     public string[] murals { get; init; } = [];
