@@ -160,6 +160,6 @@ public sealed class WidgetTests : GameTest
             NotificationSystem.CreateNotification(null, title, "Loose Bow\nGold: 99", NotificationSystem.colorProfile_gold);
         Run(seconds: 1.5f);
         var cards = Engine.All<NotificationDiv>().Where(static card => card.Object.ActiveInTree).Select(static card => card.panelRect.PixelBox.Min.Y).ToArray();
-        Assert.That(cards, Has.Length.EqualTo(3).And.All.GreaterThanOrEqualTo(Game.canvasMenu.backButton.panelRect.PixelBox.Max.Y));
+        Assert.That(cards, Has.Length.EqualTo(2).And.All.GreaterThanOrEqualTo(Game.canvasMenu.backButton.panelRect.PixelBox.Max.Y));
     }
 }

@@ -6,10 +6,10 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f, FromTop = 24f; // canvas units
+    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f, FromSideOfMenu = 6f, FromTop = 24f; // canvas units
     private const int Most = 30; // more than any screen has room for
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
-    private const int MostOverMenu = 3;
+    private const int MostOverMenu = 2; // a third would lie on the words of the page
     private const float DismissDuration = 0.4f; // seconds
     private const float LeastDuration = 2f; // seconds, when others wait
     private const int MostLines = 3; // of those that are told together
@@ -124,7 +124,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             if (isOverRoom && currentDivs.Count > 0)
                 GiveWay(currentDivs[0]);
             stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-            stack.AnchoredPosition = new Vector2(-FromSide, isOverRoom ? placeInRoom : canvasMenu.IsVisibleAtAll ? PlaceOverMenu : Top);
+            stack.AnchoredPosition = canvasMenu.IsVisibleAtAll ? new Vector2(-FromSideOfMenu, PlaceOverMenu) // beside the thing on the page, not over it
+                : new Vector2(-FromSide, isOverRoom ? placeInRoom : Top);
         }
 
         float top = 0f;
