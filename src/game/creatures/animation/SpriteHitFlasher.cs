@@ -13,7 +13,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face, and a hero at a scratch
 
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
-    private static readonly Color pallor = Color.Hex("#8078a0");
+    private static readonly Color pallor = Color.Hex("#b4aace");
 
     public List<Sprite> spriteRenderers = [];
     public CreatureBody parentCreatureBody = null!;

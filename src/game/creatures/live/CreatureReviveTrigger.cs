@@ -29,6 +29,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
     /// <summary>He lies there, and nobody has bent over him yet.</summary>
     public bool WaitsForHelp => Object.ActiveInTree && !creaturePerformingRevive.Exists();
 
+    public bool Revives(Creature fallen) => fallen == creatureToRevive;
+
     public CreatureReviveTrigger() => Enabled = false;
 
     public static CreatureReviveTrigger AddTo(CreatureBody body)

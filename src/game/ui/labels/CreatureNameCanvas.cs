@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Cindervale;
 
 /// <summary>The names above heroes who do not play alone.</summary>
@@ -59,7 +61,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         for (int i = 0; i < labels.Count && Camera.Main.Exists(); i++)
         {
             MakeRoomFor(i);
-            labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBelowPanel(labels[i]));
+            labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBelowPanel(labels[i]) || IsInPrompt(labels[i].creature!));
             labels[i].StepBack();
         }
     }
@@ -95,43 +97,56 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return false;
     }
 
+    /// <summary>Whoever could help him up reads his name right there.</summary>
+    private static bool IsInPrompt(Creature fallen)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud is { interactableTooltip: { IsRead: true, isSign: false }, LastInteractableObject: CreatureReviveTrigger trigger } && trigger.Revives(fallen))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>
     /// Heroes who stand in one place have their names above each other, and above what they could do there. While a friend is over somebody's head, his name is
-    /// below his feet, and it stays there for a moment: they may jump about. Nobody's name hides a friend.
+    /// below his feet. They may jump about: a name never changes sides for a moment only, and rather lies over a friend for so long.
     /// </summary>
     private void MakeRoomFor(int index)
     {
         const float SinkingSpeed = 240f, RisingSpeed = 900f; // pixels per second
         var label = labels[index];
-        float before = MathF.Max(0f, label.RaisedBy), highest = labels.Count * label.PixelBox.Height;
-        foreach (var player in game.activeHumanPlayers)
-            highest += player.hud?.interactableTooltip is { IsRead: true } prompt ? prompt.panel.PixelBox.Height : 0f;
-        float needed = FindRoomAbove(index, 0f), raised = FindRoomAbove(index, MathF.Max(0f, before - SinkingSpeed * Clock.Delta));
-        bool leavesScreen = needed > 0f && label.BoxWhenRaised(needed).Max.Y > Canvas_ScreenBounds.Seen.Max.Y;
+        float before = MathF.Max(0f, label.RaisedBy), height = label.PixelBox.Height;
+        float past = FindRoomAbove(index, 0f, pastHeroes: true), pastWords = FindRoomAbove(index, 0f, pastHeroes: false);
+        bool hasRoomAbove = past - pastWords <= height && (past == 0f || label.BoxWhenRaised(past).Max.Y <= Canvas_ScreenBounds.Seen.Max.Y);
         var below = label.BoxBelowFeet;
-        bool hasRoomBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y && FindObstacle(index, below) == null;
-        if (label.StandBelowFeet(hasRoomBelow, isBetter: needed > highest || leavesScreen))
+        bool mayBeBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y
+            && FindObstacle(index, below, pastHeroes: false) == null;
+        bool hasRoomBelow = mayBeBelow && FindObstacle(index, below, pastHeroes: true) == null;
+        if (label.ChooseSide(hasRoomAbove, hasRoomBelow, mayBeBelow))
         {
             label.SetHiddenBy(ThingHidingLabel.OtherHero, false);
             return;
         }
 
-        label.SetHiddenBy(ThingHidingLabel.OtherHero, leavesScreen);
+        float raised = FindRoomAbove(index, MathF.Max(0f, before - SinkingSpeed * Clock.Delta), pastHeroes: !(hasRoomBelow && label.IsPatient));
+        label.SetHiddenBy(ThingHidingLabel.OtherHero, label.BoxWhenRaised(raised).Max.Y > Canvas_ScreenBounds.Seen.Max.Y && raised > 0f);
         float eased = MathF.Min(raised, before + RisingSpeed * Clock.Delta);
         label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : raised); // prompts come at once, and lie before it
     }
 
     /// <returns>How far it has to be raised, at least as far as it is.</returns>
-    private float FindRoomAbove(int index, float raised)
+    private float FindRoomAbove(int index, float raised, bool pastHeroes)
     {
         const float Gap = 4f; // pixels
-        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, labels[index].BoxWhenRaised(raised)) is { } top; tries++)
+        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, labels[index].BoxWhenRaised(raised), pastHeroes) is { } top; tries++)
             raised += top + Gap - labels[index].BoxWhenRaised(raised).Min.Y;
         return raised;
     }
 
     /// <returns>The upper edge of what is in the way.</returns>
-    private float? FindObstacle(int index, in Box wished)
+    private float? FindObstacle(int index, in Box wished, bool pastHeroes)
     {
         for (int i = 0; i < labels.Count; i++)
         {
@@ -139,7 +154,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 continue;
             var bounds = body.ColliderBounds;
             var hero = new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max));
-            if (hero.Overlaps(wished))
+            if (pastHeroes && hero.Overlaps(wished))
                 return hero.Max.Y;
             if (i < index && labels[i].Object.Active && labels[i].PixelBox is var other && other.Overlaps(wished))
                 return other.Max.Y;
@@ -180,35 +195,38 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 /// <summary>One name, in the colour of its player.</summary>
 public sealed class CreatureNameLabel : CinderBehaviour
 {
-    private const float Faintest = 0.6f; // far from his friend, a hero is found by his name
+    private const float Faintest = 0.75f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
 
-    private const float StaysBelowFeet = 0.8f; // seconds after the friend has left his head
+    // Seconds.
+    private const float StaysBelowFeet = 1.2f; // after the friend has left his head
+    private const float Patience = 0.25f;
+
     private const float GapBelowFeet = 9f; // pixels, for the tail
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
-    private static readonly Vector2 badge = new(30f, 22f); // without a name
+    private static readonly Vector2 badge = new(30f, 22f); // without the name
 
     // Parts of the usual size of whatever is in the picture.
     private const float Smallest = 0.75f; // words can still be read
     private const float SmallestThatIsSought = 0.9f; // without words, or of whoever is in danger
-    private const float TooSmall = 0.7f; // a name would be wider than two heroes: the colour says it alone
+    private const float TooSmall = 0.7f; // a name would be wider than two heroes: colour and number say it alone
     private const float LargeAgain = 0.76f;
 
     private readonly List<ThingHidingLabel> thingsHidingLabel = [];
     private UIRect rect = null!;
     private UIGroup group = null!;
-    private UIText text = null!;
+    private UIText text = null!, number = null!;
     private UIImage background = null!;
     private UIImage arrow = null!;
     private float scale = 1f;
     private Vector2 whole; // with the name
-    private float condensed; // from 0 to 1: only the colour is left
+    private float condensed; // from 0 to 1: only colour and number are left
     private bool isFar;
     private Vector2 place; // over the head
     private float feet; // pixels
-    private bool isBelowFeet;
-    private readonly Timer belowFeetTimer = new();
+    private readonly Timer belowTimer = new();
+    private float takenFor; // seconds: a friend is where it stands
 
     private string name = "";
     private float waited; // seconds at a way out
@@ -225,6 +243,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
         label.arrow = Widgets.Image("arrow", rect, "ui/tag_tail");
         label.text = Widgets.Label("name", rect, (int)DefaultFontSize);
         label.text.Wraps = false;
+        label.number = Widgets.Label("number", rect, (int)DefaultFontSize);
         return label;
     }
 
@@ -257,12 +276,19 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public void SetFontSize(float size)
     {
-        text.FontSize = (int)MathF.Round(size, MidpointRounding.ToEven);
+        text.FontSize = number.FontSize = (int)MathF.Round(size, MidpointRounding.ToEven);
         scale = size / DefaultFontSize;
         Fit();
     }
 
     public void SetBackgroundColor(Color color) => background.Tint = arrow.Tint = color;
+
+    /// <param name="place">In the party, from 1 on.</param>
+    public void SetNumber(int place)
+    {
+        number.Text = place.ToString(CultureInfo.InvariantCulture);
+        ShowCondensed();
+    }
 
     private void Fit()
     {
@@ -273,7 +299,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void PointAtHero()
     {
-        float side = isBelowFeet ? 1f : 0f;
+        float side = IsBelowFeet ? 1f : 0f;
         arrow.Rect.Place(new Vector2(0.5f, side), new Vector2(0f, -6f * scale), new Vector2(20f, 12f) * scale);
         arrow.Object.LocalAngle = 180f * side; // around that edge
     }
@@ -307,7 +333,13 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     #endregion
 
-    /// <summary>It shrinks with its hero, and of whoever stands far off only the colour is left. Whoever is in danger, or wants something, keeps his name.</summary>
+    private void ShowCondensed()
+    {
+        text.Tint = text.Tint.WithAlpha(1f - condensed);
+        number.Tint = text.Tint.WithAlpha(condensed);
+    }
+
+    /// <summary>It shrinks with its hero, and of whoever stands far off only colour and number are left. Whoever is in danger, or wants something, keeps his name.</summary>
     private void FitDistance(CreatureStruct hero)
     {
         const float Duration = 0.2f; // seconds
@@ -318,7 +350,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
         if (condensed != wanted)
         {
             condensed = Math.Clamp(wanted, condensed - step, condensed + step);
-            text.Tint = text.Tint.WithAlpha(1f - condensed);
+            ShowCondensed();
             rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
         }
 
@@ -333,7 +365,10 @@ public sealed class CreatureNameLabel : CinderBehaviour
             return;
         FitDistance(creature.creatureStruct);
         place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
-        feet = Camera.Main.ToPixel(body.ColliderBounds.Min + body.glider.Way).Y;
+        var bounds = body.ColliderBounds;
+        feet = Camera.Main.ToPixel(bounds.Min + body.glider.Way).Y;
+        if (!creature.IsAlive) // he lies there, and whoever helps him stands over him
+            place.Y = MathF.Min(place.Y, Camera.Main.ToPixel(bounds.Max + body.glider.Way).Y + Size.Y);
         if (wish.ID != null)
         {
             float unit = app.options.uiScale.UpscalePercentage;
@@ -363,23 +398,29 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public Box BoxBelowFeet => Box.Around(new Vector2(place.X, feet - GapBelowFeet * scale - Size.Y * 0.5f), Size);
 
-    /// <param name="isBetter">A friend is over his head.</param>
-    /// <returns>Whether it is there now. On its way it would cross his face: it goes out here, and comes up there.</returns>
-    public bool StandBelowFeet(bool hasRoom, bool isBetter)
+    public bool IsBelowFeet { get; private set; }
+
+    /// <summary>A friend may only leap past.</summary>
+    public bool IsPatient => takenFor < Patience;
+
+    /// <param name="mayBeBelow">If need be, over a friend.</param>
+    /// <returns>Whether it is below his feet now. It does not cross his face on its way.</returns>
+    public bool ChooseSide(bool hasRoomAbove, bool hasRoomBelow, bool mayBeBelow)
     {
-        if (isBetter)
-            belowFeetTimer.SetNewDuration(StaysBelowFeet);
-        bool isThere = hasRoom && (isBetter || isBelowFeet && belowFeetTimer.IsRunning);
-        if (isThere != isBelowFeet)
+        takenFor = (IsBelowFeet ? hasRoomBelow : hasRoomAbove) ? 0f : takenFor + Clock.Delta;
+        if (!hasRoomAbove)
+            belowTimer.SetNewDuration(StaysBelowFeet);
+        bool isBelow = IsBelowFeet ? mayBeBelow && belowTimer.IsRunning && (IsPatient || !hasRoomAbove) : hasRoomBelow && !IsPatient;
+        if (isBelow != IsBelowFeet)
         {
-            isBelowFeet = isThere;
-            group.Alpha = 0f;
+            IsBelowFeet = isBelow;
+            takenFor = 0f;
             PointAtHero();
         }
 
-        if (isThere)
+        if (isBelow)
             Raise(BoxBelowFeet.Centre.Y - place.Y);
-        return isThere;
+        return isBelow;
     }
 
     /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head.</summary>
@@ -432,10 +473,14 @@ public sealed partial class Creature
         nameLabel.SetNameLabelText(owner.name);
         var colors = ColorOfPlayer;
         nameLabel.SetBackgroundColor(colors.creatureLabelBackgroundColor);
+        nameLabel.SetNumber(IndexInParty + 1);
         body?.rim?.Color = colors.heroOutlineColor;
         if (owner.IsRemote)
             game.offscreenIndicatorCanvas.ShowCreature(this);
     }
+
+    private int IndexInParty => game.IsCouchCoop && player.Exists() ? game.activeHumanPlayers.IndexOf(player)
+        : game.currentGameStruct.netIDDatabase.playerStructs.Values.ToList().IndexOf(PlayerStruct!);
 
     /// <summary>On a couch the seats decide; online each has one of his own, or that of his place in the party.</summary>
     public CouchCoopPlayerProfile ColorOfPlayer
@@ -448,7 +493,7 @@ public sealed partial class Creature
                 return db.couchCoopPlayerProfile_singleplayer;
             return owner.playerColorID != PlayerColorID.Singleplayer_Blue
                 ? db.GetCouchCoopPlayerProfile(owner.playerColorID)
-                : db.GetCouchCoopPlayerProfile(game.currentGameStruct.netIDDatabase.playerStructs.Values.ToList().IndexOf(owner));
+                : db.GetCouchCoopPlayerProfile(IndexInParty);
         }
     }
 }
