@@ -165,7 +165,8 @@ public static partial class Pictures
     {
         if (picture.Page != null)
             Moves++;
-        bool belongsToPlace = places.HasRoomFor(raster.Width, raster.Height) && IsOneOf(placeKinds, picture);
+        bool belongsToPlace =
+            places.HasRoomFor(raster.Width, raster.Height) && (IsOneOf(placeKinds, picture) || picture.Recolouring is { BelongsToPlace: true });
         var (page, x, y) = belongsToPlace ? places.Place(raster.Width, raster.Height) : atlas.Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));

@@ -42,6 +42,9 @@ public sealed class Recolouring : IShared
     /// </summary>
     public string? Covering { get; init; }
 
+    /// <summary>Whatever something has fallen on is only seen where that falls.</summary>
+    internal bool BelongsToPlace => Covering != null || earlier is { BelongsToPlace: true };
+
     public override string ToString() => Name;
 
     /// <summary>Both, one after the other.</summary>
