@@ -175,7 +175,8 @@ public sealed class GameState_RetrievingInternetGameList() : GameState_Retrievin
             canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
-    public string EmptyCategoryMessage => IsOnStack ? GetString("Network_RetrievingListOfGames").AddThreeDots() : WhyNothingCame(GetString("Network_NoOnlineGamesFound"));
+    public string EmptyCategoryMessage => IsOnStack ? GetString("Network_RetrievingListOfGames").AddThreeDots()
+        : WhyNothingCame(GetString(webRequestHasError ? "Network_NoServersCouldBeFound" : "Network_NoOnlineGamesFound")); // if nobody answered, who knows
 }
 
 /// <summary>Which runs the player can go on with on the server that he has chosen. It sends them one by one and then hangs up.</summary>
