@@ -47,7 +47,7 @@ public partial class Trap
     {
         visibilitySprite = containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.RoomBack, 3);
         var glow = new SceneObject("Tell", containerToRotate, active: false);
-        tell = glow.Add(new CreatureTell { glows = [glow.AddPicture($"prop/{profile.picture}_tell", Vector2.Zero, SortingLayers.RoomBack, 4)] });
+        tell = glow.Add(new CreatureTell { glows = [glow.AddPicture($"prop/{profile.picture}_tell", Vector2.Zero, SortingLayers.Blades)] });
 
         var muzzle = (visibilitySprite.Picture!.Socket("at-shot") ?? new Vector2(100f, 0f)) / 100f;
         projectileSpawnPoint = linecastPoint_start = containerToRotate.AddChild("Muzzle", muzzle.X, muzzle.Y);

@@ -1,18 +1,20 @@
 namespace Cindervale;
 
-/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot.</summary>
+/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Before a hero who comes near, all of it burns red, whatever it is made of.</summary>
 public sealed class Trap_ElementalSpinner : Trap
 {
     private const int totalBalls = 7; // with the hub
     private const float Radius = 0.24f;
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
+    private const float WidthOfRim = 0.07f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
 
     /// <summary>From the innermost on.</summary>
     public SceneObject[] balls = [];
+    public SpriteRim[] rims = []; // around them
 
     private readonly Vector2[] positionsLastFrame = new Vector2[totalBalls - 1];
 
@@ -22,7 +24,7 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         visibilitySprite = containerToRotate.AddPicture("prop/trap_spinner_base", Vector2.Zero, SortingLayers.SpinnerBase);
         spinnerContainer = new SceneObject("Arm", containerToRotate);
-        balls = new SceneObject[totalBalls - 1];
+        (balls, rims) = (new SceneObject[totalBalls - 1], new SpriteRim[totalBalls - 1]);
         for (int i = 1; i < totalBalls; i++)
         {
             // From the hub outward, they grow.
@@ -30,7 +32,14 @@ public sealed class Trap_ElementalSpinner : Trap
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
             var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
             (glow.Blend, glow.Tint) = (Blend.Additive, profile.elementID.LightColor.WithAlpha(0.45f));
-            ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 1);
+            rims[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2).Object.Add(new SpriteRim
+            {
+                Color = CreatureTellProfile.Red.glowColor,
+                Core = CreatureTellProfile.Red.eyeColor,
+                SortingLayer = SortingLayers.Blades,
+                SortingOrder = 1,
+                Enabled = false,
+            });
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
     }
@@ -78,6 +87,7 @@ public sealed class Trap_ElementalSpinner : Trap
     protected override void OnTrapUpdate()
     {
         spinnerContainer.LocalAngle += profile.rotationSpeed * Clock.Delta;
+        ShowRims();
         if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
         {
             for (int i = 0; i < balls.Length; i++)
@@ -88,6 +98,14 @@ public sealed class Trap_ElementalSpinner : Trap
         }
 
         SetLastFramePositionsAsCurrentPosition();
+    }
+
+    private void ShowRims()
+    {
+        const float Arm = Radius + Step * totalBalls;
+        float strength = Math.Clamp((Arm + RimFrom - DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom)) / (RimFrom - RimFullAt), 0f, 1f);
+        foreach (var rim in rims)
+            (rim.Enabled, rim.Width) = (strength > 0f, WidthOfRim * strength);
     }
 
     private void Touch(in Hit hit, Vector2 ball)
