@@ -40,7 +40,7 @@ public sealed class CreatureExclamation : CinderBehaviour
     {
         Object.Position = FindPlace();
         float done = timer.PercentageDoneSmoothStep;
-        Object.LocalScale = new Vector2(state == CreatureExclamationState.Enlarging ? done * Size : Size);
+        Object.LocalScale = new Vector2((state == CreatureExclamationState.Enlarging ? done * Size : Size) * game.gameCamera.Distance);
         spriteRenderer.Tint = Color.White.WithAlpha(state == CreatureExclamationState.FadingOut ? 1f - done : 1f);
         if (!timer.IsDone)
             return;

@@ -178,9 +178,10 @@ public sealed class CreatureTell : CinderBehaviour
         edge.Color = profile.glowColor;
         edge.Core = profile.eyeColor;
         edge.Shade = 0f;
-        edge.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness);
+        float distance = game.gameCamera.Distance; // however small he is, one sees it
+        edge.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness) * distance;
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
+        edge.RisenWidth = (flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame)) * distance;
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
         if (edgeOverHero is not { } over)
             return;

@@ -16,6 +16,7 @@ public sealed class HeroRim : CinderBehaviour
     // Units.
     private const float CalmWidth = 0.03f;
     private const float Width = 0.07f; // less than any warning
+    private const float WidthOverHelper = 0.04f; // whose face is seen
 
     private const float InWarmRooms = 0.6f; // orange fur before orange stone
 
@@ -45,7 +46,7 @@ public sealed class HeroRim : CinderBehaviour
         bool stands = body.CreatureStruct.IsAlive;
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
         group.SortingOrder = stands && body.creature.player.Exists() ? 1 : 0;
-        float distance = Math.Max(1f, game.gameCamera.engineCamera.Size / GameCamera.DefaultSize);
+        float distance = game.gameCamera.Distance;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd || distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step, distance);
@@ -57,10 +58,12 @@ public sealed class HeroRim : CinderBehaviour
 
     private void ShineThrough(float step, float distance)
     {
-        float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && game.dungeonRoom.LeadsOut(body.CenterPointPosition) ? 1f : 0f;
+        bool isHidden = !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition); // by whoever helps him up, or by the dark
+        float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        (outline.Width, outline.Shade, outline.Color) = (Width * distance * shining, shining, Color);
+        float width = body.CreatureStruct.IsAlive ? Width : WidthOverHelper;
+        (outline.Width, outline.Shade, outline.Color) = (width * distance * shining, shining, Color);
     }
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;

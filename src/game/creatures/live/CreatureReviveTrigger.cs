@@ -11,6 +11,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     private const float BlipPitchMin = 0.5f, BlipPitchMax = 1.5f;
     private const float Radius = 1f; // units
+    private const float BelowFeet = 0.1f; // units
     private const float AboveHeads = 0.5f; // units: ears, and the helper hops
 
     private static readonly SoundEffectProfile blipSound = new("revive_blip");
@@ -43,7 +44,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
         return thing.Add(trigger);
     }
 
-    /// <summary>The word and the bar above both heads.</summary>
+    /// <summary>The word and the bar for both.</summary>
     private void BuildCanvas(SceneObject thing)
     {
         canvas = new SceneObject("canvas", thing, active: false) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = SortingLayers.World });
@@ -129,7 +130,10 @@ public sealed class CreatureReviveTrigger : InteractableObject
         var both = creatureToRevive.body!.ColliderBounds;
         if (creaturePerformingRevive is { body: { } helper })
             both = both.With(helper.ColliderBounds);
-        mainRectTransform.Object.Position = Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Max.Y + AboveHeads));
+        float height = mainRectTransform.Size.Y * app.options.uiScale.UpscalePercentage;
+        var below = Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Min.Y - BelowFeet)).PlusY(-height);
+        // Below them stands nobody who is about to strike them.
+        mainRectTransform.Object.Position = below.Y > GameCamera.HeightOfDisplays ? below : Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Max.Y + AboveHeads));
     }
 
     /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>

@@ -34,10 +34,12 @@ public sealed partial class HUD_Singleplayer
         }
 
         PlaceTooltip(interactable!.TooltipPointPosition);
-        interactableTooltip!.isSign = !isInReach && !IsBeside(creature.body!, interactable);
+        bool isFighting = IsFighting(creature.body!);
+        // In the middle of a fight, the words would hide those who are about to strike both.
+        interactableTooltip!.isSign = !isInReach && !IsBeside(creature.body!, interactable) || isFighting && usable is CreatureReviveTrigger;
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
         interactableTooltip.waits = FriendReadsItAlready(creature, usable)
-            || (IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable));
+            || (isFighting ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable));
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -72,15 +74,19 @@ public sealed partial class HUD_Singleplayer
         return way.X < reach.X && way.Y < reach.Y;
     }
 
-    /// <summary>What brings a friend back stands where he lies, for everybody who sees him and has nothing else at hand.</summary>
+    /// <summary>What brings a friend back stands where he lies, for everybody who comes near and has nothing else at hand.</summary>
     private static Interactable? FindFallenFriend(Creature creature)
     {
+        const float Near = 8f; // units: from farther off, his name says what has happened
         if (!game.currentGameStruct.IsCoop || creature.player is not { InputDeviceIsTouchscreen: false })
             return null;
         foreach (var (_, record) in game.currentGameStruct.netIDDatabase.playerStructs)
         {
-            if (record.Creature is { IsAlive: false, body: { reviveTrigger: { WaitsForHelp: true } trigger } body } && body.IsWithinScreenMargin(0f, checkCentre: true))
+            if (record.Creature is { IsAlive: false, body: { reviveTrigger: { WaitsForHelp: true } trigger } body } && body.IsWithinScreenMargin(0f, checkCentre: true)
+                && Vector2.Distance(body.CenterPointPosition, creature.body!.CenterPointPosition) < Near)
+            {
                 return trigger.Reach;
+            }
         }
 
         return null;

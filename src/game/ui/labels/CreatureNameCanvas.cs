@@ -197,6 +197,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 {
     private const float Faintest = 0.75f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
+    private const string Fallen = "Multiplayer_PlayerXHasFallen";
 
     // Seconds.
     private const float StaysBelowFeet = 1.2f; // after the friend has left his head
@@ -256,17 +257,18 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void Write()
     {
-        text.Text = wish.ID == null ? UIText.Plain(name) : PartyNews.TextFor(wish.ID, "[player_x]", name);
+        text.Text = wish.ID == null ? UIText.Plain(name) : PartyNews.TextFor(wish.ID, wish.ID == Fallen ? "[player_name]" : "[player_x]", name);
         Fit();
     }
 
-    /// <summary>Friends on one screen leave together: whoever waits for the others at a way out says so.</summary>
+    /// <summary>Friends on one screen leave together: whoever waits for the others at a way out says so, and so does whoever needs them.</summary>
     public void TellWish()
     {
         const float Pause = 0.5f; // seconds: those who come together say nothing
         var way = game.IsCouchCoop && creature is { IsAlive: true, body: { } body } ? game.dungeonRoom.WayOutAt(body.CenterPointPosition) : null;
         waited = way == null ? 0f : waited + Clock.Delta;
-        var now = waited < Pause ? default
+        var now = game.IsCouchCoop && creature is { IsAlive: false } ? (Fallen, Language.Current)
+            : waited < Pause ? default
             : (way!.corridorStruct.HeadsEast ? "Multiplayer_PlayerXWantsToAdvance" : "Multiplayer_PlayerXWantsToGoBack", Language.Current);
         if (now == wish)
             return;
