@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back into the dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody but him.
+/// back. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody but him.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float HeroRadius = 1.6f; // they overlap
     private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
-    private const float LightOfOthers = 0.55f, LightFarOff = 0.82f; // while others fight
+    private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
     private const float SizeOfOthers = 0.9f;
     private const float Duration = 0.18f; // seconds
 
