@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
-/// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up. Where the dark at a way out swallows a friend, his outline
-/// shines through; through another hero it does not, or one would wear the light of both.
+/// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
+/// through his helper. So it does where the dark at a way out swallows a friend; through heroes who stand it does not, or one would wear the light of both.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {

@@ -99,6 +99,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
 
     public override void Frame()
     {
+        text.Object.Active = background.Enabled = parentPanel.HasNames;
         circleBevel.FillAmount = Debuff.timer.HasDuration ? Debuff.timer.PercentageRemaining : 1f;
         icon.Object.LocalAngle += Debuff.Profile.labelIconRotationSpeed * Clock.Delta;
         float done = timer.PercentageDoneSmoothStep;

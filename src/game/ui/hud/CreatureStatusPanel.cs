@@ -9,6 +9,7 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     private UIRect row = null!;
     private UIGroup group = null!;
 
+    internal bool HasNames { get; private set; } = true;
     public bool IsEmpty => currentLabels.Count == 0;
 
     public static CreatureStatusPanel Make(UIRect parent)
@@ -24,8 +25,10 @@ public sealed class CreatureStatusPanel : CinderBehaviour
         group.Alpha = HudGround.StepBack(group.Alpha, IsEmpty ? 1f : HudGround.AlphaOf(row, new Box(Vector2.Zero, Vector2.One)));
 
     /// <summary>Labels come and go until they show what the creature has. Called in every frame.</summary>
-    public void Show(OrderedMap<DebuffID, Debuff> debuffs, bool namesStun)
+    /// <param name="isForCouchCoop">Then it lies over the room, and in a fight only the signs are seen.</param>
+    public void Show(OrderedMap<DebuffID, Debuff> debuffs, bool isForCouchCoop)
     {
+        HasNames = !(isForCouchCoop && game.fightWatch.IsOn);
         foreach (var label in currentLabels)
         {
             if (!debuffs.TryGetValue(label.Debuff.DebuffID, out var still) || still != label.Debuff)
@@ -34,7 +37,7 @@ public sealed class CreatureStatusPanel : CinderBehaviour
 
         foreach (var debuff in debuffs.Values)
         {
-            if (debuff.Stuns && !namesStun)
+            if (debuff.Stuns && !isForCouchCoop) // whoever plays alone reads it over the room
                 continue;
             if (LabelOf(debuff) is { } shown)
                 shown.UpdateName();
