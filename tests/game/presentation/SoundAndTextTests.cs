@@ -79,18 +79,36 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
-    public void BlowsOnOneSpotAreOneNumber()
+    public void EachFoeHasNumbersOfHisOwn()
     {
         _ = new TrainingGround("############", "#..........#", "#..........#", "############");
-        Strike(2f, "enemyReceivedDamage", 3);
-        Strike(2.5f, "enemyReceivedDamage_crit", 8);
-        Strike(9f, "enemyReceivedDamage", 4);
+        Strike(foe: 1, "enemyReceivedDamage", 3);
+        Strike(foe: 1, "enemyReceivedDamage_crit", 8);
+        Strike(foe: 2, "enemyReceivedDamage", 4);
         Run(seconds: 0.3f);
-        Strike(2f, "enemyReceivedDamage", 5);
+        Strike(foe: 1, "enemyReceivedDamage", 5);
         Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 11, 4, 5 }));
-
-        static void Strike(float x, string kind, uint amount) => Game.ShowFloatingNumber(new Vector2(x, 2f), kind, '-', amount);
     }
+
+    [Test]
+    public void EveryBlowOfAHeroIsToldHoweverFullThePictureIs()
+    {
+        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
+        Game.ShowFloatingText(new Vector2(2f, 2f), "shieldBlocked", "Held");
+        Game.ShowFloatingNumber(new Vector2(2f, 2f), "goldCollected", '+', 100);
+        for (ushort round = 1; round <= 3; round++)
+        {
+            for (ushort foe = 1; foe <= 8; foe++)
+                Strike(foe, "enemyReceivedDamage", round);
+            Run(seconds: 0.15f);
+            var told = Game.floatingTextFactory.currentFloatingTexts.Where(static text => text is { IsNumber: true, IsMinor: false });
+            Assert.That(told.Select(static text => text.Victim).Distinct().Count(), Is.EqualTo(8), $"round {round}");
+            Assert.That(told.Select(static text => text.Amount), Is.All.GreaterThanOrEqualTo(round), "a new number, or the last one counts on");
+        }
+    }
+
+    private static void Strike(ushort foe, string kind, uint amount) =>
+        Game.ShowFloatingNumber(new Vector2(2f, 2f), kind, '-', amount, new NetID(NetIDType.Temp, foe));
 
     [Test]
     public void WhatOneSeesAnywayIsNotSaidAgainAndAgain()

@@ -30,7 +30,7 @@ public partial class CreatureStruct
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else
-            game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+            game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID);
     }
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount)

@@ -59,10 +59,18 @@ public sealed class FloatingText : CinderBehaviour
     /// <summary>The place in the world about which it tells.</summary>
     public Vector2 Cause { get; set; }
 
-    /// <summary>Of several at the same time.</summary>
-    public bool IsSum => profile.addsUpWithin > 0f && Amount > 0 && !givesWay;
+    /// <summary>Who has lost it.</summary>
+    public NetID Victim { get; set; }
 
-    public bool IsSameKind(FloatingTextProfile other) => IsSum && profile.addsUpWithin == other.addsUpWithin;
+    /// <summary>Of all that pops up in a fight, what can be missed.</summary>
+    public bool IsMinor => profile.IsMinor;
+
+    public bool IsNumber => (profile.isBlow || profile.addsUpWithin > 0f) && Amount > 0 && !givesWay;
+
+    /// <summary>Whether more of that can be added to it.</summary>
+    public bool CountsOn(FloatingTextProfile other, Vector2 at, NetID victim) =>
+        IsNumber && profile.isBlow == other.isBlow && profile.addsUpWithin == other.addsUpWithin
+            && (other.isBlow ? Victim == victim : Vector2.Distance(Cause, at) < other.addsUpWithin);
 
     /// <summary>It can still be raised; later blows have a number of their own.</summary>
     public bool IsNew => Clock.Time - began < RaisedFor;
@@ -72,14 +80,13 @@ public sealed class FloatingText : CinderBehaviour
         Amount += more;
         Write(newProfile.fontSize > profile.fontSize ? newProfile : profile, text);
         reach = halfSize * size / Camera.Main!.PixelsPerUnit;
+        canvasGroup.Alpha = 1f;
         if (state != FloatingTextState.Enlarging)
             Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
-        foreach (var other in game.floatingTextFactory.currentFloatingTexts)
-        {
-            if (other != this && !other.givesWay && !other.profile.isNews && other.Room.Overlaps(Room))
-                other.GiveWay();
-        }
+        game.floatingTextFactory.ClearWayFor(this);
     }
+
+    public bool MakesWayFor(FloatingText other) => other != this && !givesWay && IsMinor && Room.Overlaps(other.Room);
 
     /// <summary>Half of the room that it takes, in pixels.</summary>
     /// <param name="share">Of the size that it has in this picture.</param>
@@ -166,7 +173,7 @@ public sealed class FloatingText : CinderBehaviour
         Object.Position = middle;
         var words = new Box(middle - half, middle + half);
         bool isInTheWay = state == FloatingTextState.Showing && !profile.isNews && (taken.CoversFoe(words) || taken.IsLost(words))
-            || way != Vector2.Zero && (taken.CoversHero(words) || LiesOnAnother);
+            || way != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();
     }

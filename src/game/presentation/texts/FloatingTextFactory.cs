@@ -8,7 +8,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private const float SmallShare = 0.75f; // of the usual size
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float PauseBetweenRemarks = 2f; // seconds
-    private const int MostNumbers = 3; // of what foes lose, and of gold: one reads the newest ones, and sees who fights
+    private const int MostNumbers = 3; // then those of gold and of others' doing go: one reads the blows, and sees who fights
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
     /// <summary>
@@ -50,29 +50,45 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="profile">Its look.</param>
     /// <param name="text">In the player's language.</param>
     /// <param name="amount">If it is a number.</param>
-    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0)
+    /// <param name="victim">Who has lost that much.</param>
+    /// <param name="isTold">Even where there is hardly room.</param>
+    /// <returns>Whether it has found a place.</returns>
+    public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false)
     {
         if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning)
-            return;
+            return false;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
-        (floating.Amount, floating.Cause) = (amount, at);
+        (floating.Amount, floating.Cause, floating.Victim) = (amount, at, victim);
         taken.Look();
         if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews)
+        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews || isTold)
             floating.Begin(at, velocity, SmallShare);
         else
             availableFloatingTexts.Return(floating);
-        if (floating.Object.Active)
+        bool isWritten = floating.Object.Active;
+        if (isWritten)
         {
             currentFloatingTexts.Add(floating);
             KeepNewestNumbers();
+            if (profile.isBlow)
+                ClearWayFor(floating);
             if (profile.isRemark)
                 untilNextRemark.SetNewDuration(PauseBetweenRemarks);
         }
 
         lookedIn = -1; // heroes and camera go on moving in this frame
+        return isWritten;
+    }
+
+    internal void ClearWayFor(FloatingText floating)
+    {
+        foreach (var other in currentFloatingTexts)
+        {
+            if (other.MakesWayFor(floating))
+                other.GiveWay();
+        }
     }
 
     private void KeepNewestNumbers()
@@ -80,21 +96,18 @@ public sealed class FloatingTextFactory : CinderBehaviour
         int left = MostNumbers;
         for (int i = currentFloatingTexts.Count - 1; i >= 0; i--)
         {
-            if (currentFloatingTexts[i].IsSum && --left < 0)
-                currentFloatingTexts[i].GiveWay();
+            if (currentFloatingTexts[i] is { IsNumber: true } floating && --left < 0 && floating.IsMinor)
+                floating.GiveWay();
         }
     }
 
-    /// <summary>One of the same kind that has just popped up for the same spot. Those of earlier blows there make way for the next.</summary>
-    public FloatingText? FindNumber(Vector2 at, FloatingTextProfile profile)
+    /// <summary>The latest one to which this could be added.</summary>
+    public FloatingText? FindNumber(Vector2 at, FloatingTextProfile profile, NetID victim)
     {
-        foreach (var floating in currentFloatingTexts)
+        for (int i = currentFloatingTexts.Count - 1; i >= 0; i--)
         {
-            if (!floating.IsSameKind(profile) || Vector2.Distance(floating.Cause, at) >= profile.addsUpWithin)
-                continue;
-            if (floating.IsNew)
-                return floating;
-            floating.GiveWay();
+            if (currentFloatingTexts[i].CountsOn(profile, at, victim))
+                return currentFloatingTexts[i];
         }
 
         return null;
@@ -117,7 +130,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
             var way = FloatingText.WayOf(velocity);
             var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
             var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);
-            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach))) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
+            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
                 continue;
             at = begin;
             velocity.X *= 1f - BeginsAside;
@@ -134,11 +147,11 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="reach">Half of the room that he needs.</param>
     public bool IsFree(Vector2 middle, Vector2 reach) => IsFree(BoxAround(middle, reach));
 
-    private bool IsFree(in Box room)
+    private bool IsFree(in Box room, bool forBlow = false)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            if (floating.Room.Enlarged(Gap).Overlaps(room))
+            if (!(forBlow && floating.IsMinor) && floating.Room.Enlarged(Gap).Overlaps(room))
                 return false;
         }
 

@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>How a kind of floating words looks, and how long it stays.</summary>
 public sealed class FloatingTextProfile(string color) : CinderClass, IShared
 {
-    private const float ReachOfBlow = 2f; // units
-
     public int fontSize { get; init; } = 20;
     public Color color { get; } = Color.Hex(color);
 
@@ -17,11 +15,17 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Sinks to the floor instead of rising, as what heroes lose does.</summary>
     public bool sinks { get; init; }
 
-    /// <summary>
-    /// Several at the same time, within so many units, become one number, or a crowd would vanish behind them. Kinds with the same reach add up with each
-    /// other, and look like the strongest.
-    /// </summary>
+    /// <summary>Several at the same time, within so many units, become one number, or a crowd would vanish behind them.</summary>
     public float addsUpWithin { get; init; }
+
+    /// <summary>
+    /// What a hero has done to a foe is always told: where there is no room, what matters less makes way, or the last number of that foe counts on. Each foe has
+    /// numbers of his own.
+    /// </summary>
+    public bool isBlow { get; init; }
+
+    /// <summary>It makes way for blows.</summary>
+    public bool IsMinor => isRemark || addsUpWithin > 0f;
 
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
@@ -41,8 +45,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.25f, addsUpWithin = ReachOfBlow },
-        ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, addsUpWithin = ReachOfBlow },
+        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.25f, isBlow = true },
+        ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },

@@ -13,17 +13,23 @@ public sealed partial class Game
     public void ShowFloatingText(Vector2 at, string profile, string text) => floatingTextFactory.CreateFloatingText(at, FloatingTextProfile.all[profile], text);
 
     /// <summary>"-12", "+3": fights show many of these, so their texts are kept.</summary>
-    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount)
+    /// <param name="at">In the world.</param>
+    /// <param name="profile">A name in <see cref="FloatingTextProfile.all"/>.</param>
+    /// <param name="sign">Before it.</param>
+    /// <param name="amount">How much.</param>
+    /// <param name="victim">Whom a hero has struck.</param>
+    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default)
     {
         const uint LargestKept = 999;
 
         if (!FloatingTextFactory.IsWanted)
             return;
         var look = FloatingTextProfile.all[profile];
-        if (look.addsUpWithin > 0f && floatingTextFactory.FindNumber(at, look) is { } number)
-            number.Raise(look, amount, TextOf(number.Amount + amount));
+        var last = floatingTextFactory.FindNumber(at, look, victim);
+        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, isTold: look.isBlow && last == null))
+            last?.GiveWay();
         else
-            floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount);
+            last?.Raise(look, amount, TextOf(last.Amount + amount));
 
         string TextOf(uint shown)
         {
