@@ -42,6 +42,7 @@ public class RoomSkinTests : WithRegistry
     public void NoRoomLooksLikeTheNextOneAndInEachFightersAndRockAreSeen()
     {
         const float FillOfMass = 0.42f; // its grey, on which the tint is laid
+        const float MostOfStone = 0.75f; // foes wear about 0.7
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
@@ -50,10 +51,12 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
+                Assert.That(Lightness(room.Rock) + 0.5f * Colourfulness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }
         }
 
         static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+        static float Colourfulness(Color color) => MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
     }
 
     [Test]

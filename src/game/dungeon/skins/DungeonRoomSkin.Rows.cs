@@ -52,12 +52,12 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
                 new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#8c2a24"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#b89a84"), Color.Hex("#1c2444"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#b49782"), Color.Hex("#1c2444"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
             ],
             coloursLater =
             [
                 "9c8478 46100c", "6a2f4a 16303a", "b06a3c 221c4c", "5c4c44 26104a", "b84a24 34101c",
-                "58505c 0e2c5c", "b87858 123a28", "a8a098 401048", "c8481c 2c2810", "843c2c 1c0c48",
+                "58505c 0e2c5c", "b77858 123a28", "a8a098 401048", "be481f 2c2810", "843c2c 1c0c48",
             ],
             comesOverIt = Sewers,
             musicTrack = MusicTrackID.FireGrotto,
@@ -102,7 +102,7 @@ public partial class DungeonRoomSkin
             coloursLater =
             [
                 "5a6088 3a0c48", "a0508c 1a3018", "a07a84 14304a", "5c3a9c 3a2408", "8a5c9c 401a1a",
-                "9878b0 302c0a", "7450b4 400c2c", "bcb4a0 2a1050", "b45ca0 06363a", "9c8c7c 0c3a26",
+                "9878b0 302c0a", "7450b4 400c2c", "b0a884 2a1050", "b45ca0 06363a", "9c8c7c 0c3a26",
             ],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Cells,
@@ -139,15 +139,15 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#3f7cb4"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#8fb4c8"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#88a6b7"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
                 new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2f5fa8"), Color.Hex("#0c3a48"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#6fa4c4"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#6e9cb8"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#5a78b8"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
             ],
             coloursLater =
             [
                 "9a86b4 4a1a44", "4a58a0 0a4440", "b48ca0 222458", "5f9aa8 42183a", "7a78c0 0c4038",
-                "b4a4d0 0a3060", "40a0c0 36104a", "a08cd4 063c3a", "3c6cc4 3c0c2c", "80b8d8 2a2410",
+                "a99bc1 0a3060", "4496b1 36104a", "9b89cb 063c3a", "3c6cc4 3c0c2c", "7ba1b7 2a2410",
             ],
             comesOverIt = FireGrotto,
             musicTrack = MusicTrackID.BlueDistrict,
@@ -236,7 +236,7 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "5ca83c 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "84c0a0 4a1038",
+                "5ca43e 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "7fb096 4a1038",
                 "2c8c5c 34280a", "60a454 2c1048", "60a878 10224a", "2a8890 14124a", "247850 48140a",
             ],
             comesOverIt = BlueDungeon,
@@ -275,14 +275,14 @@ public partial class DungeonRoomSkin
             [
                 new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#8c6420"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#92304e"), Color.Hex("#1a1c60"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#a8884a"), Color.Hex("#3a1648"), Color.Hex("#ff9050"), south, RoomFire.lava),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#a5874b"), Color.Hex("#3a1648"), Color.Hex("#ff9050"), south, RoomFire.lava),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#7a2c48"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#96702c"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
             ],
             coloursLater =
             [
-                "a89878 4a1030", "b0606c 2e1c54", "6e5416 0e3a3c", "a83c44 0c3a30", "c09a50 241a4e",
-                "c8a030 0c383c", "ccb468 34103c", "a04c70 0a3040", "b87c18 1c1a50", "b04860 2c2c08",
+                "a89878 4a1030", "b0606c 2e1c54", "6e5416 0e3a3c", "a83c44 0c3a30", "ac9054 241a4e",
+                "a18946 0c383c", "a89a6d 34103c", "a04c70 0a3040", "988430 1c1a50", "b04860 2c2c08",
             ],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Sanctuary,
