@@ -1,7 +1,7 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// The lights of a room, all made of one soft disc. Light on walls and rock brightens what is drawn already and leaves figures alone; a glow
+/// The lights of a room, all made of soft discs. Light on walls and rock brightens what is drawn already and leaves figures alone; a glow
 /// is a shine of its own that belongs behind the thing that glows, or its outline bleaches out.
 /// </summary>
 public static class Lights
@@ -11,11 +11,18 @@ public static class Lights
     private const float HazeAlpha = 0.2f;
     private const float RockShare = 0.65f; // rock is paler than the wall and would glare
 
-    private static Picture Disc => Pictures.Get("fx/glow");
+    private static Picture Glow => Pictures.Get("fx/glow");
+
+    /// <summary>Weaker in its middle, or the pattern of the wall would burn out there, where several fires stand together before all.</summary>
+    private static Picture Firelight => Pictures.Get("fx/firelight");
 
     /// <summary>A shine around a place of its object.</summary>
     public static Sprite AddGlow(SceneObject to, Vector2 at, float radius, Color color, SortingLayer layer, int order = 0) =>
-        AddDisc(to, at, radius, color, Blend.Additive, layer, order);
+        AddDisc(to, Glow, at, radius, color, Blend.Additive, layer, order);
+
+    /// <summary>The shine around a flame: what lies behind it is still seen.</summary>
+    public static Sprite AddShineOfFire(SceneObject to, Vector2 at, float radius, Color color, SortingLayer layer, int order = 0) =>
+        AddDisc(to, Firelight, at, radius, color, Blend.Additive, layer, order);
 
     /// <summary>
     /// What a torch does to a room: light on the wall, and with a second layer also on the rock, which is drawn later. There it keeps to the
@@ -28,14 +35,14 @@ public static class Lights
         var place = new SceneObject("light", to) { LocalPosition = at };
         for (int i = 0; i < LightTimes; i++)
         {
-            AddDisc(place, default, radius, light.WithAlpha(LightAlpha), Blend.Light, wall, wallOrder);
+            AddDisc(place, Firelight, default, radius, light.WithAlpha(LightAlpha), Blend.Light, wall, wallOrder);
             if (rock is { } layer)
-                AddDisc(place, default, radius, (lightOnRock ?? light).WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
+                AddDisc(place, Firelight, default, radius, (lightOnRock ?? light).WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
         }
 
-        AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, wall, wallOrder + 1);
+        AddDisc(place, Firelight, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, wall, wallOrder + 1);
         if (rock is { } above)
-            AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha * RockShare), Blend.Additive, above, rockOrder + 1).OnlyInsideMasks = true;
+            AddDisc(place, Firelight, default, radius, haze.WithAlpha(HazeAlpha * RockShare), Blend.Additive, above, rockOrder + 1).OnlyInsideMasks = true;
         place.Add<Flicker>();
         return place;
     }
@@ -47,10 +54,7 @@ public static class Lights
     public static float StrengthToReach(float wished, float present) =>
         Math.Clamp((MathF.Pow(wished / MathF.Max(present, 0.01f), 1f / LightTimes) - 1f) / LightAlpha, 0f, 1f);
 
-    private static Sprite AddDisc(SceneObject to, Vector2 at, float radius, Color color, Blend blend, SortingLayer layer, int order)
-    {
-        var disc = Disc;
-        return new SceneObject("glow", to) { LocalPosition = at, LocalScale = new Vector2(radius * 2f / disc.WorldSize.X) }
+    private static Sprite AddDisc(SceneObject to, Picture disc, Vector2 at, float radius, Color color, Blend blend, SortingLayer layer, int order) =>
+        new SceneObject("glow", to) { LocalPosition = at, LocalScale = new Vector2(radius * 2f / disc.WorldSize.X) }
             .Add(new Sprite { Picture = disc, Tint = color, Blend = blend, SortingLayer = layer, SortingOrder = order });
-    }
 }
