@@ -7,6 +7,7 @@ namespace Cindervale;
 public sealed partial class BodyMotion : CinderBehaviour
 {
     private const float FarthestShoulder = 0.4f; // units that the shoulder comes forward at most
+    private const float BetweenBreaths = 1.85f; // seconds from one creature to the next: no simple part of a breath
     private const float SwingOfArms = 0.3f; // of the angle of the legs
     private const float LeanOfWalkers = 2f; // degrees
     private const float TopplingDuration = 0.28f; // seconds
@@ -60,7 +61,7 @@ public sealed partial class BodyMotion : CinderBehaviour
             return;
         var pose = puppet.Rest;
         if (creatureBody.creature.IsAlive)
-            pose.Breathe(Clock.Time + creatureBody.CreatureNetID.ushortValue * 0.7f);
+            pose.Breathe(Clock.Time + creatureBody.CreatureNetID.ushortValue * BetweenBreaths);
         pose.Stretch = Vector2.One; // its owner breathes already
         Walk(ref pose);
         Fall(ref pose);

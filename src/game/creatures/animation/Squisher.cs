@@ -18,13 +18,15 @@ public sealed class Squisher : CinderBehaviour
 
     public override void OnCreated()
     {
-        state = game.seedFactory_generic.GetRandomInt(0, 2) != 0 ? SquisherState.GoingToB : SquisherState.GoingToA;
-        Restart();
+        float breath = game.seedFactory_generic.GetRandomFloat(0f, 2f);
+        state = breath >= 1f ? SquisherState.GoingToB : SquisherState.GoingToA;
+        Restart(breath % 1f);
     }
 
     // Never quite the same, or a crowd breathes in step.
-    private void Restart() =>
-        timer.SetNewDuration((profile == SquisherProfile.Hydra ? Duration_Hydra : Duration_Usual) * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f));
+    private void Restart(float progress = 0f) =>
+        timer.SetDurationAndPercentageDone(
+            (profile == SquisherProfile.Hydra ? Duration_Hydra : Duration_Usual) * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f), progress);
 
     public override void Frame()
     {

@@ -68,7 +68,11 @@ public sealed partial class CreatureBodyProfile
 
         BuildPlaces(body, flipper, waddler);
         if (!owner.BelongsToAPlayer && owner.Template is { isMainEnemy: true })
-            puppet.Object.LocalScale *= FoeDress.SizeOf(choice); // after the places of his hands: all of a kind reach as far
+        {
+            puppet.Object.LocalScale *= FoeDress.SizeOf(owner.creatureStruct.netID); // after the places of his hands: all of a kind reach as far
+            puppet.Rest = FoeDress.StandOf(puppet.Rest, owner.creatureStruct.netID);
+        }
+
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
         if (owner.creatureStruct.factionID == FactionID.Dark && (isCopy || look == figure) && IsDrawnAsHero(look))
             ShowHostileEyes(body, look);

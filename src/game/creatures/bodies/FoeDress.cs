@@ -11,7 +11,8 @@ namespace Cindervale;
 /// <param name="covering">See <see cref="Recolouring.Covering"/>.</param>
 public sealed class FoeDress(string name, string coats, string pale, string metal, string covering) : CinderClass, IShared
 {
-    private static readonly float[] sizes = [1f, 0.93f, 0.97f];
+    private const int Choices = 6;
+    private const float SmallestSize = 0.93f;
 
     private readonly string[] coats = coats.Split(' ');
     private readonly string[] pale = pale.Split(' ');
@@ -68,10 +69,31 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     ];
 
     /// <summary>Everybody can tell it from the number of a creature.</summary>
-    public static byte ChoiceOf(NetID netID) => (byte)(netID.ushortValue % (2 * sizes.Length));
+    public static byte ChoiceOf(NetID netID) => (byte)(netID.ushortValue % Choices);
 
-    /// <summary>Two of a kind need not be of one size.</summary>
-    public static float SizeOf(byte choice) => sizes[choice % sizes.Length];
+    /// <summary>Two of a kind are hardly ever of one size.</summary>
+    public static float SizeOf(NetID netID) => float.Lerp(SmallestSize, 1f, First(netID));
+
+    /// <summary>Nor do they stand alike.</summary>
+    /// <param name="rest">How their kind stands.</param>
+    /// <param name="netID">Of one of them.</param>
+    public static Pose StandOf(Pose rest, NetID netID)
+    {
+        float bent = 2f * First(netID) - 1f, raised = 2f * Second(netID) - 1f;
+        return rest with
+        {
+            Lean = rest.Lean + 5f * bent,
+            Head = rest.Head + 9f * raised,
+            Arm = rest.Arm + 12f * raised,
+            FarArm = rest.FarArm - 12f * bent,
+            Tail = rest.Tail + 14f * raised,
+            Cape = rest.Cape + 8f * bent,
+        };
+    }
+
+    // From 0 to 1. Those who come one after the other are far apart in at least one of them.
+    private static float First(NetID netID) => netID.ushortValue * 0.7549f % 1f;
+    private static float Second(NetID netID) => netID.ushortValue * 0.5698f % 1f;
 
     /// <summary>The figure as it is dressed here.</summary>
     /// <param name="figure">As it was drawn, or as its element has coloured it.</param>
