@@ -11,14 +11,14 @@ public class RoomSkinTests : WithRegistry
             [
                 $"tile/block_{skin.tileSet}_a", .. DungeonRoom.RareBlocks.Select(variant => $"tile/block_{skin.tileSet}_{variant}"),
                 $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
-                .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast, .. DungeonRoomSkin.windowsToTheWest,
+                .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
                     scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
             ];
-            var missing = tiles.Concat(skin.buried).Concat(DungeonRoomSkin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
+            var missing = tiles.Concat(skin.buried).Concat(skin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
                 .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are
@@ -74,6 +74,14 @@ public class RoomSkinTests : WithRegistry
         }
 
         static float Difference(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
+    }
+
+    [Test]
+    public void CarvingsSayWhereOneIs()
+    {
+        var common = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).SelectMany(static skin => skin.buried.Concat(skin.smallBuried))
+            .CountBy(static carving => carving).Where(static carving => carving.Value > 2);
+        Assert.That(common, Is.Empty);
     }
 
     [TestCase("013452 22", TestName = "a landscape that comes again and again")]

@@ -5,7 +5,6 @@ public sealed partial class DungeonRoom
 {
     private const float BetweenBuried = 1f; // cells
     private const float BetweenEqualBuried = 14f; // nearly the width of a view
-    private const int SmallThings = 9; // kinds of them in a room: each has others to begin with
     private const int BuryChance = 20; // percent, or all of them would begin at the same edge
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
@@ -32,7 +31,7 @@ public sealed partial class DungeonRoom
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
-        Bury(DungeonRoomSkin.smallBuried, SmallThings, 5 * NumberOfLook, 100, depth: 0f);
+        Bury(skin.smallBuried, skin.smallBuried.Length, NumberOfLook, 100, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthOfClearest);
         LoosenEdge();
         CloseGaps();

@@ -17,6 +17,7 @@ public partial class DungeonRoomSkin
                 "prop/buried_sun", "prop/buried_face", "prop/buried_books", "prop/buried_wheel", "prop/buried_bell",
                 "prop/buried_casks",
             ],
+            smallBuried = ["prop/buried_cat", "prop/buried_paw", "prop/buried_crown", "prop/buried_hourglass"],
             tones = TonesOfPictures,
             sceneries =
             [
@@ -26,6 +27,8 @@ public partial class DungeonRoomSkin
             glowOfBrightBlocks = Color.Hex("#ff5418"),
             hasEmbers = true,
             windows = ["prop/window_vale", "prop/window_bridge"],
+            windowsToTheWest = ["prop/window_mill", "prop/window_falls"],
+            windowsToTheEast = ["prop/window_moon", "prop/window_comet"],
             decorOnWalls =
             [
                 "prop/shelf_books", "prop/painting_a", "prop/painting_b", "prop/painting_c", "prop/banner_paw", "prop/crossed_swords", "prop/window_round",
@@ -40,11 +43,8 @@ public partial class DungeonRoomSkin
             lip = "tile/lip_fire_grotto",
             growth = ["prop/tuft_fire_grotto_a", "prop/tuft_fire_grotto_b"],
             animal = "prop/animal_fire_grotto",
-            buried =
-            [
-                "prop/buried_beast", "prop/buried_forge", "prop/buried_vein_fire", "prop/buried_cart", "prop/buried_wheel",
-                "prop/buried_geode", "prop/buried_casks", "prop/buried_shell",
-            ],
+            buried = ["prop/buried_forge", "prop/buried_vein_fire", "prop/buried_cart", "prop/buried_wheel", "prop/buried_geode"],
+            smallBuried = ["prop/buried_tools", "prop/buried_horseshoe", "prop/buried_cat", "prop/buried_hourglass"],
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             sceneries =
             [
@@ -65,7 +65,9 @@ public partial class DungeonRoomSkin
             coloursOfFlyers = Flyers("the kilns", "f4ece8", "c4b4b4", "d84a68", "7c1c3c"),
             dressOfFoes = new("the kilns", "dcd0c8 a08c8c 6c94dc 3c5ca4 c060a8 803070 7cb48c 3c7458 9c90b8 645880", "f0dcd4 b08c88", "b0a4a4 7c7072 524649", Coverings.ash),
             windows = ["prop/window_kilns", "prop/window_crucible"],
+            windowsToTheWest = ["prop/window_mill", "prop/window_vale", "prop/window_bridge", "prop/window_balloons"],
             windowsAtNight = ["prop/window_bottles"],
+            windowsToTheEast = ["prop/window_comet", "prop/window_broken", "prop/window_moon"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#ff8a40") },
             evening = new EveningLight(Color.Hex("#ff5a20"), Color.Hex("#ffa050")),
             murals = ["prop/mural_flame", "prop/mural_hammer", "prop/mural_moth", "prop/mural_kiln", "prop/mural_horned"],
@@ -85,11 +87,8 @@ public partial class DungeonRoomSkin
             lip = "tile/lip_rozeradu_lair",
             growth = ["prop/tuft_rozeradu_lair_a", "prop/tuft_rozeradu_lair_b"],
             animal = "prop/animal_rozeradu_lair",
-            buried =
-            [
-                "prop/buried_face", "prop/buried_serpent", "prop/buried_cages", "prop/buried_wheel", "prop/buried_cart",
-                "prop/buried_bell", "prop/buried_graves", "prop/buried_beast",
-            ],
+            buried = ["prop/buried_cages", "prop/buried_face", "prop/buried_serpent", "prop/buried_wheel", "prop/buried_casks"],
+            smallBuried = ["prop/buried_skull", "prop/buried_hand", "prop/buried_crown", "prop/buried_horseshoe"],
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
@@ -109,7 +108,9 @@ public partial class DungeonRoomSkin
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
             dressOfFoes = new("the cells", "dcd0bc a08c78 50b098 287460 9874dc 6044a4 d0607c 943450 7c94c0 4c6490", "c4ecdc 74ac9c", "b8b0c4 84789c 584c70", Coverings.wax),
             windows = ["prop/window_towers", "prop/window_cages"],
+            windowsToTheWest = ["prop/window_bridge", "prop/window_vale", "prop/window_geese"],
             windowsAtNight = ["prop/window_storm"],
+            windowsToTheEast = ["prop/window_moon", "prop/window_comet", "prop/window_broken"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#a890d8") },
             evening = new EveningLight(Color.Hex("#ff3a58"), Color.Hex("#ff8a7a")),
             murals = ["prop/mural_eye", "prop/mural_hourglass", "prop/mural_raven", "prop/mural_horned", "prop/mural_flame"],
@@ -130,11 +131,8 @@ public partial class DungeonRoomSkin
             growth = ["prop/tuft_blue_dungeon_a", "prop/tuft_blue_dungeon_b"],
             animal = "prop/animal_blue_dungeon",
             drips = true,
-            buried =
-            [
-                "prop/buried_ship", "prop/buried_beast", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_geode",
-                "prop/buried_wheel", "prop/buried_serpent", "prop/buried_casks",
-            ],
+            buried = ["prop/buried_ship", "prop/buried_vein_ice", "prop/buried_beast", "prop/buried_shell", "prop/buried_geode"],
+            smallBuried = ["prop/buried_fern", "prop/buried_fish", "prop/buried_moon", "prop/buried_anchor"],
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
@@ -155,7 +153,9 @@ public partial class DungeonRoomSkin
             coloursOfFlyers = Flyers("the ice", "fffdf4", "c4e0f4", "a8e4ff", "4a8cdc"),
             dressOfFoes = new("the ice", "e4ecf4 a4b8d4 d06888 94385c 9c80d8 6648a4 78b890 448060 6cb4c8 34748c", "dce8f4 9db7d5", "c4d4ec 8ba1c5 5f769a", Coverings.snow),
             windows = ["prop/window_peaks", "prop/window_icebound"],
+            windowsToTheWest = ["prop/window_falls", "prop/window_balloons", "prop/window_bridge"],
             windowsAtNight = ["prop/window_curtains"],
+            windowsToTheEast = ["prop/window_harbour", "prop/window_moon", "prop/window_comet"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#e070b8") },
             murals = ["prop/mural_stag", "prop/mural_mountain", "prop/mural_snowflake", "prop/mural_moth", "prop/mural_moon"],
             decorOnWalls =
@@ -175,11 +175,8 @@ public partial class DungeonRoomSkin
             growth = ["prop/tuft_raven_lair_a", "prop/tuft_raven_lair_b"],
             animal = "prop/animal_raven_lair",
             animalOnWings = "prop/animal_raven_lair_away",
-            buried =
-            [
-                "prop/buried_graves", "prop/buried_serpent", "prop/buried_roots", "prop/buried_face", "prop/buried_beast",
-                "prop/buried_bell", "prop/buried_casks", "prop/buried_shell",
-            ],
+            buried = ["prop/buried_graves", "prop/buried_roots", "prop/buried_beast", "prop/buried_bell", "prop/buried_face"],
+            smallBuried = ["prop/buried_skull", "prop/buried_fern", "prop/buried_moon", "prop/buried_tools"],
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
             [
@@ -199,7 +196,9 @@ public partial class DungeonRoomSkin
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
             dressOfFoes = new("the graves", "dcdcc0 a0a080 5c90d8 345ca0 b8586c 7c3044 a488c8 6c5490 60b8a0 2c7464", "e8e4fc a8a0d4", "c0bc9c 8d8c6a 62654a", Coverings.moss),
             windows = ["prop/window_graves", "prop/window_chapel"],
+            windowsToTheWest = ["prop/window_geese", "prop/window_colossus", "prop/window_vale"],
             windowsAtNight = ["prop/window_owl"],
+            windowsToTheEast = ["prop/window_broken", "prop/window_moon", "prop/window_harbour"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#90b060") },
             evening = new EveningLight(Color.Hex("#ffb050"), Color.Hex("#ffdf96")),
             murals = ["prop/mural_raven", "prop/mural_moon", "prop/mural_tree", "prop/mural_hourglass", "prop/mural_stag"],
@@ -220,11 +219,8 @@ public partial class DungeonRoomSkin
             growth = ["prop/tuft_sewers_a", "prop/tuft_sewers_b"],
             animal = "prop/animal_sewers",
             drips = true,
-            buried =
-            [
-                "prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_wheel",
-                "prop/buried_shell", "prop/buried_ship", "prop/buried_geode",
-            ],
+            buried = ["prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_shell"],
+            smallBuried = ["prop/buried_anchor", "prop/buried_fish", "prop/buried_hand", "prop/buried_paw"],
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             sceneries =
             [
@@ -244,7 +240,9 @@ public partial class DungeonRoomSkin
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
             dressOfFoes = new("the drains", "e0d4d8 a8949c 48b4c4 247888 d068a0 94386c a090e0 6858a8 b4bcd8 747ca4", "e4c8c4 b48e91", "a8ccbc 699689 477067", Coverings.slime),
             windows = ["prop/window_drain", "prop/window_culvert"],
+            windowsToTheWest = ["prop/window_geese", "prop/window_falls", "prop/window_colossus"],
             windowsAtNight = ["prop/window_tank"],
+            windowsToTheEast = ["prop/window_harbour", "prop/window_broken", "prop/window_moon"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#40c8b0") },
             evening = new EveningLight(Color.Hex("#ff5a80"), Color.Hex("#ffb070")),
             murals = ["prop/mural_hydra", "prop/mural_anchor", "prop/mural_drop", "prop/mural_fish", "prop/mural_eye"],
@@ -265,11 +263,8 @@ public partial class DungeonRoomSkin
             growth = ["prop/tuft_sanctuary_a", "prop/tuft_sanctuary_b"],
             animal = "prop/animal_sanctuary",
             animalOnWings = "prop/animal_sanctuary_away",
-            buried =
-            [
-                "prop/buried_organ", "prop/buried_graves", "prop/buried_sun", "prop/buried_face", "prop/buried_books",
-                "prop/buried_bell", "prop/buried_casks", "prop/buried_wheel",
-            ],
+            buried = ["prop/buried_organ", "prop/buried_sun", "prop/buried_books", "prop/buried_bell", "prop/buried_graves"],
+            smallBuried = ["prop/buried_cat", "prop/buried_paw", "prop/buried_crown", "prop/buried_hourglass"],
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
@@ -289,7 +284,9 @@ public partial class DungeonRoomSkin
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),
             dressOfFoes = new("the chapel", "f0e8d8 b8a888 6878e4 3c48a8 c85070 8c2844 70b088 3c7858 b088d0 7850a0", "f4ece8 b4a4b0", "dcd4d0 a8a0a8 74707c", Coverings.gold),
             windows = ["prop/window_rose", "prop/window_saint"],
+            windowsToTheWest = ["prop/window_colossus", "prop/window_balloons", "prop/window_falls"],
             windowsAtNight = ["prop/window_stars"],
+            windowsToTheEast = ["prop/window_comet", "prop/window_harbour", "prop/window_broken"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#5070e0") },
             evening = new EveningLight(Color.Hex("#ff9040"), Color.Hex("#ffc070")),
             murals = ["prop/mural_cat", "prop/mural_rose", "prop/mural_candle", "prop/mural_tree", "prop/mural_hourglass"],

@@ -87,12 +87,11 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What shines in there.</summary>
     public EveningLight night { get; init; } = EveningLight.OfMoon;
 
-    /// <summary>West of every landscape lies the way back to the keep.</summary>
-    public static readonly string[] windowsToTheWest =
-        ["prop/window_vale", "prop/window_mill", "prop/window_falls", "prop/window_geese", "prop/window_bridge", "prop/window_colossus", "prop/window_balloons"];
+    /// <summary>West of every landscape lies the way back to the keep: what is seen of it from here, and from two other landscapes at most.</summary>
+    public required string[] windowsToTheWest { get; init; }
 
     /// <summary>East of every landscape the moon has risen by then.</summary>
-    public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_harbour", "prop/window_broken", "prop/window_comet"];
+    public required string[] windowsToTheEast { get; init; }
 
     /// <summary>In place of the white and red in which the small flyers were drawn.</summary>
     public Recolouring? coloursOfFlyers { get; init; }
@@ -100,15 +99,11 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Null where they look as they were drawn.</summary>
     public FoeDress? dressOfFoes { get; init; }
 
-    /// <summary>What is carved into the mass.</summary>
+    /// <summary>What is carved into the mass: nothing that more than one other landscape has, besides the keep.</summary>
     public required string[] buried { get; init; }
 
-    /// <summary>Of all landscapes, where there is too little rock for anything else: rooms share them out in turn.</summary>
-    public static readonly string[] smallBuried =
-    [
-        "prop/buried_cat", "prop/buried_tools", "prop/buried_fern", "prop/buried_hourglass", "prop/buried_skull", "prop/buried_anchor", "prop/buried_horseshoe", "prop/buried_crown",
-        "prop/buried_paw", "prop/buried_moon", "prop/buried_fish", "prop/buried_hand",
-    ];
+    /// <summary>The same, where there is too little rock for those.</summary>
+    public required string[] smallBuried { get; init; }
 
     /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
     public string[] murals { get; init; } = [];

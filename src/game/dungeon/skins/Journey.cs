@@ -27,8 +27,8 @@ public sealed class Journey
             Number = numbers.GetValueOrDefault(landscape);
             numbers[landscape] = Number + 1;
             Window = landscape.GetScenery(Number, start).LooksEast
-                ? ChooseOldest(room, start, landscape.windowsAtNight, DungeonRoomSkin.windowsToTheEast)!
-                : ChooseOldest(room, start, landscape.windows, DungeonRoomSkin.windowsToTheWest)!;
+                ? ChooseOldest(room, start, landscape.windowsAtNight, landscape.windowsToTheEast)!
+                : ChooseOldest(room, start, landscape.windows, landscape.windowsToTheWest)!;
             Mural = ChooseOldest(room, start, landscape.murals, landscape.GetSeason(Number).murals);
         }
     }
