@@ -17,19 +17,20 @@ public sealed partial class Game
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
 
-    /// <summary>The mark of the weapon, in the colour of its element.</summary>
+    /// <summary>The mark of the weapon, in the colour of its element; what comes from foes is red.</summary>
     /// <param name="at">The wound.</param>
     /// <param name="mark">One of assets/effects/moments.md.</param>
     /// <param name="elementID">Of the hit.</param>
+    /// <param name="isOfFoe">In a crowd one must see whose blow it was.</param>
     /// <param name="way">Of the blow or the shot.</param>
     /// <param name="struck">It is largest on whoever has died of it.</param>
-    public void ShowImpact(Vector2 at, string mark, ElementID elementID, Vector2 way, Creature struck, bool isCritical)
+    public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : 1f;
-        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, ColorOfMark(elementID), climb);
+        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb);
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

@@ -208,7 +208,7 @@ public partial class MeleeWeapon
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
         bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
-        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical);
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);

@@ -174,7 +174,8 @@ public partial class Projectile
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            game.ShowImpact(place, damage.Blow.mark ?? WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way, creature, damage.isCrit);
+            string mark = damage.Blow.mark ?? WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark;
+            game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
