@@ -23,14 +23,10 @@ public sealed class AimWarning : CinderBehaviour
             new AimWarning { line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.Danger }) });
         warning.Enabled = warning.line.Enabled = true;
         warning.lastShown = Clock.FrameNumber;
-        Draw(warning.line, from, to, 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f));
+        warning.Draw(from, to, 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f));
     }
 
-    /// <param name="line">Of any warning.</param>
-    /// <param name="from">Where the foe is.</param>
-    /// <param name="to">Where it happens.</param>
-    /// <param name="strength">0 to 1.</param>
-    internal static void Draw(LightLine line, Vector2 from, Vector2 to, float strength)
+    private void Draw(Vector2 from, Vector2 to, float strength)
     {
         (line.From, line.To, line.Width) = (from, to, Width * strength);
         line.Color = CreatureTellProfile.Red.glowColor.WithAlpha(0.7f * strength);

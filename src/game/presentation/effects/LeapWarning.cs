@@ -1,22 +1,26 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap and when: a thin line, his burning outline at its end, seen over whoever stands there, and a glint on his blade for the last moment.
+/// Shows where a foe is about to leap and when: a thin arrow over whoever stands between, his flat red shadow at its end, and a glint on his blade for the last moment.
+/// Only he himself burns: nobody takes the shadow for a second foe.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
     public const float Duration = 0.35f; // seconds: time to turn and raise a shield
 
     private const float LastMoment = 0.15f; // seconds
-    private const float LeastWidth = 0.08f, MostWidth = 0.14f; // units, of the outline
-    private const float WidthOverHero = 0.05f; // his face is seen
-    private const float LightOfVeil = 0.45f;
-    private const float ShortestLine = 1.5f; // units; whoever is that close is seen anyway
+    private const float WidthOfEdge = 0.1f; // units; dark, for walls that are as red
+    private const float LeastLight = 0.35f, MostLight = 0.6f; // of the shadow
+    private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
+    private const float HeightOfArrow = 0.8f, HeightOfEnds = 0.45f; // units above the middle of his body: it flies over a hero's ears
+    private const float FlightOfArrow = 0.12f; // seconds
     private const float SizeOfGlint = 1.1f;
 
+    private static readonly Color dark = Color.Hex("#1a0510");
+
     private CreatureBody body = null!;
-    private PuppetRim outline = null!, outlineOverHero = null!;
-    private LightLine line = null!;
+    private PuppetRim shadow = null!;
+    private ArchedArrow arrow = null!;
     private Sprite glint = null!;
     private int lastShown;
 
@@ -35,24 +39,24 @@ public sealed class LeapWarning : CinderBehaviour
         var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(new LeapWarning
         {
             body = body,
-            outline = puppet.Object.Add(new PuppetRim
+            shadow = puppet.Object.Add(new PuppetRim
             {
                 SortingLayer = SortingLayers.WorldEffects,
                 ShinesThrough = true,
                 Width = 0f,
                 Risen = 1f,
-                Color = CreatureTellProfile.Red.glowColor,
-                Core = CreatureTellProfile.Red.eyeColor,
+                RisenWidth = WidthOfEdge,
+                Color = dark,
+                Core = CreatureTellProfile.Red.glowColor,
             }),
-            outlineOverHero = puppet.Object.Add(new PuppetRim
+            arrow = puppet.Object.Add(new ArchedArrow
             {
                 SortingLayer = SortingLayers.Outlines,
-                ShinesThrough = true,
-                Width = WidthOverHero,
-                Shade = 0f,
+                SortingOrder = 1,
+                Height = HeightOfArrow,
                 Color = CreatureTellProfile.Red.eyeColor,
+                Edge = CreatureTellProfile.Red.glowColor,
             }),
-            line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.WorldEffects }),
             glint = new SceneObject("Glint", puppet.Object)
                 .Add(new Sprite { Picture = Pictures.Get("fx/glint"), Blend = Blend.Additive, SortingLayer = SortingLayers.WorldEffects, SortingOrder = 1 }),
         });
@@ -65,15 +69,14 @@ public sealed class LeapWarning : CinderBehaviour
         Way = way;
         lastShown = Clock.FrameNumber;
         float strength = 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f), flash = Math.Clamp(1f - secondsLeft / LastMoment, 0f, 1f);
-        var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
-        bool isFar = way.Length() > ShortestLine;
-        outline.Enabled = outlineOverHero.Enabled = line.Enabled = isFar;
-        outline.Aside = outlineOverHero.Aside = way;
-        outline.RisenWidth = float.Lerp(LeastWidth, MostWidth, strength);
-        outline.Veil = hot.WithAlpha(LightOfVeil * strength);
-        AimWarning.Draw(line, body.CenterPointPosition, body.CenterPointPosition + way, strength);
+        shadow.Enabled = arrow.Enabled = way.Length() > ShortestWay;
+        shadow.Aside = way;
+        shadow.Veil = CreatureTellProfile.Red.glowColor.WithAlpha(float.Lerp(LeastLight, MostLight, strength));
+        arrow.From = body.CenterPointPosition.PlusY(HeightOfEnds);
+        arrow.To = arrow.From + way;
+        arrow.Done = Math.Clamp((Duration - secondsLeft) / FlightOfArrow, 0f, 1f);
         glint.Enabled = flash > 0f;
-        glint.Tint = pale;
+        glint.Tint = CreatureTellProfile.Red.eyeColor;
         glint.Object.Position = tip;
         glint.Object.LocalScale = new Vector2(SizeOfGlint * flash);
     }
@@ -83,6 +86,6 @@ public sealed class LeapWarning : CinderBehaviour
     {
         if (lastShown == Clock.FrameNumber)
             return;
-        Enabled = outline.Enabled = outlineOverHero.Enabled = line.Enabled = glint.Enabled = false;
+        Enabled = shadow.Enabled = arrow.Enabled = glint.Enabled = false;
     }
 }
