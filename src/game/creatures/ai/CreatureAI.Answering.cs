@@ -30,21 +30,23 @@ public sealed partial class CreatureAI
     private bool IsAtLeisure =>
         Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || Weapon is ScytheWeapon) && !IsCommitted;
 
-    /// <summary>Whoever rests has rested enough after the third blow in a row, and announces his own; whoever shoots, after the first.</summary>
+    /// <summary>Whoever rests has rested enough after the third blow in a row: he leaps out of it, if he can, and announces his own.</summary>
     private void CountBlowsTaken()
     {
         if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
             return;
         blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
         struckTimer.SetNewDuration(SameRow);
-        bool answers = Weapon is RangedWeapon || Weapon is MeleeWeapon { IsFlail: false } && blowsTaken >= MostWithoutAnswer;
-        if (answers && !restTimer.IsDone && Body.tell is not { IsShowing: true }) // what still glows of the last one is no warning of the next
+        if (blowsTaken < MostWithoutAnswer || IsSetOnBlow)
+            return;
+        bool isDark = Body.tell is not { IsShowing: true }; // what still glows of the last blow is no warning of the next
+        if (isDark && !restTimer.IsDone && Weapon is not Flail)
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        if (blowsTaken >= MostWithoutAnswer && Body.tell is not { IsShowing: true } && visiblePlayerCreature is { } hero && HasToWait(hero))
-            BreakLoose(hero.body!.CenterPointPosition.X);
+        if (visiblePlayerCreature is { body: { } hero })
+            BreakLoose(hero.CenterPointPosition.X);
     }
 
-    /// <summary>Whoever may not answer now, as another does, or his weapon stuns, gets out of the row: back or, before a wall, past whoever strikes him.</summary>
+    /// <summary>Back or, before a wall, past whoever strikes it.</summary>
     private void BreakLoose(float heroX)
     {
         if (!Body.IsGrounded || creature.IsIncapacitated || Body.IsBoss || WaitingForWeaponToFinish || !leapTimer.IsDone || cheats.enemiesStandStill.isEnabled)
