@@ -43,6 +43,13 @@ public sealed partial class BodyMotion : CinderBehaviour
         player.Play(Motion.Get(motion));
     }
 
+    /// <summary>For jumps and landings: the body goes on drawing back a scythe or a staff, which takes its time.</summary>
+    public void PlayUnlessItStrikes(string motion)
+    {
+        if (creatureBody.creature.CurrentWeapon is not (ScytheWeapon or ElementalStaff) or { IsBusySwinging: false })
+            Play(motion);
+    }
+
     /// <summary>The body has just been turned and moved; its figure takes its time to follow.</summary>
     /// <param name="angle">How it was turned before, from how it is turned now.</param>
     /// <param name="height">How much higher it was.</param>

@@ -91,7 +91,7 @@ public sealed partial class CreatureBody
     private void Land(CreatureStruct record)
     {
         game.EmitDustClouds(Object.Position, this);
-        motion.Play("landing");
+        motion.PlayUnlessItStrikes("landing");
         if (record.BelongsToAPlayer)
         {
             PlayFootstepSound();

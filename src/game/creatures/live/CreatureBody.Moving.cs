@@ -191,7 +191,7 @@ public sealed partial class CreatureBody
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
         thisRigidbody.Velocity = velocity;
-        motion.Play("leap");
+        motion.PlayUnlessItStrikes("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
         if (requests.jump_receivedFromNetwork)

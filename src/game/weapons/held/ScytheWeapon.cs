@@ -3,7 +3,12 @@ namespace Cindervale;
 /// <summary>Raised, it carries its owner in one leap to the nearest foe, and reaps whoever stands in the way.</summary>
 public sealed class ScytheWeapon : MeleeWeapon
 {
+    private const float SizeOfGlint = 0.8f;
+
     public ScytheModule module = null!;
+
+    /// <summary>Runs over the blade before it comes down.</summary>
+    public Sprite glint = null!;
 
     public override ScytheModule ScytheModule => module;
     public override bool IsScythe => true;
@@ -21,6 +26,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     {
         module.ResetPositionAndRotation();
         module.ResetAllStates();
+        glint.Enabled = false;
     }
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
@@ -33,6 +39,17 @@ public sealed class ScytheWeapon : MeleeWeapon
     {
         module.OnWeaponUpdate();
         hold.LocalAngle = module.DrawnFurther;
+        ShowGlint();
+    }
+
+    private void ShowGlint()
+    {
+        glint.Enabled = module.Glint is > 0f and < 1f;
+        if (!glint.Enabled)
+            return;
+        float done = module.Glint;
+        glint.Object.LocalPosition = WeaponRow.EdgeOfScythe(done);
+        glint.Object.LocalScale = new Vector2(SizeOfGlint * (0.5f + done));
     }
 }
 
@@ -40,7 +57,9 @@ public sealed class ScytheWeapon : MeleeWeapon
 public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private const float LeapDuration = 0.28f; // seconds
-    private const float FarthestDrawn = 48f; // degrees
+    private const float FarthestDrawn = 58f; // degrees
+    private const float EaseOfDrawing = 1.25f; // 1 is even: it never stands still before it comes down
+    private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
@@ -56,11 +75,15 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// </summary>
     public float DrawnFurther => State switch
     {
-        StrokeState.GoingUp => FarthestDrawn * (1f - MathF.Pow(timer.PercentageRemaining, 3f)),
+        StrokeState.GoingUp => float.Lerp(Stroke.idle, Stroke.up + FarthestDrawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
+            - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
         StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep),
         StrokeState.GoingDown => FarthestDrawn * timer.PercentageRemaining,
         _ => 0f,
     };
+
+    /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
+    public float Glint => isSweepShown || base.SecondsUntilBlow is not { } left ? 0f : 1f - (left - Stroke.goingDown * 0.5f) / GlintDuration;
 
     public override float? SecondsUntilBlow => hasEndedWarning ? null : State == StrokeState.Down ? 0f : base.SecondsUntilBlow;
 

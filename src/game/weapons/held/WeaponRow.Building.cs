@@ -22,6 +22,10 @@ public sealed partial class WeaponRow
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
     private static readonly Vector2[] bladeOfScythe = [new(-0.05f, 0.1f), new(-0.05f, 1.35f), new(0.45f, 1.5f), new(1.05f, 1.1f), new(1.15f, 0.5f)];
 
+    /// <summary>On the drawn blade, from the pole (0) to the tip (1).</summary>
+    internal static Vector2 EdgeOfScythe(float part) =>
+        part < 0.5f ? Vector2.Lerp(new(1.1f, 0.1f), new(1.14f, -0.4f), part * 2f) : Vector2.Lerp(new(1.14f, -0.4f), new(0.62f, -0.9f), part * 2f - 1f);
+
     /// <summary>Units from the hand, of what is simply swung.</summary>
     public float ReachOfSweep => length + SweptFurther;
 
@@ -83,6 +87,8 @@ public sealed partial class WeaponRow
             scythe.module = new ScytheModule(scythe, pose, stroke!);
             scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.72f, 1.15f), width: 0.16f, seconds: 0.12f, alpha: 0.5f);
             scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
+            scythe.glint = look.AddChild("Glint").Add(
+                new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.HeldItems, SortingOrder = 2, Enabled = false });
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
             return;
         }
