@@ -1,14 +1,18 @@
 namespace Cindervale;
 
-/// <summary>The mark that pops up over a foe that has seen somebody. Each body has its own, which waits hidden.</summary>
+/// <summary>
+/// The mark that pops up over a foe that has seen somebody. Each body has its own, which waits hidden. Of several at once only the first one's stays: it says
+/// that heroes are seen, and not by how many.
+/// </summary>
 public sealed class CreatureExclamation : CinderBehaviour
 {
     // Seconds.
     private const float EnlargingDuration = 0.15f;
-    private const float ShowingDuration = 0.65f;
+    private const float ShowingDuration = 0.65f, ShownIfOneOfMany = 0.08f;
     private const float FadingOutDuration = 0.15f;
 
     private const float AirBelow = 0.55f; // units: it hangs on its middle, and horns end below it
+    private const float AirAboveBar = 0.45f;
     private const float Size = 1.15f;
     private const float BesideBody = 0.5f; // units
     private const float AroundHeroes = 0.35f; // units by which fur and ears stand out
@@ -19,12 +23,14 @@ public sealed class CreatureExclamation : CinderBehaviour
     public readonly Timer timer = new();
     [Own] public CreatureExclamationState state;
     private float side; // of its foe: -1 west, 1 east, 0 above him
+    private bool isOneOfMany;
 
     public void DoExclamation()
     {
         (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
         Object.Active = true;
         side = 0f;
+        isOneOfMany = SomebodyWasFirst;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();
     }
@@ -41,7 +47,7 @@ public sealed class CreatureExclamation : CinderBehaviour
         Object.Position = FindPlace();
         float done = timer.PercentageDoneSmoothStep;
         Object.LocalScale = new Vector2((state == CreatureExclamationState.Enlarging ? done * Size : Size) * game.gameCamera.Distance);
-        spriteRenderer.Tint = Color.White.WithAlpha(state == CreatureExclamationState.FadingOut ? 1f - done : 1f);
+        spriteRenderer.Tint = Color.White.WithAlpha(Alpha);
         if (!timer.IsDone)
             return;
         switch (state)
@@ -58,10 +64,35 @@ public sealed class CreatureExclamation : CinderBehaviour
         }
     }
 
+    private float Alpha => state switch
+    {
+        CreatureExclamationState.Showing when isOneOfMany => Math.Clamp(1f - (timer.SecondsElapsed - ShownIfOneOfMany) / FadingOutDuration, 0f, 1f),
+        CreatureExclamationState.FadingOut => isOneOfMany ? 0f : 1f - timer.PercentageDoneSmoothStep,
+        _ => 1f,
+    };
+
+    private bool SomebodyWasFirst
+    {
+        get
+        {
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe.Exists() && foe.body is { HasLastingExclamation: true } body && body != creatureBody)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    public bool IsLasting => state != CreatureExclamationState.Null && !isOneOfMany;
+
     /// <summary>Beside the head once a hero stands on it, or it would hide his face. There it stays: it does not hop to and fro with him.</summary>
     private Vector2 FindPlace()
     {
         var above = creatureBody.ExclamationPointPosition.PlusY(AirBelow);
+        if (creatureBody.eliteHealthbar is { IsRunning: true } bar)
+            above.Y = MathF.Max(above.Y, bar.Object.Position.Y + AirAboveBar);
         var bounds = creatureBody.ColliderBounds;
         if (side == 0f)
             side = SideAwayFromHeroes(above, bounds.Centre.X);
@@ -95,6 +126,7 @@ public sealed partial class CreatureBody
     private CreatureExclamation? exclamation;
 
     public bool HasExclamation => exclamation is { state: not CreatureExclamationState.Null };
+    public bool HasLastingExclamation => exclamation is { IsLasting: true };
 
     private void ShowExclamation()
     {
