@@ -1,15 +1,19 @@
 namespace Cindervale;
 
 /// <summary>
-/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully before a hero who comes near.
+/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully before a hero who comes near. Those that have hurt
+/// somebody flash before him.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
 {
     private const float Near = 1.6f, Far = 4.5f; // units
     private const float Least = 0.4f, Breath = 0.12f, Most = 0.7f; // of the light
     private const float SecondsForBreath = 1.6f;
+    private const float FlashesFor = 4f / 60f; // seconds
 
     private static readonly Color red = Color.Hex("#ff4a2e");
+
+    public Sprite points = null!;
 
     /// <summary>Lies over the points when somebody is near.</summary>
     public Sprite blaze = null!;
@@ -17,8 +21,24 @@ public sealed class HotPoints : CinderBehaviour
     /// <summary>Around them.</summary>
     public Sprite light = null!;
 
+    private readonly Timer flashing = new();
+
+    public void Flash()
+    {
+        flashing.SetNewDuration(FlashesFor);
+        (points.Flash, points.SortingLayer) = (Color.White, SortingLayers.Shots);
+    }
+
     public override void Frame()
     {
+        if (flashing.IsRunning)
+            return;
+        if (flashing.HasDuration)
+        {
+            flashing.Reset();
+            (points.Flash, points.SortingLayer) = (default, SortingLayers.RoomBack);
+        }
+
         if (!light.IsVisible)
             return;
         float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);

@@ -34,7 +34,8 @@ public partial class Trap
         (light.Blend, light.Object.LocalScale) = (Blend.Additive, new Vector2(1.3f, 0.9f));
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
         visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
-        upright.Add(new HotPoints { blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4), light = light });
+        var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4);
+        hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };
         points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });

@@ -26,6 +26,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public Sprite visibilitySprite = null!;
 
     public SceneObject? spikes;
+    public HotPoints? hotPoints;
 
     /// <summary>Glows while it waits for somebody.</summary>
     public CreatureTell? tell;
@@ -206,8 +207,11 @@ public partial class Trap : DungeonRoomObject, IStrikable
         if (!game.CanPlayMinorSoundEffects || contact.PointCount == 0 || contact.Other.Creature is not { } creature)
             return;
         var at = contact.Point0;
-        if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X))
-            Hurt(creature, NewDamageBlob(), at, at, FactionID.Neutral);
+        if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X)
+            && Hurt(creature, NewDamageBlob(), at, at, FactionID.Neutral))
+        {
+            hotPoints?.Flash();
+        }
     }
 
     protected DamageBlob NewDamageBlob() => new(trapStruct!.AlterantTracker, InventoryItemID.Null, Element.id, DamageSource.Generic);
