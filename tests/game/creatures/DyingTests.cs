@@ -48,13 +48,12 @@ public sealed class DyingTests : GameTest
         party[1].body!.Object.Position = party[0].body!.Object.Position.PlusX(5f);
         Slay(party[1]);
         var prompt = party[0].HUD!.interactableTooltip!;
-        Engine.RunUntil(() => prompt.IsRead); // first one reads that he is down
-        Run(seconds: 0.5f);
+        Run(seconds: 3f);
+        Assert.That(prompt.IsRead, Is.False, "nobody can reach him");
+        party[1].body!.Object.Position = party[0].body!.Object.Position.PlusX(2f);
+        Engine.RunUntil(() => prompt.IsRead);
         Assert.That(party[0].HUD!.LastInteractableObject, Is.Null, "from here he only reads it");
         Assert.That(prompt.panel.PixelBox.Centre.X, Is.EqualTo(Camera.Main!.ToPixel(party[1].body!.CenterPointPosition).X).Within(20f));
-        Assert.That(prompt.text.Text, Does.Contain("[E]").And.Not.Contain("revive"), "whoever fights there is seen");
-        party[1].body!.Object.Position = party[0].body!.Object.Position.PlusX(2f);
-        Run(seconds: 0.2f);
         Assert.That(prompt.text.Text, Does.Contain("revive"));
     }
 

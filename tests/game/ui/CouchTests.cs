@@ -67,7 +67,9 @@ public sealed class CouchTests : GameTest
         Assert.That((name.IsVisibleOnScreen, other.IsVisibleOnScreen), Is.EqualTo((true, true)));
         Assert.That(name.PixelBox.Max.Y, Is.LessThan(Camera.Main!.ToPixel(hero.body.ColliderBounds.Min).Y));
         friend.body.Object.Position = friend.body.Object.Position.PlusX(5f);
-        Run(seconds: 1.2f);
+        Run(seconds: 0.9f);
+        Assert.That(name.PixelBox.Max.Y, Is.LessThan(Camera.Main.ToPixel(hero.body.ColliderBounds.Min).Y), "it stays for a while");
+        Run(seconds: 0.9f);
         Assert.That(name.PixelBox.Min.Y, Is.GreaterThan(Camera.Main.ToPixel(hero.body.ColliderBounds.Max).Y), "and above his head once there is room");
     }
 

@@ -32,6 +32,9 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public bool Revives(Creature fallen) => fallen == creatureToRevive;
 
+    /// <summary>There, signs hide nobody who is about to strike him or his helper.</summary>
+    public Vector2 PointBelowFeet => Below(creatureToRevive.body!.ColliderBounds);
+
     public CreatureReviveTrigger() => Enabled = false;
 
     public static CreatureReviveTrigger AddTo(CreatureBody body)
@@ -131,10 +134,12 @@ public sealed class CreatureReviveTrigger : InteractableObject
         if (creaturePerformingRevive is { body: { } helper })
             both = both.With(helper.ColliderBounds);
         float height = mainRectTransform.Size.Y * app.options.uiScale.UpscalePercentage;
-        var below = Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Min.Y - BelowFeet)).PlusY(-height);
+        var below = Camera.Main.ToPixel(Below(both)).PlusY(-height);
         // Below them stands nobody who is about to strike them.
         mainRectTransform.Object.Position = below.Y > GameCamera.HeightOfDisplays ? below : Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Max.Y + AboveHeads));
     }
+
+    private static Vector2 Below(in Box heroes) => new(heroes.Centre.X, heroes.Min.Y - BelowFeet);
 
     /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>
     private void Complete(Creature reviver)

@@ -22,9 +22,13 @@ public sealed partial class HUD_Singleplayer
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         isInReach = interactable.Exists();
-        // A door that stays shut tells whoever looks for help nothing.
-        if (creature.body.Exists() && (!isInReach || interactable!.interactableObject.IsRefusedTo(creature)) && FindFallenFriend(creature) is { } friend)
+        // A door that stays shut tells whoever looks for help nothing. Whoever fights sees the sign once he can reach his friend.
+        if (creature.body.Exists() && (!isInReach || interactable!.interactableObject.IsRefusedTo(creature)) && FindFallenFriend(creature) is { } friend
+            && !IsFighting(creature.body))
+        {
             (interactable, isInReach) = (friend, false);
+        }
+
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
             || creature.player is { IsRevivingACreature: true } || game.creatureTouchAreas.PreventsInteractions)
@@ -33,13 +37,13 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
-        PlaceTooltip(interactable!.TooltipPointPosition);
         bool isFighting = IsFighting(creature.body!);
         // In the middle of a fight, the words would hide those who are about to strike both.
-        interactableTooltip!.isSign = !isInReach && !IsBeside(creature.body!, interactable) || isFighting && usable is CreatureReviveTrigger;
+        interactableTooltip!.isSign = isFighting && usable is CreatureReviveTrigger;
+        PlaceTooltip(interactable!);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
         interactableTooltip.waits = FriendReadsItAlready(creature, usable)
-            || (isFighting ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable));
+            || (isFighting ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable!));
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -74,16 +78,15 @@ public sealed partial class HUD_Singleplayer
         return way.X < reach.X && way.Y < reach.Y;
     }
 
-    /// <summary>What brings a friend back stands where he lies, for everybody who comes near and has nothing else at hand.</summary>
+    /// <summary>What brings a friend back stands where he lies, for everybody who comes near and has nothing else at hand. His name tells all others.</summary>
     private static Interactable? FindFallenFriend(Creature creature)
     {
-        const float Near = 8f; // units: from farther off, his name says what has happened
         if (!game.currentGameStruct.IsCoop || creature.player is not { InputDeviceIsTouchscreen: false })
             return null;
         foreach (var (_, record) in game.currentGameStruct.netIDDatabase.playerStructs)
         {
             if (record.Creature is { IsAlive: false, body: { reviveTrigger: { WaitsForHelp: true } trigger } body } && body.IsWithinScreenMargin(0f, checkCentre: true)
-                && Vector2.Distance(body.CenterPointPosition, creature.body!.CenterPointPosition) < Near)
+                && IsBeside(creature.body!, trigger.Reach))
             {
                 return trigger.Reach;
             }
@@ -92,11 +95,19 @@ public sealed partial class HUD_Singleplayer
         return null;
     }
 
-    /// <summary>One reads it right above the thing. Friends who stand at the same one have theirs beside each other.</summary>
-    private void PlaceTooltip(Vector2 worldPoint)
+    /// <summary>One reads it right above the thing, and a sign below whoever lies there. Friends who stand at the same one have theirs beside each other.</summary>
+    private void PlaceTooltip(Interactable interactable)
     {
         var place = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
-        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(promptIsAt = worldPoint);
+        promptIsAt = interactable.TooltipPointPosition;
+        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(promptIsAt);
+        if (interactableTooltip!.isSign && interactable.interactableObject is CreatureReviveTrigger trigger)
+        {
+            var below = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(trigger.PointBelowFeet).PlusY(-SizeOfPrompt.Y);
+            if (below.Y * app.options.uiScale.UpscalePercentage > GameCamera.HeightOfDisplays)
+                (promptIsAt, point) = (trigger.PointBelowFeet, below);
+        }
+
         if (!IsForCouchCoop)
         {
             place.AnchoredPosition = point;

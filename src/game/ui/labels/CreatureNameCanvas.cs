@@ -97,12 +97,12 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return false;
     }
 
-    /// <summary>Whoever could help him up reads his name right there.</summary>
+    /// <summary>Whoever could help him up reads his name right there, or sees the sign in its place.</summary>
     private static bool IsInPrompt(Creature fallen)
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.hud is { interactableTooltip: { IsRead: true, isSign: false }, LastInteractableObject: CreatureReviveTrigger trigger } && trigger.Revives(fallen))
+            if (player.hud is { interactableTooltip.IsRead: true, LastInteractableObject: CreatureReviveTrigger trigger } && trigger.Revives(fallen))
                 return true;
         }
 
@@ -201,6 +201,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     // Seconds.
     private const float StaysBelowFeet = 1.2f; // after the friend has left his head
+    private const float StaysOnSide = 1.5f; // or one would look for it again and again
     private const float Patience = 0.25f;
 
     private const float GapBelowFeet = 9f; // pixels, for the tail
@@ -226,7 +227,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private bool isFar;
     private Vector2 place; // over the head
     private float feet; // pixels
-    private readonly Timer belowTimer = new();
+    private readonly Timer belowTimer = new(), sideTimer = new();
     private float takenFor; // seconds: a friend is where it stands
 
     private string name = "";
@@ -402,8 +403,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public bool IsBelowFeet { get; private set; }
 
-    /// <summary>A friend may only leap past.</summary>
-    public bool IsPatient => takenFor < Patience;
+    /// <summary>A friend may only leap past, and the name has just been elsewhere.</summary>
+    public bool IsPatient => takenFor < Patience || sideTimer.IsRunning;
 
     /// <param name="mayBeBelow">If need be, over a friend.</param>
     /// <returns>Whether it is below his feet now. It does not cross his face on its way.</returns>
@@ -412,11 +413,14 @@ public sealed class CreatureNameLabel : CinderBehaviour
         takenFor = (IsBelowFeet ? hasRoomBelow : hasRoomAbove) ? 0f : takenFor + Clock.Delta;
         if (!hasRoomAbove)
             belowTimer.SetNewDuration(StaysBelowFeet);
-        bool isBelow = IsBelowFeet ? mayBeBelow && belowTimer.IsRunning && (IsPatient || !hasRoomAbove) : hasRoomBelow && !IsPatient;
+        bool isBelow = creature is { IsAlive: false } ? hasRoomBelow || mayBeBelow && !hasRoomAbove // others stand over him
+            : IsBelowFeet ? mayBeBelow && (sideTimer.IsRunning || belowTimer.IsRunning && (IsPatient || !hasRoomAbove))
+            : hasRoomBelow && !IsPatient;
         if (isBelow != IsBelowFeet)
         {
             IsBelowFeet = isBelow;
             takenFor = 0f;
+            sideTimer.SetNewDuration(StaysOnSide);
             PointAtHero();
         }
 

@@ -8,6 +8,8 @@ public sealed class Tooltip : CinderBehaviour
 {
     private const int SizeOfInteractable = 16;
 
+    private static readonly UIEdges edges = new(18f, 11f), edgesOfSign = new(8f, 5f);
+
     public float maxWidth = 360f; // canvas units
     public UIRect panel = null!;
     public TwinText text = null!;
@@ -31,7 +33,7 @@ public sealed class Tooltip : CinderBehaviour
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.AnchoredPosition) = (anchor, anchor, new Vector2(0.5f, 0f), offset);
         panel.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
         var row = panel.Object.Add(
-            new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+            new UILayoutHorizontal { Padding = edges, Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         var glyph = Widgets.Image("glyph", panel, null);
         glyph.KeepsAspect = true;
@@ -83,6 +85,8 @@ public sealed class Tooltip : CinderBehaviour
     private void Write(string words, float beside)
     {
         text.Text = words;
+        text.Object.Active = !isSign || beside == 0f; // the picture of a button needs no room for words
+        row.Padding = isSign ? edgesOfSign : edges;
         // The widest line decides, unless it would be too wide.
         bool wraps = text.Hidden.PreferredWidth + row.Padding.Left + row.Padding.Right + beside > maxWidth;
         var fitter = panel.Object.Get<UIFitter>()!;
