@@ -12,7 +12,7 @@ public sealed class CreatureExclamation : CinderBehaviour
     private const float FadingOutDuration = 0.15f;
 
     private const float AirBelow = 0.55f; // units: it hangs on its middle, and horns end below it
-    private const float AirAboveBar = 0.45f;
+    private const float AirAboveBar = 0.68f;
     private const float Size = 1.15f;
     private const float BesideBody = 0.5f; // units
     private const float AroundHeroes = 0.35f; // units by which fur and ears stand out
