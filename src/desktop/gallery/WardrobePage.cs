@@ -44,10 +44,11 @@ internal static class WardrobePage
             y -= 2.35f;
         }
 
+        var somewhere = DungeonRoomSkin.All.First(static skin => skin.dressOfFoes != null).dressOfFoes!;
         foreach (var (i, body) in CreatureBodyProfile.All.Where(static body => body.canBeChosenDuringGameSetup).Index())
         {
             Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, body.heroesColors).Object.Position = new Vector2(i * 2.9f - 14f, y);
-            var copy = CreatureFigure.OfBorrowed(body, choice: 0);
+            var copy = somewhere.OnBorrowed(body.figure, choice: 0, visit: 0);
             Puppet.Build(copy.folder, room, SortingLayers.Creatures, copy.colors).Object.Position = new Vector2(i * 2.9f - 12.7f, y);
         }
     }
