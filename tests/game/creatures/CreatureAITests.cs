@@ -458,7 +458,12 @@ public sealed class CreatureAITests : GameTest
         flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
         Run(seconds: 0.2f);
         Assert.That(flyer.Exists(), "it tumbles first");
+        var blade = (MeleeWeapon)flyer.CurrentWeapon!;
+        Assert.That(blade.saw!.Enabled, Is.False);
         Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
+        var next = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(6f, 4f));
+        Assert.That(next.CurrentWeapon, Is.SameAs(blade));
+        Assert.That(blade.saw.Enabled, "it turns again for whoever gets it next");
     }
 
     [Test]

@@ -62,7 +62,9 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
         Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
         farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
-        group.Light = flasher.IsAtItsBrightest ? 1f : MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
+        group.Light = flasher.IsAtItsBrightest ? 1f
+            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
+            : MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 

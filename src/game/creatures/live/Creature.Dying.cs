@@ -130,7 +130,7 @@ public sealed partial class Creature
             game.EmitFamilyFriendlySmokePuffs(centre);
     }
 
-    /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
+    /// <summary>A slain flyer falls like a stone, turning, without light in its eyes; where it hits something, it bursts.</summary>
     private void Plummet(CreatureBody flyer)
     {
         var rigidbody = flyer.thisRigidbody;
@@ -142,6 +142,10 @@ public sealed partial class Creature
         ai.StopTell(sendNetworkMessage: false);
         ai.Enabled = false;
         flyer.tell?.Faintness = 0f;
+        if (flyer.headRenderer is { Picture: { } head } face)
+            face.Picture = CreatureFigure.Lifeless(head);
+        if (instantiatedMainInventoryItem.Exists())
+            instantiatedMainInventoryItem.OnCreatureFellOver();
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>

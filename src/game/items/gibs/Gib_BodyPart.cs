@@ -6,6 +6,9 @@ namespace Cindervale;
 /// </summary>
 public class Gib_BodyPart : Gib
 {
+    /// <summary>Of whatever is dead; the living have 1.</summary>
+    public const float LightAtRest = 0.42f;
+
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
@@ -14,7 +17,6 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LightAtRest = 0.42f;
     private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, and no longer takes it for somebody
     private const float LosesLightFor = 0.3f; // seconds
     private const float GoesBehindAfter = 0.45f; // seconds: nobody fights behind what still rolls around

@@ -15,6 +15,14 @@ public static class BlastRing
         return ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false });
     }
 
+    /// <summary>Behind all foes. It keeps its own light when whoever is in it loses his.</summary>
+    public static Sprite AroundFoe(SceneObject foe, float radius, float height)
+    {
+        var ring = Around(foe, radius, height);
+        ring.Object.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = short.MinValue });
+        return ring;
+    }
+
     /// <param name="light">0 to 1.</param>
     /// <param name="isLit">Whatever bursts blinks, and its ring with it: on a red wall it is seen by its pale half.</param>
     public static Color Tint(float light, bool isLit) =>

@@ -29,6 +29,7 @@ public partial class MeleeWeapon : Weapon
     public readonly List<SortGroup> lights = [];
 
     public ZavivuBuzzsawModule? zavivuBuzzsawModule;
+    public Rotator? saw;
 
     [Own] public MeleeWeaponState meleeWeaponState;
     public readonly Timer meleeWeaponTimer = new();
@@ -66,6 +67,7 @@ public partial class MeleeWeapon : Weapon
 
     public override void ResetToDefaultState() => SetMeleeWeaponState(MeleeWeaponState.Up);
     public override void OnParentCreatureBecameStunned() => trail.Hide();
+    public override void OnCreatureFellOver() => saw?.Enabled = false;
 
     protected override void ___OnBecameEquipped()
     {
@@ -76,6 +78,7 @@ public partial class MeleeWeapon : Weapon
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
         if (SwingsPrimitively) // heroes see how far they get
             swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * Sweep / ReachOfArc));
+        saw?.Enabled = true;
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {
             arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);

@@ -77,7 +77,7 @@ public sealed partial class WeaponRow
         {
             melee.circleCollider.Radius = RadiusOfSaw;
             melee.zavivuBuzzsawModule = new ZavivuBuzzsawModule(melee);
-            look.Add(new Rotator { speed = new(0f, 0f, SpeedOfSaw) });
+            melee.saw = look.Add(new Rotator { speed = new(0f, 0f, SpeedOfSaw) });
             (melee.look.SortingLayer, melee.look.SortingOrder) = (SortingLayers.Creatures, -1); // the arm holds it from both sides
             return;
         }
