@@ -1,8 +1,11 @@
 namespace Cindervale.Engine;
 
-/// <summary>Silhouettes of the puppet on its object, along the way that it has just leapt. The nearer to where it is now, the clearer they are.</summary>
+/// <summary>Silhouettes of a puppet, along the way that it has just leapt. The nearer to where it is now, the clearer they are.</summary>
 public sealed class PuppetTrail : Drawable
 {
+    /// <summary>It stands where this is.</summary>
+    public required Puppet Puppet { get; init; }
+
     public Color Color = Color.White;
 
     /// <summary>Many flow into each other; of a few, each is a figure.</summary>
@@ -32,7 +35,7 @@ public sealed class PuppetTrail : Drawable
         {
             float part = (float)i / (Images + 1);
             var offset = Vector2.Lerp(From, to, part) - Object.Position;
-            foreach (var sprite in Object.Get<Puppet>()!.Sprites)
+            foreach (var sprite in Puppet.Sprites)
             {
                 if (sprite.IsRunning)
                     sprite.DrawShape(batch, [offset], Color.A * part, filling);

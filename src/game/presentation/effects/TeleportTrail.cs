@@ -36,14 +36,16 @@ public sealed class TeleportTrail : CinderBehaviour
         shadow.Frame();
     }
 
-    /// <summary>All of it is behind the figure, like its rim.</summary>
+    /// <summary>All of it is behind everybody: a group of its own keeps it from coming forward with its owner, or it would hide whom he strikes.</summary>
     private static TeleportTrail Make(Puppet puppet, bool isOfHero)
     {
-        var shadow = puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
+        var way = puppet.Object.AddChild("Leap");
+        way.Add(new SortGroup { LiftedTo = SortingLayers.GibsBehind });
+        var shadow = puppet.Object.Add(new TeleportTrail { trail = way.Add(new PuppetTrail { Puppet = puppet, SortingLayer = SortingLayers.Wall }) });
         if (!isOfHero)
             return shadow;
         shadow.trail.Images = ImagesOfHero;
-        shadow.streak = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.Wall, SortingOrder = 1 });
+        shadow.streak = way.Add(new LightLine { SortingLayer = SortingLayers.Wall, SortingOrder = 1 });
         return shadow;
     }
 
