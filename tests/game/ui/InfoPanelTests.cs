@@ -120,6 +120,9 @@ public sealed class InfoPanelTests : GameTest
         Assert.That(fighter.IsInspectingTreasureChest);
         Run(seconds: 0.2f);
         Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
+        fighter.HUD.SplashBlood();
+        Run(seconds: 0.5f);
+        Assert.That(SeenOfPrompt(), Is.Zero, "the next blow matters more");
     }
 
     [Test]

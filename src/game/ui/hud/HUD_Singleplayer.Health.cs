@@ -40,7 +40,7 @@ public sealed partial class HUD_Singleplayer
 
     public override void SplashBlood(float strength = 1f)
     {
-        fightTimer.SetNewDuration(PauseBeforeWords);
+        KeepFromReading();
         if (app.options.blood.IsEnabled)
             heartBloodSplashParticleSystem.Emit(40);
         FlashHurt(redPortraitOverlayColorLerper, strength);

@@ -10,14 +10,17 @@ public sealed partial class HUD_Singleplayer
     private Vector2 promptIsAt; // in the room
     private (NetID, bool, InputDevice?, GameState?, bool) circumstances;
     private readonly Timer fightTimer = new();
+    private bool looksCloser, readsInFight; // into a chest
 
     public override InteractableObject? LastInteractableObject => isInReach && lastInteractableObject.Exists() ? lastInteractableObject : null;
 
     protected override void SetInteractable(Creature creature)
     {
         PlaceWeaponPanel();
+        if (looksCloser != creature.IsInspectingTreasureChest)
+            readsInFight = looksCloser = creature.IsInspectingTreasureChest;
         if (creature.IsStriking)
-            fightTimer.SetNewDuration(PauseBeforeWords);
+            KeepFromReading();
         if (CreatureTouchAreas.IsBeingArranged)
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
@@ -43,7 +46,7 @@ public sealed partial class HUD_Singleplayer
         PlaceTooltip(interactable!);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
         interactableTooltip.waits = FriendReadsItAlready(creature, usable)
-            || (isFighting ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable!));
+            || (isFighting ? !readsInFight && !usable.IsUrgentFor(creature) : WordsAreAt(interactable!));
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -170,14 +173,20 @@ public sealed partial class HUD_Singleplayer
         return !isBelowPanel && !game.floatingTextFactory.IsFree(interactable.TooltipPointPosition, reach);
     }
 
-    /// <summary>Nobody reads between blows, or while he moves about among foes. Whoever stops before they have come wants to know.</summary>
+    /// <summary>Nobody reads between blows, or before a foe who could strike him with his next step.</summary>
     private bool IsFighting(CreatureBody body)
     {
-        const float Standing = 0.1f; // units per second
-        const float ArmsLength = 2.5f, Near = 4.5f; // units
-        if (SeesFoeWithin(body.thisRigidbody.Velocity.Length() > Standing ? Near : ArmsLength, body))
-            fightTimer.SetNewDuration(PauseBeforeWords);
+        const float Near = 4.5f; // units
+        if (SeesFoeWithin(Near, body))
+            KeepFromReading();
         return !fightTimer.IsDone;
+    }
+
+    /// <summary>Until the fight pauses, or until he looks into a chest: then he wants to know at once what his next press would take.</summary>
+    private void KeepFromReading()
+    {
+        fightTimer.SetNewDuration(PauseBeforeWords);
+        readsInFight = false;
     }
 
     private static bool SeesFoeWithin(float radius, CreatureBody body)

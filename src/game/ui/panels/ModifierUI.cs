@@ -182,7 +182,7 @@ public sealed class ModifierUI : CinderBehaviour
                 unfoldSound.PlaySoundEffect();
             (currentChest, previousItemNetID, view) = (chest, item.netID, newView);
             Object.Active = true;
-            group.Alpha = 1f;
+            group.Alpha = WaitsWithPrompt ? 0f : 1f;
             CurrentGroup.ShowOverRoom(item, viewer, view, hud.ColorAmongSeveral);
             CurrentGroup.Animate(withCircle: isOther);
             game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
@@ -210,13 +210,14 @@ public sealed class ModifierUI : CinderBehaviour
             (GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point).X - placeByChest.At.X) / placeByChest.Scale, isUpwards: placeByChest.IsBelow);
     }
 
+    private bool WaitsWithPrompt => currentChest != null && !isOnShelf && hud.interactableTooltip!.waits;
+
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
 
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool waits = currentChest != null && !isOnShelf && hud.interactableTooltip!.waits; // as its prompt does
-        bool isBefore = waits || (currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part));
+        bool isBefore = WaitsWithPrompt || (currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }

@@ -27,9 +27,6 @@ public sealed partial class DungeonRoomObject_TreasureChest
     public override bool IsRefusedTo(Creature creature) =>
         IsReservedForSomeoneElse(creature) || chestStruct is { chestState: TreasureChestState.Closed, IsLockedDueToElite: true };
 
-    /// <summary>Whoever looks closer reads at once what his next press would take.</summary>
-    public override bool IsUrgentFor(Creature creature) => creature.IsInspectingTreasureChest;
-
     public override Picture InteractIconSprite =>
         chestStruct.chestState != TreasureChestState.Closed
             && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })
