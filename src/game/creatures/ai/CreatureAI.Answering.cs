@@ -22,6 +22,9 @@ public sealed partial class CreatureAI
     /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
     private bool IsSetOnBlow => Body.tell is { IsShowing: true } && tellTimer.PercentageDone >= HalfWay && !WaitingForWeaponToFinish;
 
+    /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
+    private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
+
     /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
     public float? AirWhileResting => !IsAtLeisure ? null
         : (Clock.Time / Beat + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirAfterBlow : AirAfterBlow + StepToAndFro;

@@ -91,7 +91,9 @@ public sealed partial class CreatureAI
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
-        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour && !IsOnWayToGround)
+        if (Attacker is { } attacker)
+            TurnToIfNotTurning(attacker.CenterPointPosition.X); // however close he is
+        else if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour && !IsOnWayToGround)
             TurnToIfNotTurning(target.X);
         EvadeShots(centre);
         switch (DecideHowToPursue(centre, target))
@@ -140,7 +142,7 @@ public sealed partial class CreatureAI
     /// <summary>Moves nothing; only what it knows of its target and of the ways there may change.</summary>
     private Pursuit DecideHowToPursue(Vector2 centre, Vector2 target)
     {
-        if (HasToComeOutFromUnderFeet(centre))
+        if (Attacker == null && HasToComeOutFromUnderFeet(centre))
             return Pursuit.ComeOutFromUnderFeet;
         if (Weapon is Flail { IsBusySwinging: true } && visiblePlayerCreature?.body != null)
             return Pursuit.FollowBall;

@@ -223,7 +223,5 @@ public sealed partial class CreatureAI : CinderBehaviour
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
         if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)
             exclaimTimer.SetNewDuration(ExclaimDuration_Struck);
-        if (visiblePlayerCreature?.body is { } hero && !WaitingForWeaponToFinish && !creature.IsIncapacitated)
-            TurnToIfNotTurning(hero.CenterPointPosition.X); // however close he is
     }
 }
