@@ -9,6 +9,7 @@ public sealed class MeleeWeaponTests : GameTest
 
     private CreatureBody Body => hero.body!;
     private MeleeWeapon Blade => (MeleeWeapon)hero.CurrentWeapon!;
+    private float HeightOfBlade => Blade.hold.ToWorld(new Vector2(0f, Blade.row.length)).Y - Body.CenterPointPosition.Y;
 
     [SetUp]
     public void EnterRoom()
@@ -57,21 +58,40 @@ public sealed class MeleeWeaponTests : GameTest
     [Test]
     public void BlowsThatFollowEachOtherDifferAndEachIsSeenInTheFrameOfItsKey()
     {
-        float Seen() => Blade.hold.ToWorld(new Vector2(0f, Blade.row.length)).Y - Body.CenterPointPosition.Y;
         var heights = new List<float>();
         foreach (float pause in (ReadOnlySpan<float>)[0.1f, 0.1f, 1f, 0f])
         {
             Attack(hero);
-            float before = Seen();
+            float before = HeightOfBlade;
             Step();
-            Assert.That(MathF.Abs(Seen() - before), Is.GreaterThan(0.1f));
+            Assert.That(MathF.Abs(HeightOfBlade - before), Is.GreaterThan(0.1f));
             Step(2);
-            heights.Add(Seen());
+            heights.Add(HeightOfBlade);
             Run(0.1f + pause);
         }
 
         Assert.That(heights.ConvertAll(static height => height > 0f), Is.EqualTo(new[] { true, false, true, true }), string.Join(", ", heights));
         Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
+    }
+
+    [Test]
+    public void TheSecondBlowEndsHigherAlsoWhereSomebodyStandsBelow()
+    {
+        var foe = AddFoe(distance: 1.5f);
+        var above = foe.body!.Object.Position + new Vector2(-0.4f, 1.3f);
+        var heights = new List<float>();
+        for (int i = 0; i < 2; i++)
+        {
+            (Body.Object.Position, Body.thisRigidbody.Velocity) = (above, default);
+            uint before = foe.creatureStruct.CurrentHealth;
+            SecondsToBlow(hero);
+            Step();
+            Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+            heights.Add(HeightOfBlade);
+            Run(seconds: 0.1f);
+        }
+
+        Assert.That(heights[1], Is.GreaterThan(heights[0] + 0.4f));
     }
 
     [Test]

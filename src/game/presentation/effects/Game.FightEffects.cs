@@ -24,12 +24,13 @@ public sealed partial class Game
     /// <param name="isOfFoe">In a crowd one must see whose blow it was.</param>
     /// <param name="way">Of the blow or the shot.</param>
     /// <param name="struck">It is largest on whoever has died of it.</param>
-    public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical)
+    /// <param name="size">Of what neither slays nor is critical.</param>
+    public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical, float size = 1f)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : 1f;
+        float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : size;
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb);
     }
 

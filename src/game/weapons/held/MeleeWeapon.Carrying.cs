@@ -16,6 +16,9 @@ public partial class MeleeWeapon
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
     private const float MostTurned = 72f; // degrees: in shafts one fights whoever stands above or below
+    private const float MostTurnedBack = 25f; // against its own way: a blow from below still ends high, and does not look like one from above
+    private const float SizeOfHeavyArc = 1.2f;
+    private const float BeforeEdge = 0.14f; // units
     private const float HandFollows = 0.3f; // units, up or down
     private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields
 
@@ -84,14 +87,20 @@ public partial class MeleeWeapon
             return;
         var (hand, place) = (body.axeDownPoint.LocalPosition + Blow.end.Place, level.ToLocal(wound));
         float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - Blow.end.angle);
-        float turned = MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, -MostTurned, MostTurned);
+        float turned = MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, Blow.rises ? -MostTurnedBack : -MostTurned, MostTurned);
         if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
             return; // it stays in the one who is straight before it
         end = Blow.end with { y = Blow.end.y + HandFollows * turned / MostTurned, angle = Blow.end.angle + turned };
         swoosh.Object.LocalAngle = turned;
+        if (Blow.weight > 1f)
+            swoosh.Swell(SizeOfHeavyArc);
         lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
         stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
     }
+
+    /// <summary>Just before the blade, where it stays on the body.</summary>
+    private Vector2 EdgeOf(CreatureBody body) =>
+        body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length + BeforeEdge);
 
     /// <summary>Nobody holds it any more.</summary>
     private void GoThrough()

@@ -10,7 +10,7 @@ public partial class MeleeWeapon
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
-    private const float EdgeBehindWound = 0.3f; // units
+    private const float MarkBesideWound = 0.3f; // units
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
@@ -142,8 +142,8 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            ShowHit(AtEdge(hitPoint), other, blob.isCrit);
             StickIn(hitPoint); // misses swing through
+            ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit);
         }
         else if (!otherRecord.IsAlive && body.Exists())
@@ -192,23 +192,25 @@ public partial class MeleeWeapon
         return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
     }
 
-    /// <summary>Heroes stand before their marks, and a blade stays in the wound: the star stands at its edge.</summary>
-    private Vector2 AtEdge(Vector2 wound)
+    /// <summary>Heroes stand before their marks, and a blade stays in the wound: a small mark stands at its edge, and a large one behind the wound.</summary>
+    private Vector2 PlaceOfMark(Vector2 wound, bool isSmall)
     {
-        if (!SwingsPrimitively || CreatureBody is not { } body)
+        if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return wound;
-        var way = wound - body.axeDownPoint.Position;
-        float length = way.Length();
-        return length <= EdgeBehindWound ? wound : wound + way * (EdgeBehindWound / length);
+        var way = isSmall ? level.ToWorld(EdgeOf(body)) - wound : wound - body.axeDownPoint.Position;
+        return wound + way * MathF.Min(1f, MarkBesideWound / way.Length());
     }
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
+        bool isSmall = row.sizeOfLightMark < 1f && !IsOfFoe && !isCritical && Blow.weight <= 1f && struck is { IsAlive: true, IsElite: false, IsBoss: false };
+        at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
         bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
-        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical);
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical,
+            isSmall ? row.sizeOfLightMark : 1f);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);

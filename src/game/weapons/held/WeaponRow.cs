@@ -57,6 +57,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
 
+    /// <summary>Of the <see cref="mark"/> of a hero's light blow on a common foe: one must see how he takes it.</summary>
+    public float sizeOfLightMark { get; init; } = 1f;
+
     /// <summary>One of assets/effects/motions.md: how whoever is struck gives way.</summary>
     public string push { get; init; } = "staggers";
 
