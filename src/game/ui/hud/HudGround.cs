@@ -136,6 +136,10 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
+    /// <summary>A way out, or the statue with the rewards.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool GoalIsBehind(UIRect panel, in Box part) => SomebodyFights && game.dungeonRoom.HasGoalIn(InRoom(panel, part));
+
     /// <summary>Whoever lives, whatever hurts, and what heroes look for: also while the room opens, when nobody moves yet.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool AnythingIsBehind(UIRect panel, in Box part)

@@ -7,19 +7,21 @@ public sealed class GivesWay : CinderBehaviour
 
     private UIGroup group = null!;
     private UIText words = null!;
-    private bool isAlarm;
+    private bool isAlarm, isLasting;
 
     /// <param name="whole">Fades with the words.</param>
     /// <param name="words">Their letters count, and not the room that they could take.</param>
     /// <param name="isAlarm">Meant for a hero: his display and the rim of the screen tell the same, so he is not covered by it.</param>
-    public static void AddTo(UIRect whole, UIText words, bool isAlarm = false) =>
-        whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm });
+    /// <param name="isLasting">Read in every pause: the ways out are not covered by it.</param>
+    public static void AddTo(UIRect whole, UIText words, bool isAlarm = false, bool isLasting = false) =>
+        whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm, isLasting = isLasting });
 
     public override void Late()
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        group.Alpha = HudGround.StepBack(group.Alpha, isAlarm && CoversHero(letters) ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
+        bool isGone = isAlarm && CoversHero(letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters);
+        group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
     }
 
     private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)

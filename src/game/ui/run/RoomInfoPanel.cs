@@ -18,7 +18,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private UIRect corner = null!;
     private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
-    private UIImage line = null!;
     private Look seen;
     private readonly Timer readTimer = new();
 
@@ -57,9 +56,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
         nameGroup = name.Object.Add<UIGroup>();
         text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
-        GivesWay.AddTo(text_roomName.Rect, text_roomName);
-        line = Widgets.Image("line", name, "ui/divider");
-        line.Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
+        GivesWay.AddTo(text_roomName.Rect, text_roomName, isLasting: true);
+        var line = Widgets.Image("line", text_roomName.Rect, "ui/divider");
+        line.Rect.Place(Vector2.One, new Vector2(0f, -46f), new Vector2(300f, 24f));
     }
 
     public override void Late()
@@ -154,7 +153,7 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
         bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(13f));
-        GivesWay.AddTo(row, text);
+        GivesWay.AddTo(row, text, isLasting: true);
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 
