@@ -85,9 +85,9 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         var places = label.BoxWhenRaised(0f).With(label.BoxWhenRaised(label.PixelBox.Height));
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.hud?.ModifierUIForChest is { Object.ActiveInTree: true } chest && chest.CurrentGroup.panel.PixelBox.Overlaps(label.PixelBox))
+            if (player.hud?.ModifierUIForChest is { IsSeen: true } chest && chest.CurrentGroup.panel.PixelBox.Overlaps(label.PixelBox))
                 return true;
-            if (player.hud is { interactableTooltip: { IsRead: true } prompt } hud && (hud.ModifierUIForChest is { Object.ActiveInTree: true } || game.offeringPopup.IsActive)
+            if (player.hud is { interactableTooltip: { IsRead: true } prompt } hud && (hud.ModifierUIForChest is { IsSeen: true } || game.offeringPopup.IsActive)
                 && prompt.panel.PixelBox.Overlaps(places))
             {
                 return true;

@@ -32,6 +32,9 @@ public sealed class ModifierUI : CinderBehaviour
 
     public void HideModifierUINow() => Object.Active = false;
 
+    /// <summary>Or else it waits for the end of a fight, and other words may have its place.</summary>
+    public bool IsSeen => Object.ActiveInTree && group.Alpha > 0f;
+
     public override void Frame()
     {
         if (currentChest != null
@@ -217,9 +220,9 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool isBefore = WaitsWithPrompt || (currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part));
+        bool isBefore = currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part);
         float most = FadePerSecond * Clock.Delta;
-        group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
+        group.Alpha += Math.Clamp((WaitsWithPrompt ? 0f : isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
 
     /// <summary>Where the panel of a chest ends in the room, so that the camera can make room for it. Null while none is shown.</summary>

@@ -162,7 +162,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         {
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.hud?.ModifierUIForChest is { Object.ActiveInTree: true })
+                if (player.hud?.ModifierUIForChest is { IsSeen: true })
                     return true;
             }
 
