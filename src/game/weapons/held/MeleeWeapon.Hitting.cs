@@ -10,7 +10,7 @@ public partial class MeleeWeapon
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
-    private const float MarkBesideWound = 0.3f; // units
+    private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
@@ -197,8 +197,10 @@ public partial class MeleeWeapon
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return wound;
-        var way = isSmall ? level.ToWorld(EdgeOf(body)) - wound : wound - body.axeDownPoint.Position;
-        return wound + way * MathF.Min(1f, MarkBesideWound / way.Length());
+        var (way, most) = isSmall
+            ? (level.ToWorld(EdgeOf(body)) - wound, SmallMarkBesideWound)
+            : (wound - body.axeDownPoint.Position, MarkBehindWound);
+        return wound + way * MathF.Min(1f, most / way.Length());
     }
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
