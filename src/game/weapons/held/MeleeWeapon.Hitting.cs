@@ -162,6 +162,8 @@ public partial class MeleeWeapon
             return; // it never rests
         bool isLast = !struck.IsAlive;
         owner.player?.AddVibration_ClubHitCreature();
+        if (owner.SecondsSinceStruck <= 0f)
+            return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
             body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : Blow.StopOf(isCritical));
         if (isLast)
