@@ -48,6 +48,22 @@ public sealed class ProjectileTests : GameTest
         Assert.That(thrown.rim.Enabled, Is.False);
     }
 
+    [Test]
+    public void AHerosOwnBallBurnsOnlyWhileItComesBackToHim()
+    {
+        var ball = Launch(ProjectileID.Fireball_Fire, hero.body!.CenterPointPosition.PlusX(3f));
+        Assert.That(IsSeenToBurn(-9f), Is.False, "nobody is hurt by what has just left his hand");
+        ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
+        Assert.That((IsSeenToBurn(9f), IsSeenToBurn(-9f)), Is.EqualTo((false, true)));
+
+        bool IsSeenToBurn(float speed)
+        {
+            ball.Velocity = new Vector2(speed, 0f);
+            Step();
+            return ball.rim.Enabled;
+        }
+    }
+
     private static readonly object[][] whatAShotDoes =
     [
         // at whom, of whose side, behind a shield to that side, hurts, ends

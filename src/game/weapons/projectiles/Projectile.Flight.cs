@@ -16,9 +16,11 @@ public partial class Projectile
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
-    /// <summary>Only looks: waves swell up, flames dance, and what foes lob, slow and high, blinks like all their bombs.</summary>
+    /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what foes lob, slow and high, blinks like all their bombs.</summary>
     public override void Frame()
     {
+        if (MayComeBackToOwner)
+            ShowDanger();
         if (CurvesThroughAir)
             look.Flash = !FactionIsLight && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
         if (!profile.flickers && !isGrowing)
