@@ -40,11 +40,14 @@ public sealed record Blow(string motion)
     public static readonly Blow toss = new("throws");
     public static readonly Blow shot = new("shoots");
 
-    /// <summary>The second arrow: it turns whoever it meets half round.</summary>
-    public static readonly Blow shotAtShoulder = new("shootsHigh") { pitch = 1.14f, push = "turnedRound" };
+    /// <summary>The first arrow.</summary>
+    public static readonly Blow loose = new("looses");
+
+    /// <summary>The second one: it turns whoever it meets half round.</summary>
+    public static readonly Blow shotAtShoulder = new("loosesHigh") { pitch = 1.14f, push = "turnedRound" };
 
     /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
-    public static readonly Blow drawnShot = new("shootsHard") { weight = 1.9f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
+    public static readonly Blow drawnShot = new("loosesHard") { weight = 1.9f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
 
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };

@@ -117,8 +117,16 @@ public sealed class BowString : CinderBehaviour
     private const float DrawingDuration = 0.2f; // seconds
     private const float RelaxingDuration = 0.12f;
     private const float Drawn = 0.21f; // units
-    private const float Swings = 0.07f; // units, forward, as the arrow leaves
-    private const float SwingingDuration = 0.1f;
+
+    // As the arrow leaves, for a light shot.
+    private const float SwingingDuration = 0.2f; // seconds
+    private const float Swings = 0.15f; // units, to and fro
+    private const float HalfSwings = 6f;
+    private const float HandFliesBack = 0.34f; // units
+    private const float KicksBack = 0.13f; // units, the bow itself
+    private const float KicksUp = 11f; // degrees
+    private const float KickLasts = 0.6f; // of the swinging
+    private const float ShineDuration = 3.5f / 60f; // seconds
 
     /// <summary>Pictures of bows have a string, which is taken out of them in the hand.</summary>
     public static readonly Recolouring taken = new(
@@ -132,6 +140,9 @@ public sealed class BowString : CinderBehaviour
     public SceneObject upper = null!, lower = null!;
 
     public SceneObject arrow = null!;
+
+    /// <summary>Where a hero's string snaps back.</summary>
+    public SceneObject shine = null!;
 
     private readonly Timer swinging = new();
     private float drawn; // 0 to 1
@@ -152,15 +163,25 @@ public sealed class BowString : CinderBehaviour
         bool isDrawn = bow.IsOfFoe ? body.tell is { IsShowing: true } : bow.aimedAtEnemyThisFrame;
         drawn = Math.Clamp(drawn + (isDrawn ? Clock.FrameDelta / DrawingDuration : -Clock.FrameDelta / RelaxingDuration), 0f, 1f);
         Back = Drawn * bow.WeightOfNextBlow * drawn * (2f - drawn);
-        float swing = swinging.IsRunning ? Swings * (1f - swinging.PercentageDone) * MathF.Cos(swinging.PercentageDone * 3f * MathF.PI) : 0f;
-        Object.LocalPosition = new Vector2(tip.X - Back + swing, 0f);
+        float swung = swinging.PercentageDone, swing = 0f, kick = 0f;
+        if (swinging.IsRunning)
+        {
+            float strength = MathF.Sqrt(bow.row.blows[bow.BlowInRow].weight);
+            swing = Swings * strength * (1f - swung) * MathF.Cos(swung * HalfSwings * MathF.PI);
+            kick = strength * MathF.Max(0f, 1f - swung * swung / (KickLasts * KickLasts));
+        }
+
+        var middle = new Vector2(tip.X - Back + swing, 0f);
+        Object.LocalPosition = new Vector2(tip.X - Back - HandFliesBack * kick, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);
+        bow.wrist.Parent!.SetLocalPlacement(new Vector2(-KicksBack * kick, 0f), KicksUp * kick, Vector2.One);
+        shine.Active = swinging.IsRunning && !bow.IsOfFoe && swung * SwingingDuration < ShineDuration;
         Span(upper, tip);
         Span(lower, tip with { Y = -tip.Y });
 
         void Span(SceneObject half, Vector2 from)
         {
-            var way = Object.LocalPosition - from;
+            var way = middle - from;
             half.SetLocalPlacement(from, Turn.AngleOf(way), new Vector2(way.Length(), 1f));
         }
     }

@@ -36,7 +36,7 @@ public sealed partial class Flail : MeleeWeapon
     private WeaponStruct_Flail? FlailStruct => itemStruct as WeaponStruct_Flail;
 
     public override bool IsFlail => true;
-    public override SceneObject Grip => Object;
+    public override SceneObject Grip => drawn > 0f ? stick : Object;
     public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
     public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero }
         ? WeaponStruct_Flail.SecondsOutTo(MathF.Min(Vector2.Distance(rotator.Position, hero.CenterPointPosition), WeaponStruct_Flail.MaxChainLength)) : 0f;
@@ -78,6 +78,7 @@ public sealed partial class Flail : MeleeWeapon
     {
         network_retractIfNeeded = extendedThisFrame = isThrownAgain = false;
         pulledIn = 0f;
+        StopDrawing();
         cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
@@ -125,8 +126,6 @@ public sealed partial class Flail : MeleeWeapon
         if (record.state == FlailState.Null)
         {
             (heat, burntFor) = (1f, LeastWarning); // its owner burns already
-            if (creature is { BelongsToAPlayer: true, body: { } body })
-                body.motion.Play("hurls"); // the ball takes its time, but the key is answered
             Throw(record);
         }
 
@@ -164,6 +163,7 @@ public sealed partial class Flail : MeleeWeapon
 
         isOnItsWay &= !record.IsFullyExtended;
         PullIn(record);
+        Draw(CreatureBody);
         ShowChain(record.chainLength - pulledIn);
         Warn(record);
         if (CreatureBody is { flipper.IsFlipping: true })
@@ -182,6 +182,7 @@ public sealed partial class Flail : MeleeWeapon
         ballPositionLastFrame = ball.Position;
         if (record.chainLength > 0f)
             return;
+        StopDrawing();
         ball.LocalAngle = 0f;
         HideTrails();
         Enabled = false;
@@ -227,14 +228,6 @@ public sealed partial class Flail : MeleeWeapon
             ribbon.Clear();
             ribbon.Show();
         }
-    }
-
-    /// <summary>The links lie between the stick and the ball.</summary>
-    private void ShowChain(float length)
-    {
-        ball.LocalPosition = new Vector2(0f, length);
-        for (int i = 0; i < chains.Length; i++)
-            chains[i].LocalPosition = new Vector2(0f, length * i / chains.Length);
     }
 
     #region Whom it strikes

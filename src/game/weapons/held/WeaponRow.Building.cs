@@ -16,6 +16,9 @@ public sealed partial class WeaponRow
 
     private const float SpeedOfSaw = -720f; // degrees a second
 
+    private const float PlaceOfShine = -0.2f; // units from the grip of a bow: at its string
+    private const float AngleOfShine = 76f; // degrees: its picture leans by the rest
+
     private const float SizeOfHeldBoomerang = 0.75f;
     private static readonly Vector2 lowBoomerang = new(-0.08f, -0.36f);
 
@@ -105,8 +108,10 @@ public sealed partial class WeaponRow
     /// <summary>A stick in the hand; from its end the chain runs to the ball.</summary>
     private void BuildChain(SceneObject popper, SceneObject look, Flail flail)
     {
-        popper.AddChild(
-            "Stick").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
+        flail.stick = popper.AddChild("Stick");
+        flail.endOfStick = flail.stick.AddChild("End", 0f, length);
+        flail.stick.AddChild(
+            "Look").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
         flail.rotator = popper.AddChild("Rotator", 0f, length);
         flail.chains = new SceneObject[Flail.ChainLinks];
         for (int i = 0; i < flail.chains.Length; i++)
@@ -122,7 +127,7 @@ public sealed partial class WeaponRow
         }
 
         flail.ball = flail.rotator.AddChild("Ball");
-        look.SetParent(flail.ball, keepWorldPlacement: false);
+        look.SetParent(flail.rotator, keepWorldPlacement: false);
         look.Get<Sprite>()!.SortingOrder = 2;
         flail.flames =
         [
@@ -130,8 +135,8 @@ public sealed partial class WeaponRow
             AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
         ];
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
-        flail.trail = AddTrail(flail, flail.ball, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
-        flail.fancyTrail = AddTrail(flail, flail.ball, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
+        flail.trail = AddTrail(flail, look, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
+        flail.fancyTrail = AddTrail(flail, look, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
 
         Sprite AddFlame(string picture, Color color)
         {
@@ -181,13 +186,28 @@ public sealed partial class WeaponRow
         var arrow = popper.AddChild("Arrow");
         arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
         bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
-        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString() });
+        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString(), shine = AddShine() });
 
         SceneObject AddString()
         {
             var half = look.AddChild("String");
             half.Add(new Sprite { Picture = Pictures.Get("weapon/bow_string"), SortingLayer = SortingLayers.HeldItems, SortingOrder = -1 });
             return half;
+        }
+
+        SceneObject AddShine()
+        {
+            var shine = look.AddChild("Shine", PlaceOfShine);
+            (shine.LocalAngle, shine.Active) = (AngleOfShine, false);
+            AddRay(Color.Hex("#ffb52e"), size: 0.62f, order: 3);
+            AddRay(Color.White, size: 0.44f, order: 4);
+            return shine;
+
+            void AddRay(Color color, float size, int order)
+            {
+                var ray = shine.AddPicture("fx/slit", Vector2.Zero, SortingLayers.HeldItems, order);
+                (ray.Tint, ray.Object.LocalScale) = (color, new Vector2(size));
+            }
         }
     }
 }

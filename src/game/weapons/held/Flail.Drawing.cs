@@ -1,0 +1,80 @@
+namespace Cindervale;
+
+// How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
+// is drawn back over the shoulder at once, the ball hangs behind his back, and comes over his head on a longer chain, until both are where the ball strikes.
+// Only the look does that.
+public sealed partial class Flail
+{
+    private const float DrawingDuration = 0.067f; // seconds
+    private const float MeetsBefore = 0.14f; // seconds until the ball is at the middle of whom it is thrown at: it strikes his edge
+    private const float ComesForwardIn = 0.067f; // the body, with the ball
+    private const float StickIsTurned = 70f; // degrees
+    private const float BallLags = 50f; // degrees
+    private const float HangsBehind = 195f; // degrees from where it strikes
+    private const float NeverHangsFor = 0.7f; // seconds: thrown far, it goes round once more
+    private const float LeastChain = 1f; // units
+
+    private static readonly Vector2 overShoulder = new(-0.95f, 0.55f);
+
+    /// <summary>With the hand at its lower end.</summary>
+    public SceneObject stick = null!;
+
+    public SceneObject endOfStick = null!;
+
+    private float sinceThrow, untilItMeets; // seconds
+    private float drawn; // 0 to 1
+    private float lag; // degrees that the ball is seen behind where it is
+
+    private void BeginDrawing(CreatureBody body, float secondsOut)
+    {
+        (sinceThrow, untilItMeets) = (0f, MathF.Max(DrawingDuration, secondsOut - MeetsBefore));
+        body.motion.Play("whirls");
+    }
+
+    private void StopDrawing()
+    {
+        sinceThrow = untilItMeets = drawn = lag = 0f;
+        stick.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
+    }
+
+    private void Draw(CreatureBody? body)
+    {
+        if (untilItMeets == 0f)
+            return;
+        float comesForwardAt = untilItMeets - ComesForwardIn;
+        bool wasBehind = sinceThrow < comesForwardAt;
+        sinceThrow += Clock.FrameDelta;
+        if (wasBehind && sinceThrow >= comesForwardAt)
+            body?.motion.Play("hurls");
+        if (sinceThrow >= untilItMeets)
+        {
+            StopDrawing();
+            return;
+        }
+
+        float done = sinceThrow / untilItMeets;
+        drawn = MathF.Min(1f, sinceThrow / DrawingDuration) * (1f - done * done * done);
+        stick.SetLocalPlacement(overShoulder * drawn, StickIsTurned * drawn, Vector2.One);
+        float hangsBack = HangsBehind - 360f * (untilItMeets - sinceThrow) / RotationRate;
+        bool hangs = untilItMeets < NeverHangsFor && hangsBack < BallLags * drawn;
+        lag = hangs ? hangsBack : BallLags * drawn;
+        if (hangs || sinceThrow < DrawingDuration)
+            ClearTrails(); // that was no blow
+    }
+
+    /// <summary>The links lie between the stick and the ball.</summary>
+    private void ShowChain(float length)
+    {
+        ball.LocalPosition = new Vector2(0f, length);
+        var (from, to) = (Vector2.Zero, ball.LocalPosition);
+        if (drawn > 0f)
+        {
+            from = rotator.ToLocal(endOfStick.Position);
+            to = from + Turn.Direction(90f + lag) * float.Lerp(length, MathF.Max(length, LeastChain), drawn);
+        }
+
+        look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
+        for (int i = 0; i < chains.Length; i++)
+            chains[i].SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), 90f + lag, Vector2.One);
+    }
+}
