@@ -10,7 +10,8 @@ public class RoomSkinTests : WithRegistry
             string[] tiles =
             [
                 $"tile/block_{skin.tileSet}_a", .. DungeonRoom.RareBlocks.Select(variant => $"tile/block_{skin.tileSet}_{variant}"),
-                $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
+                $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}",
+                .. Enumerable.Range(0, 5).Select(visit => skin.GetLip(visit * skin.sceneries.Length)).SelectMany(static lip => (string[])[lip, $"{lip}_end"]),
                 .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
@@ -43,6 +44,7 @@ public class RoomSkinTests : WithRegistry
     {
         const float FillOfMass = 0.42f; // its grey, on which the tint is laid
         const float MostOfStone = 0.75f; // foes wear about 0.7
+        const float LeastDifferenceOfHue = 0.07f; // a tenth is seen at once
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
@@ -51,6 +53,7 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
+                Assert.That(Scenery.DifferenceOfHue(room.Deep, room.Rock), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
                 Assert.That(Lightness(room.Rock) + 0.5f * Colourfulness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }
         }

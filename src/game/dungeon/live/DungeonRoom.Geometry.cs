@@ -184,7 +184,8 @@ public sealed partial class DungeonRoom
 
     private void CreateSkirtings()
     {
-        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), season!.GetPicture(season.lip), season.GetPicture(season.lip + "_end"));
+        string onFloors = skin!.GetLip(journey.Number);
+        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), season!.GetPicture(onFloors), season.GetPicture(onFloors + "_end"));
         skirtingObjects.Begin();
         lips.Begin();
         foreach (var block in blockVectors)

@@ -11,7 +11,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Names the shapes of blocks and walls that are typical here: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
     public required string tileSet { get; init; }
 
-    /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block.</summary>
+    /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block, and <c>_deep</c> the same where much has come over another landscape.</summary>
     public required string lip { get; init; }
 
     /// <summary>Thirteen colours, in the order of <see cref="TonesOfPictures"/>.</summary>
@@ -27,11 +27,14 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Stone and air of its rooms at each other time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
     public string[] coloursLater { get; init; } = [];
 
+    /// <summary>Two muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
+    public Color[] innerRocks { get; init; } = [];
+
     /// <summary>The landscape whose snow, moss or ash lies here by the time a party comes again.</summary>
     public DungeonRoomSkinID comesOverIt { get; init; }
 
     /// <summary>Its rooms at each time.</summary>
-    public Scenery[][] Times => field ??= [sceneries, .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
+    public Scenery[][] Times => field ??= [[.. sceneries.Select(place => place with { InnerRocks = innerRocks })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
 
     /// <summary>A run begins with any room of a landscape, and at any time. Whoever comes again, even at once, finds the next time: its rooms are counted on.</summary>
     /// <param name="number">How many of its rooms come before it in the run.</param>
@@ -53,7 +56,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return new Scenery(
             place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
             !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
-            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire);
+            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = innerRocks };
 
         Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
     })];
@@ -69,6 +72,10 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
             season = Get(season.comesOverIt) ?? season;
         return season;
     }
+
+    /// <summary>What lies on its floors: a thin line at first, and so much by the time a party comes again that it hangs over the edges.</summary>
+    /// <param name="number">As of <see cref="GetScenery"/>.</param>
+    public string GetLip(int number) => GetSeason(number).lip + (VisitOf(number) > 0 && coloursLater.Length > 0 ? "_deep" : "");
 
     public required MusicTrackID musicTrack { get; init; }
 

@@ -31,7 +31,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
 
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
-    private const float PartOfAir = 0.15f; // of the colour of the mass: it belongs to neither the ledges nor the wall
+    private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
+    private const float PartOfInnerRock = 0.82f; // of its colour
 
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
@@ -41,8 +42,33 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
     public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Rock, 0.4f)));
 
-    /// <summary>The colour of the mass behind the first blocks, which stand out from it.</summary>
-    public Color Deep => Color.Blend(Rock, Air, PartOfAir);
+    /// <summary>What the rock behind the blocks may be made of: two muted colours that say the name of the landscape.</summary>
+    public Color[] InnerRocks { get; init; } = [];
+
+    /// <summary>
+    /// The colour of the mass behind the first blocks, as light as they are, but of another hue: it may be half of a picture, and one of a single colour has nothing for
+    /// the eye. Of the two rocks, the one that is further from both stone and air.
+    /// </summary>
+    public Color Deep => field.A > 0f ? field : field = ChooseDeep();
+
+    private Color ChooseDeep()
+    {
+        var plain = Color.Blend(Rock, Air, PartOfAir);
+        if (InnerRocks.Length == 0)
+            return plain;
+        var inner = InnerRocks.MaxBy(colour => MathF.Min(DifferenceOfHue(colour, Rock), DifferenceOfHue(colour, Air)));
+        return Color.Blend(plain, Of(inner, Lightness(plain) / Lightness(inner)), PartOfInnerRock);
+    }
+
+    private static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+
+    /// <summary>However light they are.</summary>
+    internal static float DifferenceOfHue(Color one, Color other)
+    {
+        return Vector3.Distance(Hue(one), Hue(other));
+
+        static Vector3 Hue(Color color) => new Vector3(color.R, color.G, color.B) / (color.R + color.G + color.B);
+    }
 
     /// <summary>Of whatever <see cref="GetGrey"/> returns.</summary>
     public Color Tint => Of(Deep, MathF.Min(OfGrey, 1f / MathF.Max(Deep.R, MathF.Max(Deep.G, Deep.B)))); // beyond white, pale stone would turn grey
