@@ -15,7 +15,10 @@ public sealed class TrapTests : GameTest
             "#.h..e...t.#",
             "############");
         Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 10f }).Get<Camera>();
-        var trap = TrapStruct.New(id, ground.CellOf('t'), position, Game.seedFactory_generic);
+        var cell = ground.CellOf('t');
+        var trap = id == Trap_Pinwheel
+            ? TrapStruct.NewStructForPinwheel(cell, position, cell * DungeonRoom.Scale, (cell - 5f * Vector2.UnitX) * DungeonRoom.Scale, lerpDuration: 3f)
+            : TrapStruct.New(id, cell, position, Game.seedFactory_generic);
         ground.Add(trap);
         trap.QueueAlterantsForRebuilding();
         return trap.trap!;
@@ -98,6 +101,29 @@ public sealed class TrapTests : GameTest
             hero.body!.Object.Position = hero.body.Object.Position with { X = trap.Object.Position.X - distance };
         Run(seconds: 4f);
         Assert.That(heroes.Select(static hero => hero.creatureStruct.HasFullHealth), Is.All.True);
+    }
+
+    [TestCase(Trap_FireTrap, EastBlock, 0f)]
+    [TestCase(Trap_LightningTrap, EastBlock, 0f)]
+    [TestCase(Trap_Spikes, Floor, 2.9f)]
+    [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom, 2f)]
+    [TestCase(Trap_Pinwheel, WestBlock, 2f)]
+    public void EachTrapWarnsInTime(DungeonRoomObjectID id, TrapPositionID position, float distance)
+    {
+        var trap = Build(id, position);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        if (distance > 0f)
+            hero.body!.Object.Position = hero.body.Object.Position with { X = trap.Object.Position.X - distance };
+        hero.body!.pendingMovementDirection = id == Trap_Spikes ? Direction.East : Direction.None;
+        if (trap is Trap_ElementalSpinner spinner)
+            spinner.spinnerContainer.LocalAngle = 0f;
+        float warned = 0f;
+        Engine.RunUntil(() =>
+        {
+            warned += trap.Alarm > 0f ? Clock.Delta : 0f;
+            return !hero.creatureStruct.HasFullHealth;
+        });
+        Assert.That(warned, Is.InRange(0.3f, 0.7f));
     }
 
     [Test]

@@ -7,23 +7,26 @@ public sealed class LightLine : Drawable
 
     public Vector2 From, To;
     public float Width = 0.12f; // units, in its middle
+    public float WidthAtStart; // it ends in a point
     public Color Color = Color.White;
     public Color Core = Color.White;
 
-    public override Box WorldBounds => new Box(Vector2.Min(From, To), Vector2.Max(From, To)).Enlarged(Width);
+    public override Box WorldBounds => new Box(Vector2.Min(From, To), Vector2.Max(From, To)).Enlarged(MathF.Max(Width, WidthAtStart));
 
     internal override void Draw(QuadBatch batch)
     {
-        Draw(batch, Width, Color.Packed);
-        Draw(batch, Width * WidthOfCore, Core.Packed);
+        Draw(batch, 1f, Color.Packed);
+        Draw(batch, WidthOfCore, Core.Packed);
     }
 
-    private void Draw(QuadBatch batch, float width, uint color)
+    private void Draw(QuadBatch batch, float share, uint color)
     {
         var way = To - From;
         if (way == Vector2.Zero)
             return;
-        var (middle, side) = ((From + To) * 0.5f, Vector2.Normalize(new Vector2(-way.Y, way.X)) * (width * 0.5f));
-        batch.Add(From, middle + side, To, middle - side, Texture.White, Vector2.Zero, Vector2.One, color, color, color, color);
+        var (middle, side) = ((From + To) * 0.5f, Vector2.Normalize(new Vector2(-way.Y, way.X)) * (share * 0.5f));
+        var (widest, start) = (side * Width, side * WidthAtStart);
+        batch.Add(From + start, middle + widest, middle - widest, From - start, Texture.White, Vector2.Zero, Vector2.One, color, color, color, color);
+        batch.Add(middle + widest, To, To, middle - widest, Texture.White, Vector2.Zero, Vector2.One, color, color, color, color);
     }
 }

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully before a hero who comes near. Those that have hurt
-/// somebody flash before him.
+/// somebody flash before him, and those that are about to burn there, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
 {
@@ -10,6 +10,7 @@ public sealed class HotPoints : CinderBehaviour
     private const float Least = 0.4f, Breath = 0.12f, Most = 0.7f; // of the light
     private const float SecondsForBreath = 1.6f;
     private const float FlashesFor = 4f / 60f; // seconds
+    private const float WidthOfRim = 0.11f; // units
 
     private static readonly Color red = Color.Hex("#ff4a2e");
 
@@ -21,13 +22,22 @@ public sealed class HotPoints : CinderBehaviour
     /// <summary>Around them.</summary>
     public Sprite light = null!;
 
+    /// <summary>Around them when somebody is about to touch them.</summary>
+    public SpriteRim rim = null!;
+
+    /// <summary>0 to 1.</summary>
+    [field: Own] public float Alarm { get; set; }
+
     private readonly Timer flashing = new();
 
     public void Flash()
     {
         flashing.SetNewDuration(FlashesFor);
-        (points.Flash, points.SortingLayer) = (Color.White, SortingLayers.Shots);
+        points.Flash = Color.White;
+        Lift(isBeforeAll: true);
     }
+
+    private void Lift(bool isBeforeAll) => points.SortingLayer = blaze.SortingLayer = isBeforeAll ? SortingLayers.Shots : SortingLayers.RoomBack;
 
     public override void Frame()
     {
@@ -36,11 +46,13 @@ public sealed class HotPoints : CinderBehaviour
         if (flashing.HasDuration)
         {
             flashing.Reset();
-            (points.Flash, points.SortingLayer) = (default, SortingLayers.RoomBack);
+            points.Flash = default;
         }
 
         if (!light.IsVisible)
             return;
+        Lift(isBeforeAll: Alarm > 0f);
+        (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));

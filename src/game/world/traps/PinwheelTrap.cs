@@ -6,6 +6,7 @@ public sealed class PinwheelTrap : Trap
     private const float ShiftSoundHalfLength = 1.25f; // seconds before it turns back
     private const float RadiusOfBlade = 0.78f;
     private const float RadiusOfRing = 0.86f, RingFrom = 2.6f, RingFullAt = 1.6f; // units, the last two from a hero's middle
+    private const float RadiusOfHotRing = 1f, WidthOfRim = 0.14f;
     private const int Sparks = 15;
     private const float RailPiece = 2f; // units
 
@@ -16,7 +17,8 @@ public sealed class PinwheelTrap : Trap
     public Sprite mainSprite = null!;
     public Sprite tellSprite = null!;
     public CircleCollider circleCollider = null!;
-    public Sprite ring = null!; // over whoever stands before the blade
+    public Sprite ring = null!, hotRing = null!; // over whoever stands before the blade
+    public SpriteRim rim = null!;
 
     private bool hasPlayedShiftSoundThisLerp;
 
@@ -25,9 +27,25 @@ public sealed class PinwheelTrap : Trap
         visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.Blades);
         tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
-        ring = containerToRotate.AddPicture("fx/ring", Vector2.Zero, SortingLayers.Outlines);
-        ring.Object.LocalScale = new Vector2(RadiusOfRing);
+        rim = mainSprite.Object.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = CreatureTellProfile.Red.eyeColor,
+            SortingLayer = SortingLayers.Blades,
+            SortingOrder = -1,
+            Enabled = false,
+        });
+        ring = AddRing(RadiusOfRing);
+        hotRing = AddRing(RadiusOfHotRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
+    }
+
+    private Sprite AddRing(float radius)
+    {
+        var sprite = containerToRotate.AddPicture("fx/ring", Vector2.Zero, SortingLayers.Outlines);
+        sprite.Object.LocalScale = new Vector2(radius);
+        sprite.Tint = Color.White.WithAlpha(0f);
+        return sprite;
     }
 
     public override void OnInstantiatedAfterReceivingStructValues()
@@ -88,19 +106,27 @@ public sealed class PinwheelTrap : Trap
         if (!isVisible)
             return;
         tellSprite.Tint = Color.White.WithAlpha(Math.Clamp(1f - left / ShiftSoundHalfLength, 0f, 1f));
+        LookAhead();
         float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
-        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f));
+        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(MathF.Max(Alarm, Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f)));
+        hotRing.Tint = CreatureTellProfile.Red.eyeColor.WithAlpha(Alarm);
+        (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (game.dungeonRoomTransitioner.EnemiesCanMove)
             Cut();
     }
 
-    private void Move()
+    private void Move() => containerToRotate.Position = PlaceIn(seconds: 0f);
+
+    private Vector2 PlaceIn(float seconds)
     {
         var record = trapStruct!;
         var (from, to) = record.lerpPhase == LerpPhase.AToB ? (record.worldPositionA, record.worldPositionB) : (record.worldPositionB, record.worldPositionA);
-        containerToRotate.Position = Vector2.Lerp(from, to, Math.Clamp(record.timer.PercentageDoneSmoothStep, 0f, 1f));
+        float done = record.timer.PercentageDone + seconds / record.lerpDuration;
+        return Vector2.Lerp(from, to, Timer.SmoothStep(done > 1f ? 2f - done : done)); // at its end it turns back
     }
+
+    protected override bool WillHurt(Creature hero, in Box body, float seconds) => body.IsWithin(RadiusOfBlade, PlaceIn(seconds));
 
     private void Cut()
     {

@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class Trap
 {
     private const float LineOfSight = 80f; // units: farther than any room is wide
-    private const float WidthOfLine = 0.2f; // units
 
     public static Trap Build(DungeonRoomObjectID id, SceneObject thing)
     {
@@ -35,10 +34,18 @@ public partial class Trap
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
         visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
         var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4);
-        hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light });
+        var rim = visibilitySprite.Object.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = CreatureTellProfile.Red.eyeColor,
+            SortingLayer = SortingLayers.Shots,
+            SortingOrder = 2,
+            Enabled = false,
+        });
+        hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light, rim = rim });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };
-        points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });
+        this.points = points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });
         points.Add(new TrapCollider { parentTrap = this });
         var fixer = new SceneObject("NoLoot", upright) { Layer = Layer.GibTrapClingFixer, LocalPosition = new Vector2(0f, Height * 0.5f) };
         fixer.Add(new BoxCollider { Size = new Vector2(Width, Height * 2f), IsTrigger = true });
@@ -53,7 +60,8 @@ public partial class Trap
         var muzzle = (visibilitySprite.Picture!.Socket("at-shot") ?? new Vector2(100f, 0f)) / 100f;
         projectileSpawnPoint = linecastPoint_start = containerToRotate.AddChild("Muzzle", muzzle.X, muzzle.Y);
         linecastPoint_end = containerToRotate.AddChild("EndOfLine", muzzle.X + LineOfSight, muzzle.Y);
-        watchedLine = glow.Add(new LightLine { SortingLayer = SortingLayers.Blades, Width = WidthOfLine });
+        watchedLine = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Blades, Enabled = false });
+        lineOverHero = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Shots, Enabled = false });
     }
 }
 

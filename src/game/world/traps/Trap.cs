@@ -1,16 +1,12 @@
 namespace Cindervale;
 
 /// <summary>
-/// Hurts whoever is careless. This class does what all traps have in common, and all of what those do that look along a line before they shoot. It stands in
-/// the middle of its cell; what can be seen of it hangs on the block on which it is mounted.
+/// Hurts whoever is careless. This class does what all traps have in common, and all that spikes do. It stands in the middle of its cell; what can be seen of it hangs on
+/// the block on which it is mounted.
 /// </summary>
 public partial class Trap : DungeonRoomObject, IStrikable
 {
     private const float HeightOfHangingSpikes = 0.6f; // of those on a floor
-
-    private const float delayAfterBeingBlockedByDarkCreature = 0.75f; // seconds
-
-    private const float LineIsSeenFrom = 4f, LineIsClearFrom = 2f; // units beside it
 
     public TrapProfile profile = null!;
 
@@ -28,16 +24,14 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public SceneObject? spikes;
     public HotPoints? hotPoints;
 
+    /// <summary>Of spikes: whoever touches them is hurt.</summary>
+    public Collider? points;
+
     /// <summary>Glows while it waits for somebody.</summary>
     public CreatureTell? tell;
 
-    /// <summary>Whoever crosses it is shot at. It is there while the trap glows.</summary>
-    public LightLine? watchedLine;
-
     [Own] public TrapStruct? trapStruct;
     [Own] private TrapPositionID positionID;
-    private readonly Timer linecastTimer = new();
-    private readonly Timer blockedByDarkCreatureCooldownTimer = new();
 
     /// <summary>It hangs on a block to the east.</summary>
     public bool IsFacingWest => positionID == TrapPositionID.EastBlock;
@@ -117,89 +111,15 @@ public partial class Trap : DungeonRoomObject, IStrikable
         }
     }
 
-    protected virtual void OnTrapUpdate() { }
+    protected virtual void OnTrapUpdate()
+    {
+        if (hotPoints == null || !visibilitySprite.IsVisible)
+            return;
+        LookAhead();
+        hotPoints.Alarm = Alarm;
+    }
+
     protected virtual void SetLastFramePositionsAsCurrentPosition() { }
-
-    #region Those that watch a line
-
-    /// <summary>All that it watches, up to the next block.</summary>
-    private Box Line
-    {
-        get
-        {
-            var (from, to) = (linecastPoint_start!.Position, linecastPoint_end!.Position);
-            if (Physics.LineCast(from, to, Layer.Block_Bitmask).First is { } wall)
-                to = wall.Point;
-            return new Box(Vector2.Min(from, to), Vector2.Max(from, to));
-        }
-    }
-
-    /// <summary>Before a hero who comes near, as far as the next block.</summary>
-    private void ShowLine()
-    {
-        if (watchedLine is not { IsRunning: true } light || !visibilitySprite.IsVisible)
-            return;
-        var (from, way) = (linecastPoint_start!.Position, Vector2.Normalize(linecastPoint_end!.Position - linecastPoint_start.Position));
-        float distance = LineIsSeenFrom;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } hero } && hero.Exists() && hero.CenterPointPosition - from is var there && Vector2.Dot(there, way) > 0f)
-                distance = MathF.Min(distance, MathF.Abs(there.X * way.Y - there.Y * way.X));
-        }
-
-        float strength = Math.Clamp((LineIsSeenFrom - distance) / (LineIsSeenFrom - LineIsClearFrom), 0f, 1f);
-        light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(0.8f * strength);
-        light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(0.7f * strength);
-        light.From = light.To = from;
-        if (strength > 0f && Physics.LineCast(from, linecastPoint_end.Position, Layer.Block_Bitmask).First is { } wall)
-            light.To = wall.Point;
-    }
-
-    private void WatchLine()
-    {
-        if (tell is { } glow && linecastTimer.IsDone)
-        {
-            if (!glow.IsShowing)
-            {
-                if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
-                {
-                    glow.StartTell(profile.tellProfile);
-                    profile.tellSound?.PlaySoundEffect();
-                }
-                return;
-            }
-            if (!glow.IsFullyPrimedForTrap)
-                return;
-        }
-
-        if (!linecastTimer.IsDone || !visibilitySprite.IsVisible || !game.CanPlayMinorSoundEffects || FirstInLine is not { } creature)
-            return;
-        if (!creature.TriggersTraps)
-            blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
-        if (!blockedByDarkCreatureCooldownTimer.IsDone || IsHeldOffByItemOf(creature))
-            return;
-
-        linecastTimer.SetNewDuration(profile.timeBetweenAttacks);
-        profile.attackSound?.PlaySoundEffect();
-        profile.shoot!(this, creature);
-        tell?.FadeOut();
-    }
-
-    /// <summary>What he carries before him is between him and a trap in the wall that he faces.</summary>
-    private bool IsHeldOffByItemOf(Creature creature) =>
-        positionID is TrapPositionID.EastBlock or TrapPositionID.WestBlock
-            && creature is { instantiatedTemporaryItem: { blocksHorizontalLineOfSightTraps: true } item, body: { } body }
-            && item.Exists() && (IsFacingWest ? body.IsFacingEast : body.IsFacingWest);
-
-    /// <summary>Who stands in the way of the next shot, behind his shield or not.</summary>
-    private Creature? FirstInLine =>
-        Physics.LineCast(
-            linecastPoint_start!.Position, linecastPoint_end!.Position, Layer.Block_Bitmask | Layer.CreaturesAndShields).First is { Collider.Body: { } body } &&
-        body.Object.Get<CreatureBody>() is { } creatureBody
-            ? creatureBody.creature
-            : null;
-
-    #endregion
 
     /// <summary>Somebody touches its points.</summary>
     internal void ProcessCollision(in Contact contact)

@@ -7,13 +7,14 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Radius = 0.24f;
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
-    private const float WidthOfRim = 0.07f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
+    private const float WidthOfRim = 0.07f, WidthInAlarm = 0.13f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
 
     /// <summary>From the innermost on.</summary>
     public SceneObject[] balls = [];
+    public Sprite[] pictures = []; // of them
     public SpriteRim[] rims = []; // around them
 
     private readonly Vector2[] positionsLastFrame = new Vector2[totalBalls - 1];
@@ -24,7 +25,7 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         visibilitySprite = containerToRotate.AddPicture("prop/trap_spinner_base", Vector2.Zero, SortingLayers.SpinnerBase);
         spinnerContainer = new SceneObject("Arm", containerToRotate);
-        (balls, rims) = (new SceneObject[totalBalls - 1], new SpriteRim[totalBalls - 1]);
+        (balls, pictures, rims) = (new SceneObject[totalBalls - 1], new Sprite[totalBalls - 1], new SpriteRim[totalBalls - 1]);
         for (int i = 1; i < totalBalls; i++)
         {
             // From the hub outward, they grow.
@@ -32,7 +33,8 @@ public sealed class Trap_ElementalSpinner : Trap
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
             var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
             (glow.Blend, glow.Tint) = (Blend.Additive, profile.elementID.LightColor.WithAlpha(0.45f));
-            rims[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2).Object.Add(new SpriteRim
+            pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
+            rims[i - 1] = pictures[i - 1].Object.Add(new SpriteRim
             {
                 Color = CreatureTellProfile.Red.glowColor,
                 Core = CreatureTellProfile.Red.eyeColor,
@@ -87,7 +89,12 @@ public sealed class Trap_ElementalSpinner : Trap
     protected override void OnTrapUpdate()
     {
         spinnerContainer.LocalAngle += profile.rotationSpeed * Clock.Delta;
-        ShowRims();
+        if (visibilitySprite.IsVisible)
+        {
+            LookAhead();
+            ShowRims();
+        }
+
         if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
         {
             for (int i = 0; i < balls.Length; i++)
@@ -104,8 +111,28 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         const float Arm = Radius + Step * totalBalls;
         float strength = Math.Clamp((Arm + RimFrom - DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom)) / (RimFrom - RimFullAt), 0f, 1f);
-        foreach (var rim in rims)
-            (rim.Enabled, rim.Width) = (strength > 0f, WidthOfRim * strength);
+        strength = MathF.Max(strength, Alarm);
+        var layer = Alarm > 0f ? SortingLayers.Shots : SortingLayers.Blades;
+        for (int i = 0; i < rims.Length; i++)
+        {
+            (rims[i].Enabled, rims[i].Width) = (strength > 0f, float.Lerp(WidthOfRim * strength, WidthInAlarm, Alarm));
+            rims[i].SortingLayer = pictures[i].SortingLayer = layer;
+        }
+    }
+
+    protected override bool WillHurt(Creature hero, in Box body, float seconds)
+    {
+        var hub = spinnerContainer.Position;
+        if (!body.IsWithin(Radius + Step * totalBalls, hub))
+            return false;
+        var turn = Matrix3x2.CreateRotation(profile.rotationSpeed * seconds * MathF.PI / 180f, hub);
+        foreach (var ball in balls)
+        {
+            if (body.IsWithin(Radius, Vector2.Transform(ball.Position, turn)))
+                return true;
+        }
+
+        return false;
     }
 
     private void Touch(in Hit hit, Vector2 ball)

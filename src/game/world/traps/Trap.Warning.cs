@@ -1,0 +1,51 @@
+namespace Cindervale;
+
+/// <summary>
+/// Players must be able to stop in time, so a trap looks ahead: whatever will hurt a hero within a third of a second, if he goes on as he does, burns, and lies
+/// before all figures until it has happened.
+/// </summary>
+public partial class Trap
+{
+    private const float WarnsFor = 0.35f; // seconds
+    private const int Looks = 7; // ahead
+    private const float Least = 0.5f; // of the alarm: it is seen at once, and then grows
+    private const float FallsIn = 0.18f; // seconds: lightning has struck by then
+
+    /// <summary>0 while nobody is about to be hurt, then from a half to 1.</summary>
+    [field: Own] public float Alarm { get; private set; }
+
+    /// <summary>Whether it will hurt a hero who has got there.</summary>
+    /// <param name="hero">He may have means against it.</param>
+    /// <param name="body">Where he will be.</param>
+    /// <param name="seconds">From now on.</param>
+    protected virtual bool WillHurt(Creature hero, in Box body, float seconds) => points?.Bounds.Overlaps(body) ?? WillCrossLine(hero, body, seconds);
+
+    /// <summary>Each frame in which it can be seen.</summary>
+    protected void LookAhead()
+    {
+        float soonest = float.PositiveInfinity;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && hero.IsAlive && body.Object.ActiveInTree)
+                soonest = MathF.Min(soonest, SecondsUntilItHurts(hero, body));
+        }
+
+        float wished = soonest <= WarnsFor ? float.Lerp(1f, Least, soonest / WarnsFor) : 0f;
+        Alarm = MathF.Max(wished, Alarm - Clock.Delta / FallsIn);
+    }
+
+    private float SecondsUntilItHurts(Creature hero, CreatureBody body)
+    {
+        var (now, way) = (body.ColliderBounds, body.OwnVelocity);
+        float fall = body.isGrounded ? 0f : Physics.Gravity * body.thisRigidbody.GravityFactor;
+        for (int i = 0; i <= Looks; i++)
+        {
+            float seconds = WarnsFor * i / Looks;
+            var step = way * seconds - new Vector2(0f, 0.5f * fall * seconds * seconds);
+            if (WillHurt(hero, new Box(now.Min + step, now.Max + step), seconds))
+                return seconds;
+        }
+
+        return float.PositiveInfinity;
+    }
+}
