@@ -167,16 +167,17 @@ public sealed partial class BodyMotion : CinderBehaviour
         puppet[PuppetPart.Arm] != null && puppet[PuppetPart.Weapon] == null && creatureBody.customWeaponPoint == null
         && creatureBody.creature is { instantiatedMainInventoryItem: { } item } && item.Exists() && item.IsActive;
 
-    /// <summary>Arm and shoulder follow the weapon, wherever it is swung.</summary>
+    /// <summary>Arm and shoulder follow the weapon, wherever it is swung. A hand that has thrown it is free until it has the next one.</summary>
     private void HoldWeapon(ref Pose pose)
     {
         if (!FollowsWeapon || puppet[PuppetPart.Arm] is not { } arm || creatureBody.creature is not { instantiatedMainInventoryItem: { } item })
             return;
         float length = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default).Length() / 100f;
         var way = arm.Parent!.ToLocal(Thrown(item.Grip.Position)) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
-        pose.ArmSlide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder);
-        way.X -= pose.ArmSlide;
+        float slide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder), held = item.PartInHand;
+        way.X -= slide;
+        pose.ArmSlide = float.Lerp(pose.ArmSlide, slide, held);
         if (way.LengthSquared() > 0.0001f)
-            pose.Arm = MathF.Atan2(way.X, -way.Y) * 180f / MathF.PI;
+            pose.Arm = float.Lerp(pose.Arm, MathF.Atan2(way.X, -way.Y) * 180f / MathF.PI, held);
     }
 }

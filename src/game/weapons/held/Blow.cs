@@ -38,6 +38,7 @@ public sealed record Blow(string motion)
     };
 
     public static readonly Blow toss = new("throws");
+    public static readonly Blow lob = new("lobs");
     public static readonly Blow shot = new("shoots");
 
     /// <summary>The first arrow.</summary>
@@ -51,6 +52,8 @@ public sealed record Blow(string motion)
 
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
+
+    public static readonly Blow discharge = new("discharges");
 
     /// <summary>The third stroke of lightning: thick, low, and it stays for longer.</summary>
     public static readonly Blow thunder = new("shootsHard") { weight = 2f, stop = 0.1f, pitch = 0.7f, push = "shakenByThunder" };

@@ -28,13 +28,18 @@ public abstract class RangedWeapon : Weapon
 
     public override RangedWeapon ThisRangedWeapon => this;
     public override bool IsRangedWeapon => true;
-    public override SceneObject Grip => containerToRotateForAutoAim;
+    public override SceneObject Grip => castingHand?.Object ?? containerToRotateForAutoAim;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
 
     public override bool ShouldLaunchExtraProjectilesRightNow =>
         creature?.creatureStruct is { } record && record.AlterantTracker.LaunchExtraProjectilesRightNow(seedFactory);
 
     public bool FakeProjectileIsFullSize => fakeProjectile != null && Vector2.DistanceSquared(fakeProjectile.Object.LocalScale, Vector2.One) < 1e-10f;
+
+    public override float PartInHand => LeavesHand && secondaryFakeProjectileToScale == null && fakeProjectile is { } held ? held.Object.LocalScale.X : 1f;
+
+    /// <summary>Of magic that stays there.</summary>
+    public CastingHand? castingHand;
 
     /// <summary>Where on the body it belongs.</summary>
     protected virtual SceneObject? SpawnPoint => CreatureBody?.fireballSpawnPoint;
@@ -95,6 +100,7 @@ public abstract class RangedWeapon : Weapon
             return;
         if (LeavesHand)
             _OnAttacked();
+        castingHand?.Cast(Blow.weight);
         GoOnWithRow();
         row.attackSound?.PlaySofter(loudness: 1f, Blow.pitch);
         CreatureBody?.motion.Play(Blow.motion);
@@ -182,6 +188,36 @@ public sealed class FakeProjectile : CinderBehaviour
     public override void Frame()
     {
         Object.LocalScale = new Vector2(timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
+        if (timer.IsDone)
+            Enabled = false;
+    }
+}
+
+/// <summary>The hand is thrust out with what it casts, and what stays in it flares up.</summary>
+public sealed class CastingHand : CinderBehaviour
+{
+    private const float Duration = 0.13f; // seconds
+    private const float Reach = 0.13f; // units
+    private const float Flares = 0.3f; // of its size
+
+    private readonly Timer timer = new();
+    private float strength;
+
+    public CastingHand() => Enabled = false;
+
+    /// <param name="weight">Of the blow.</param>
+    public void Cast(float weight)
+    {
+        strength = MathF.Sqrt(weight);
+        timer.SetNewDuration(Duration);
+        Enabled = true;
+        Frame();
+    }
+
+    public override void Frame()
+    {
+        float done = timer.PercentageDone, left = strength * (1f - done * done);
+        Object.SetLocalPlacement(new Vector2(Reach * left, 0f), 0f, new Vector2(1f + Flares * left));
         if (timer.IsDone)
             Enabled = false;
     }

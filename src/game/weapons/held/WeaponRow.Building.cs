@@ -174,6 +174,8 @@ public sealed partial class WeaponRow
         ranged.fakeProjectile = look.Add(new FakeProjectile());
         if (ranged is BoomerangWeapon)
             hold.SetLocalPlacement(lowBoomerang, 0f, new Vector2(SizeOfHeldBoomerang)); // it is as large as a face
+        if (ranged is FireballWeapon or LightningOrb)
+            ranged.castingHand = hold.Add(new CastingHand());
         if (ranged is ElementalStaff staff)
             staff.module = new StaffModule(staff, pose, stroke!);
         if (ranged is not Bow bow)

@@ -82,7 +82,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", blows = [Blow.shot, Blow.shot, Blow.thunder],
+            equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", blows = [Blow.discharge, Blow.discharge, Blow.thunder],
             push = "shocked",
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, blows = [Blow.toss],
+            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, blows = [Blow.lob],
             markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
@@ -109,7 +109,7 @@ public sealed partial class WeaponRow
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)],
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
-            equipSound = new("equip_bomb"), impact = 0.36f, blows = [Blow.toss],
+            equipSound = new("equip_bomb"), impact = 0.36f, blows = [Blow.lob],
             markBelow = "bombLifts", push = "lifted",
             // Or nobody gets away between two stuns.
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new()

@@ -8,6 +8,7 @@ public sealed class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
+    private const float LightOfHeroes = 0.5f; // of the blinking: their own bombs are no alarm, and stay bombs
     private const float LightAtFirst = 0.25f, LightAtEnd = 0.75f; // of the ring
 
     /// <summary>Around all whom the blast will strike.</summary>
@@ -35,7 +36,7 @@ public sealed class Projectile_Grenade : Projectile
         float burnt = destroyTimer.PercentageDone;
         blink = (blink + Clock.FrameDelta * float.Lerp(FirstBlink, LastBlink, burnt)) % 1f;
         bool isLit = blink > 0.5f;
-        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor : default;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(FactionIsLight ? LightOfHeroes : 1f) : default;
         look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
         ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt), isLit);
     }
