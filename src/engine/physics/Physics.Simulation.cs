@@ -189,7 +189,7 @@ public static partial class Physics
         looseJoints.Clear();
         Torn.Clear();
         touching.Clear();
-        World = new Solver.World(new Xna.Vector2(0f, -Gravity));
+        World = new Solver.World(new NeighbourSearch()) { Gravity = new Xna.Vector2(0f, -Gravity) };
         World.ContactManager.ContactFilter = static (a, b) => !((Collider)a.Tag).Ignores((Collider)b.Tag);
         World.ContactManager.PreSolve = static (Solver.Contacts.Contact contact, ref nkast.Aether.Physics2D.Collision.Manifold _) =>
         {
