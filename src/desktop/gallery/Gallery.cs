@@ -16,6 +16,7 @@ public static class Gallery
         new("figures", "Every figure of the game. Space lets them strike, H hits them, L drops them.", FiguresPage.Build),
         new("wardrobe", "What foes wear in each landscape.", WardrobePage.Build),
         new("borrowed", "Bodies as foes of other kinds wear them, in each landscape.", WardrobePage.BuildBorrowed),
+        new("things", "Gates, statues, torches, traps: what each landscape makes in its own way.", OwnThingsPage.Build),
         new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself, S is slow.", ParticlesPage.Build),
         new("lights", "The arrow keys carry the torch; B switches the bloom, V the dark corners.", LightsPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),

@@ -164,7 +164,8 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public static readonly string[] ownThings =
     [
         "prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth", "prop/way_back", "prop/chest_body",
-        "prop/chest_lid",
+        "prop/chest_lid", "prop/trap_spinner_base", "prop/trap_pinwheel_hub", "prop/trap_pinwheel_rail", "prop/trap_pinwheel_rail_end", "prop/trap_fire",
+        "prop/trap_lightning", "prop/trap_spikes_base",
     ];
 
     /// <summary>Of these, each landscape has a second one: <c>prop/waypoint_sewers_b</c>.</summary>

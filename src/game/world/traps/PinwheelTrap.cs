@@ -25,6 +25,7 @@ public sealed class PinwheelTrap : Trap
     protected override void BuildMovingParts()
     {
         visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.Blades);
+        containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.Blades, 2);
         tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
         rim = mainSprite.Object.Add(new SpriteRim
