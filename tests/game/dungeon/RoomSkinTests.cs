@@ -37,6 +37,8 @@ public class RoomSkinTests : WithRegistry
     {
         foreach (var arrival in DungeonRoom.arrivals)
             Assert.That(arrival.Things.Append($"tile/block_{arrival.Gatehouse ?? "stone"}_a").Append($"{(arrival.Columns ?? Landmark.water).Name}_shaft").Except(Pictures.Names), Is.Empty);
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+            Assert.That(Pictures.Get($"prop/gable_{skin.tileSet}").Socket("at-crest"), Is.Not.Null);
     }
 
     [Test]

@@ -15,9 +15,10 @@ public sealed partial class DungeonRoom
     /// <param name="Below">Stands on its floor, two things to a cell.</param>
     /// <param name="Beams">How bright light falls in where it opens.</param>
     /// <param name="Mist">How thick it lies on the floor.</param>
+    /// <param name="HasGable">Those who live here have built a gable over the gate: <c>prop/gable_[tile set]</c>, with what is painted in their halls as its crest.</param>
     internal sealed record Arrival(
         string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
-        float Beams = 0f, float Mist = 0f)
+        float Beams = 0f, float Mist = 0f, bool HasGable = false)
     {
         public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
     }
@@ -26,19 +27,19 @@ public sealed partial class DungeonRoom
     internal static readonly Arrival[] arrivals =
     [
         new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/ivy"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
-        new(Gatehouse: "sanctuary", Columns: Landmark.lancet), // a cloister
+        new(Gatehouse: "sanctuary", Columns: Landmark.lancet, HasGable: true), // a cloister
         new(Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], OnRock: ["prop/wreath", "prop/chimes"], Beams: 0.3f), // somebody prays here
-        new(Columns: Landmark.water, Mist: 0.6f), // water comes down
-        new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
+        new(Columns: Landmark.water, Mist: 0.6f, HasGable: true), // water comes down
+        new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"], HasGable: true), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
-        new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f), // light falls into the mist
+        new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f, HasGable: true), // light falls into the mist
         new(
             Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
             OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
         new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns"]), // hunters come home
         new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools"], Beams: 0.3f), // a smithy
         new(Gatehouse: "sewers", Columns: Landmark.pipe, OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy"], Mist: 0.4f), // fishermen land here
-        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
+        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"], HasGable: true), // somebody reads here
     ];
 
     /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
@@ -48,6 +49,7 @@ public sealed partial class DungeonRoom
     private readonly List<Vector2> passage = []; // from the mouth to the last cell before the room
 
     private Arrival arrival = arrivals[0];
+    private Box? gable; // in cells; null where none stands
 
     private void FindPassage()
     {
@@ -60,6 +62,27 @@ public sealed partial class DungeonRoom
             for (var cell = roomObject.spawnVector; passage.Count < LongestPassage && IsOpen(cell) && !IsOpen(cell + north) && !IsOpen(cell + south); cell += east)
                 passage.Add(cell);
         }
+
+        gable = arrival.HasGable && journey.Mural != null ? FindPlaceOfGable() : null;
+    }
+
+    /// <summary>Over the gate, or a cell before it.</summary>
+    private Box? FindPlaceOfGable()
+    {
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject is not DungeonRoomObject_Door || !passage.Contains(roomObject.spawnVector))
+                continue;
+            foreach (var below in (ReadOnlySpan<Vector2>)[roomObject.spawnVector, roomObject.spawnVector + west])
+            {
+                if (IsRockAbove(below + west) && IsRockAbove(below) && IsRockAbove(below + east))
+                    return Box.Around(below + north * 1.5f, new Vector2(3f, 2f));
+            }
+        }
+
+        return null;
+
+        bool IsRockAbove(Vector2 cell) => !IsOpen(cell + north) && !IsOpen(cell + north * 2f);
     }
 
     private bool IsOfGatehouse(Vector2 block) =>
@@ -92,8 +115,22 @@ public sealed partial class DungeonRoom
                 takenCells.Add(cell);
         }
 
+        if (gable is { } place)
+            BuildGable(new Vector2(place.Centre.X, place.Min.Y) * Scale);
         if (passage.Count > 0)
             LightArrival(passage[^1]);
+    }
+
+    private void BuildGable(Vector2 foot)
+    {
+        const float SizeOfCrest = 0.48f; // of what is painted on walls
+
+        var stone = Hang($"prop/gable_{skin!.tileSet}", foot, SortingLayers.Block, 3, scenery.Masonry);
+        stone.Tint = carvedLight;
+        var sign = shape.AddPicture(Scenery.GetMural(journey.Mural!), foot + stone.Picture!.Socket("at-crest")!.Value / 100f, SortingLayers.Block, 4);
+        sign.Tint = Color.Blend(scenery.Rock, scenery.Light, 0.45f);
+        sign.Object.LocalScale = new Vector2(SizeOfCrest);
+        decals.Add(sign.Object);
     }
 
     /// <param name="at">Of its hook, or its foot; things without either hang by their middle.</param>

@@ -113,6 +113,8 @@ public sealed partial class DungeonRoom
     private bool IsAllRock(Box area)
     {
         area = area.Enlarged(StoneAround);
+        if (gable?.Overlaps(area) == true)
+            return false;
         for (float x = MathF.Ceiling(area.Min.X + 0.5f); x <= area.Max.X + 0.5f; x++)
         {
             for (float y = MathF.Ceiling(area.Min.Y + 0.5f); y <= area.Max.Y + 0.5f; y++)

@@ -43,7 +43,7 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
-            char? rare = IsInLight(cell) ? ChooseRareBlock(cell) : null;
+            char? rare = IsInLight(cell) && gable?.Contains(cell) != true ? ChooseRareBlock(cell) : null;
             var picture = rare != null ? scenery.GetTile($"tile/block_{skin!.tileSet}_{rare}") : Chance(cell, 2) < 50 ? plain : second;
             if (picture == null)
             {
