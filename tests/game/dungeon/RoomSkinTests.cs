@@ -26,6 +26,8 @@ public class RoomSkinTests : WithRegistry
             {
                 foreach (string own in (string[])[skin.GetOwn(thing), skin.GetOwn(thing, second: true)])
                     Assert.That(Pictures.Get(own).Sockets, Is.EquivalentTo(Pictures.Get(thing).Sockets), own);
+                if (thing is "prop/trap_fire" or "prop/trap_lightning") // they shoot as soon as any of them can be seen
+                    Assert.That(Pictures.Get(skin.GetOwn(thing)).Frame, Is.EqualTo(Pictures.Get(thing).Frame), $"{skin.id}: {thing}");
             }
 
             Assert.That(skin.tones, Has.Length.EqualTo(DungeonRoomSkin.TonesOfPictures.Length)); // thirteen of six digits
