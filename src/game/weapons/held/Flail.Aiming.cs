@@ -36,8 +36,6 @@ public sealed partial class Flail
         if (distance < WithinReachOfStick && done > ComesBackAtOnce)
             (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
         record.timer.SetDurationAndPercentageDone(RotationRate, done);
-        if (creature is { BelongsToAPlayer: true, body: { } body })
-            BeginDrawing(body, WeaponStruct_Flail.SecondsOutTo(distance)); // the ball takes its time, but the key is answered
     }
 
     /// <summary>Only of a hero's, while he holds it: of two who stand in one direction, each round meets the other one.</summary>

@@ -6,11 +6,10 @@ namespace Cindervale;
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
-    private const float MeetsBefore = 0.14f; // seconds until the ball is at the middle of whom it is thrown at: it strikes his edge
     private const float ComesForwardIn = 0.067f; // the body, with the ball
     private const float StickIsTurned = 70f; // degrees
     private const float BallLags = 50f; // degrees
-    private const float HangsBehind = 195f; // degrees from where it strikes
+    private const float HangsBehind = 200f; // degrees from where it strikes
     private const float NeverHangsFor = 0.7f; // seconds: thrown far, it goes round once more
     private const float LeastChain = 1f; // units
 
@@ -25,10 +24,20 @@ public sealed partial class Flail
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
 
-    private void BeginDrawing(CreatureBody body, float secondsOut)
+    private void BeginDrawing(WeaponStruct_Flail record, CreatureBody body)
     {
-        (sinceThrow, untilItMeets) = (0f, MathF.Max(DrawingDuration, secondsOut - MeetsBefore));
+        (sinceThrow, untilItMeets) = (0f, MathF.Max(DrawingDuration, SecondsUntilItMeets(record, FindTarget()?.body) - Step));
         body.motion.Play("whirls");
+    }
+
+    private float SecondsUntilItMeets(WeaponStruct_Flail record, CreatureBody? target)
+    {
+        if (target == null)
+            return WeaponStruct_Flail.SecondsOutTo(IntoTheAir);
+        float seconds = 0f, most = WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength);
+        while (seconds < most && !IsNear(PlaceIn(record, seconds), target.ColliderBounds, ballCollider.Radius))
+            seconds += Step;
+        return seconds;
     }
 
     private void StopDrawing()

@@ -57,20 +57,27 @@ public sealed partial class Flail
         float foreseen = isOnItsWay ? WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength) : Foreseen;
         for (float seconds = 0f; seconds <= foreseen; seconds += Step)
         {
-            var way = Turn.Direction(90f - 360f * (PartOfTurn(record) + seconds / RotationRate)) * record.ChainLengthIn(seconds);
-            var place = rotator.Parent!.ToWorld(rotator.LocalPosition + way).PlusX(drift.X * seconds);
+            var place = PlaceIn(record, seconds).PlusX(drift.X * seconds);
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
                 if (!hero.Exists() || hero.body is not { BelongsToAPlayer: true } body || Spares(hero, seconds))
                     continue;
                 var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
-                if (IsNear(place, bounds) || run != 0f && IsNear(place.PlusX(-run), bounds))
+                if (IsNear(place, bounds, reach) || run != 0f && IsNear(place.PlusX(-run), bounds, reach))
                     return seconds;
             }
         }
 
         return float.PositiveInfinity;
-
-        bool IsNear(Vector2 place, in Box body) => Vector2.DistanceSquared(place, Vector2.Clamp(place, body.Min, body.Max)) < reach * reach;
     }
+
+    /// <summary>The ball, if its owner stays.</summary>
+    private Vector2 PlaceIn(WeaponStruct_Flail record, float seconds)
+    {
+        var way = Turn.Direction(90f - 360f * (PartOfTurn(record) + seconds / RotationRate)) * record.ChainLengthIn(seconds);
+        return rotator.Parent!.ToWorld(rotator.LocalPosition + way);
+    }
+
+    private static bool IsNear(Vector2 place, in Box body, float reach) =>
+        Vector2.DistanceSquared(place, Vector2.Clamp(place, body.Min, body.Max)) < reach * reach;
 }

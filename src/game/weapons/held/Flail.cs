@@ -123,13 +123,16 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
-        if (record.state == FlailState.Null)
+        bool isThrown = record.state == FlailState.Null;
+        if (isThrown)
         {
             (heat, burntFor) = (1f, LeastWarning); // its owner burns already
             Throw(record);
         }
 
         record.state = FlailState.Extending;
+        if (isThrown && creature is { BelongsToAPlayer: true, body: { } body })
+            BeginDrawing(record, body); // the ball takes its time, but the key is answered
         if (Enabled)
             return;
         frameBecameActive = Clock.FrameNumber;
