@@ -57,7 +57,7 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
-                Assert.That(Scenery.DifferenceOfHue(room.Deep, room.Rock), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
+                Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
                 Assert.That(Lightness(room.Rock) + 0.5f * Colourfulness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }
         }

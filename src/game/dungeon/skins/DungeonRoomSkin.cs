@@ -27,7 +27,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Stone and air of its rooms at each other time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
     public string[] coloursLater { get; init; } = [];
 
-    /// <summary>Two muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
+    /// <summary>Muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
     public Color[] innerRocks { get; init; } = [];
 
     /// <summary>The landscape whose snow, moss or ash lies here by the time a party comes again.</summary>

@@ -42,12 +42,12 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
     public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Rock, 0.4f)));
 
-    /// <summary>What the rock behind the blocks may be made of: two muted colours that say the name of the landscape.</summary>
+    /// <summary>What the rock behind the blocks may be made of: muted colours that say the name of the landscape.</summary>
     public Color[] InnerRocks { get; init; } = [];
 
     /// <summary>
     /// The colour of the mass behind the first blocks, as light as they are, but of another hue: it may be half of a picture, and one of a single colour has nothing for
-    /// the eye. Of the two rocks, the one that is further from both stone and air.
+    /// the eye. Of these rocks, the one that is furthest from both stone and air.
     /// </summary>
     public Color Deep => field.A > 0f ? field : field = ChooseDeep();
 
