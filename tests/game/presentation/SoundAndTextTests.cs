@@ -91,6 +91,21 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
+    public void WhatHasBeenReadIsGoneWithTheNextNumber()
+    {
+        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
+        Strike(foe: 1, "enemyReceivedDamage_crit", 3);
+        Game.ShowFloatingNumber(new Vector2(4f, 2f), "heroReceivedDamage", '-', 9);
+        Game.ShowFloatingNumber(new Vector2(4f, 3f), "creatureReceivedHealing", '+', 1);
+        Game.ShowFloatingText(new Vector2(9f, 2f), "shieldBlocked", "Held");
+        Run(seconds: 0.4f);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Has.Count.EqualTo(4));
+        Strike(foe: 2, "enemyReceivedDamage", 4);
+        Run(seconds: 0.15f);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 4 }));
+    }
+
+    [Test]
     public void EveryBlowOfAHeroIsToldHoweverFullThePictureIs()
     {
         _ = new TrainingGround("############", "#..........#", "#..........#", "############");

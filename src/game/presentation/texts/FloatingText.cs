@@ -7,6 +7,7 @@ public sealed class FloatingText : CinderBehaviour
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
     private const float RaisedFor = 0.1f; // seconds: many struck at once, and not the next blow of a quick axe
+    private const float ReadIn = 0.35f; // seconds
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
@@ -22,7 +23,7 @@ public sealed class FloatingText : CinderBehaviour
     private Vector2 halfSize; // pixels, at its usual size
     private float size;
     private bool givesWay;
-    private float began; // in the time of the game
+    private float began, changed; // in the time of the game
 
     private Vector2 goal; // where it will hang
     private Vector2 reach; // half of the room that it takes there, in units
@@ -75,9 +76,13 @@ public sealed class FloatingText : CinderBehaviour
     /// <summary>It can still be raised; later blows have a number of their own.</summary>
     public bool IsNew => Clock.Time - began < RaisedFor;
 
+    /// <summary>The next number may end it: old ones among new ones tell nothing about this fight.</summary>
+    public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > ReadIn;
+
     public void Raise(FloatingTextProfile newProfile, uint more, string text)
     {
         Amount += more;
+        changed = Clock.Time;
         Write(newProfile.fontSize > profile.fontSize ? newProfile : profile, text);
         reach = halfSize * size / Camera.Main!.PixelsPerUnit;
         canvasGroup.Alpha = 1f;
@@ -99,7 +104,7 @@ public sealed class FloatingText : CinderBehaviour
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
         (position, velocity, size, givesWay) = (at, newVelocity, share * SizeInPicture, false);
-        began = Clock.Time;
+        began = changed = Clock.Time;
         (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         canvasGroup.Alpha = 1f;
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);

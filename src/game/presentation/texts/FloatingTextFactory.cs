@@ -72,6 +72,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
         {
             currentFloatingTexts.Add(floating);
             KeepNewestNumbers();
+            if (amount > 0 && !profile.IsMinor)
+                EndWhatHasBeenRead();
             if (profile.isBlow)
                 ClearWayFor(floating);
             if (profile.isRemark)
@@ -87,6 +89,15 @@ public sealed class FloatingTextFactory : CinderBehaviour
         foreach (var other in currentFloatingTexts)
         {
             if (other.MakesWayFor(floating))
+                other.GiveWay();
+        }
+    }
+
+    private void EndWhatHasBeenRead()
+    {
+        foreach (var other in currentFloatingTexts)
+        {
+            if (other.HasBeenRead)
                 other.GiveWay();
         }
     }
