@@ -18,10 +18,11 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.3f);
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
-        Assert.That(foes.Where(static foe => Group(foe).LiftedTo == SortingLayers.Danger), Is.EqualTo(new[] { foes[0], foes[1] }), "no light of a blow hides them");
+        Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
+        Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[0] }), "now he is next");
         Assert.That(Order(foes[1]), Is.Zero, "his blow has landed");
 
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
@@ -30,6 +31,7 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.1f);
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "then who strikes");
 
+        static bool IsBeforeEverything(Creature foe) => Group(foe).LiftedTo == SortingLayers.Danger && foe.body!.tell!.IsNext;
         static SortGroup Group(Creature foe) => foe.body!.Object.Get<SortGroup>()!;
         static int Order(Creature foe) => Group(foe).SortingOrder;
     }

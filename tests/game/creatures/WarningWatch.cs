@@ -84,6 +84,8 @@ internal sealed class WarningWatch
         else if (!glows && foe.glows)
             foe.endedAt = Clock.Time;
         foe.glows = glows;
+        if (glows && body.tell!.GivesWay) // one looks at whoever strikes before him; his own windup burns, too
+            foe.glowsSince = Clock.Time - (foe.creature.CurrentWeapon?.WindUp ?? 0f);
         foe.isSettled |= foe.record.CurrentHealth < foe.health;
         foe.health = foe.record.CurrentHealth;
         if (!glows && !float.IsNaN(foe.glowsSince) && Clock.Time - foe.endedAt > Afterglow)

@@ -92,6 +92,7 @@ public sealed class CrowdTests : GameTest
         var fight = Watch(seed, (ushort)room);
         Assert.That((float)fight.Stunned / fight.Frames, Is.LessThan(0.15f));
         Assert.That(fight.ShortestPause, Is.GreaterThan(60), "frames in which he can act between two stuns");
+        Assert.That(fight.Warnings.warnings, Is.All.GreaterThan(WarningWatch.Least), "seconds: however many are about to strike, he sees each burn");
     }
 
     [Test]

@@ -11,10 +11,13 @@ public sealed partial class CreatureAI
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
 
+    private const float LeastFlame = 0.4f; // however many strike: each blow can be answered
+
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
     private int waitedIn = -1; // frame
+    private float gaveWayAt = float.NegativeInfinity; // game time
 
     /// <summary>Until its next blow, if nothing comes between: this is what players see of it.</summary>
     public float SecondsUntilBlow
@@ -43,7 +46,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            float own = SecondsUntilReady, seconds = MathF.Max(own, SecondsUntilNextOfRow);
+            float own = SecondsUntilReady, seconds = MathF.Max(MathF.Max(own, SecondsUntilNextOfRow), SecondsUntilSeen);
             if ((visiblePlayerCreature ?? prey) is not { } hero)
                 return MathF.Max(seconds, 0f);
             seconds = MathF.Max(seconds, Creature.TimeToAnswer - hero.FreeSinceStun);
@@ -68,6 +71,19 @@ public sealed partial class CreatureAI
     private float SecondsUntilNextOfRow => burstsDone == 0 || Weapon is null or Flail || Body.tell is not { } tell ? 0f
         : CreatureTell.LeastBetweenBlows - Weapon.WindUp + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow);
 
+    /// <summary>Whoever has kept to the thin line burns before he strikes, even if the others fall all of a sudden.</summary>
+    private float SecondsUntilSeen => gaveWayAt + LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;
+
+    /// <summary>Of all who are about to strike one hero, only the first burns brightly. Flyers and bloats, who take no turns, do so by themselves.</summary>
+    private void LetFirstOneBurn(CreatureTell tell)
+    {
+        tell.IsNext = !tell.IsBurning || tell.SecondsLeft > CreatureTell.FlameDuration || IsBloat || Body.profile.IsFlyer
+            || (visiblePlayerCreature ?? HeroInFront) is not { } hero || hero.IsNextToStrike(creature.NetID, tell.SecondsLeft);
+        tell.GivesWay = !tell.IsNext && tell.SecondsLeft > LeastFlame;
+        if (tell.GivesWay && Weapon is not Flail) // which circles on
+            gaveWayAt = Clock.Time;
+    }
+
     private float SecondsUntilInReach
     {
         get
@@ -85,7 +101,7 @@ public sealed partial class CreatureAI
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (hero == null || IsItsTurn(hero) && !SomebodyHasWaitedLonger(hero))
+        if (hero == null || SecondsUntilSeen <= 0f && IsItsTurn(hero) && !SomebodyHasWaitedLonger(hero))
             return false;
         waited += Clock.FrameDelta;
         waitedIn = Clock.FrameNumber;
@@ -155,6 +171,12 @@ public sealed partial class Creature
     /// <summary>Runs until the last shot at him has landed.</summary>
     internal readonly Timer shotTimer = new();
 
+    // The foe who strikes him next, as foes tell it in each frame.
+    private const float ClearlySooner = 0.05f; // seconds
+    private NetID nextFoe;
+    private float nextBlowAt; // game time
+    private int nextToldIn = -1; // frame
+
     private int lastAttackID;
     private float lastAttackAt = float.NegativeInfinity;
 
@@ -167,6 +189,15 @@ public sealed partial class Creature
             return true;
         (lastAttackID, lastAttackAt) = (attackID, Clock.Time);
         return false;
+    }
+
+    /// <summary>Whoever asks is about to strike him.</summary>
+    internal bool IsNextToStrike(NetID foe, float inSeconds)
+    {
+        float blowAt = Clock.Time + inSeconds;
+        if (foe == nextFoe || blowAt < nextBlowAt - ClearlySooner || Clock.FrameNumber - nextToldIn > 1)
+            (nextFoe, nextBlowAt, nextToldIn) = (foe, blowAt, Clock.FrameNumber);
+        return foe == nextFoe;
     }
 
     /// <summary>Until the next blow may land; 0 while nobody has struck him.</summary>

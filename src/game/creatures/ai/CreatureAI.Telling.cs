@@ -21,6 +21,7 @@ public sealed partial class CreatureAI
     internal void UpdateTell(CreatureTell tell)
     {
         tell.SecondsLeft = tell.IsShowing ? SecondsUntilBlow : float.PositiveInfinity;
+        LetFirstOneBurn(tell);
         if (device.IsOffline || Body.profile.IsFlyer || Weapon is null or Flail) // flyers and flails announce themselves wherever they are seen
             return;
         if (Weapon.SecondsUntilBlow != null)

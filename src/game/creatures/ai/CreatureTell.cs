@@ -29,6 +29,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfLine = 0.045f;
     private const float WidthOfFaint = 0.03f;
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
+    private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlare = 0.16f;
     private const float WidthOverHero = 0.025f; // his face is seen
 
@@ -80,11 +81,17 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Until the blow comes.</summary>
     [field: Own] public float SecondsLeft { get; set; } = float.PositiveInfinity;
 
+    /// <summary>No other blow at the same hero comes first. If one does, the flame is thin and red until that has landed.</summary>
+    [field: Own] public bool IsNext { get; set; } = true;
+
+    /// <summary>There is so much time that it keeps to the thin line.</summary>
+    [field: Own] public bool GivesWay { get; set; }
+
     /// <summary>Of a hero who stands before it, if there is one.</summary>
     public Box? Hero { get; set; }
 
-    /// <summary>It comes within half a second: he stands before all others.</summary>
-    public bool IsUrgent => IsBurning && SecondsLeft < FlameDuration;
+    /// <summary>It comes next, and within half a second: he stands before all others.</summary>
+    public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
 
     public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
@@ -173,15 +180,16 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         bool isDark = hitTimer.IsRunning && flame < GoesOnFrom || darkTimer.IsRunning, flares = flareTimer.IsRunning;
-        float wished = IsBurning ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
+        float wished = IsBurning && !GivesWay ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.glowColor;
-        edge.Core = profile.eyeColor;
+        edge.Core = IsNext ? profile.eyeColor : profile.glowColor;
         edge.Shade = 0f;
         float distance = game.gameCamera.Distance; // however small he is, one sees it
         edge.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness) * distance;
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = (flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame)) * distance;
+        edge.RisenWidth = distance * (!IsNext ? WidthOfSecond
+            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame));
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
         if (edgeOverHero is not { } over)
             return;

@@ -13,8 +13,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float HeroRadius = 1.6f; // they overlap
     private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
     private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
+    private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
-    private const float Duration = 0.18f; // seconds
+
+    // Seconds.
+    private const float Duration = 0.18f;
+    private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
 
     // Inside their layer.
     private const int BehindAll = -1; // a boss is large enough to be seen
@@ -24,7 +28,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
-    private float farOff; // 0 to 1
+    private float farOff, besideFlame; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
@@ -52,8 +56,12 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             body.creature.ai.UpdateTell(tell);
             tell.Hero = tell.IsUrgent ? HeroBeforeHim : null;
+            if (tell.IsUrgent)
+                game.fightWatch.SeeFlame();
             if (flasher.IsAtItsBrightest)
                 tell.Flinch();
+            if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
+                weapon.Threatens = tell.IsUrgent && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
             group.LiftedTo = turn > 0 && tell.IsUrgent && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
@@ -62,9 +70,10 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
         Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
         farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
-            : MathF.Min(float.Lerp(1f, LightOfOthers, Distance), float.Lerp(1f, LightFarOff, farOff));
+            : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightFarOff, farOff));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 

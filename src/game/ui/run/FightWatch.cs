@@ -14,6 +14,13 @@ public sealed class FightWatch : CinderBehaviour
 
     private readonly Timer timer = new();
 
+    private int flameSeenIn = -1; // frame
+
+    /// <summary>Some foe strikes within half a second.</summary>
+    public bool SeesFlame => Clock.FrameNumber - flameSeenIn <= 1;
+
+    public void SeeFlame() => flameSeenIn = Clock.FrameNumber;
+
     public bool IsOn => !timer.IsDone;
 
     /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>

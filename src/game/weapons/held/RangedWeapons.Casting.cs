@@ -44,7 +44,7 @@ public sealed class LightningOrb : RangedWeapon
     public override void OnWeaponUpdate()
     {
         PutFakeProjectileOnAppropriatePoint();
-        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell.IsBurning: true } body } foe)
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell: { IsBurning: true, GivesWay: false } } body } foe)
             AnnounceStroke(foe, body, ai.SecondsUntilBlow);
     }
 

@@ -6,11 +6,16 @@ namespace Cindervale;
 /// </summary>
 public abstract partial class Weapon : InventoryItem
 {
+    private const float WidthOfRim = 0.06f; // units
+
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
 
     /// <summary>Where projectiles leave it.</summary>
     public SceneObject projectileSpawnPoint = null!;
+
+    private SortGroup overHeroes = null!; // all that is in the hand
+    private SpriteRim rim = null!;
 
     /// <summary>Marks all foes around its owner; null for most.</summary>
     public HunterMarkAoeModule? hunterMarkAoeModule;
@@ -109,6 +114,26 @@ public abstract partial class Weapon : InventoryItem
         seedFactory.InitSeedFactory(seed);
     }
 
+    internal void AddThreat()
+    {
+        overHeroes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Shots, Enabled = false });
+        rim = look.Object.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = CreatureTellProfile.Red.eyeColor,
+            Width = WidthOfRim,
+            SortingLayer = look.SortingLayer,
+            SortingOrder = -1,
+            Enabled = false,
+        });
+    }
+
+    /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
+    public bool Threatens
+    {
+        set => overHeroes.Enabled = rim.Enabled = value;
+    }
+
     /// <summary>At the start of an attack; for creatures of other machines, their machine sends the seed.</summary>
     public void UpdateSeedFactoryIfNeeded()
     {
@@ -128,13 +153,18 @@ public abstract partial class Weapon : InventoryItem
     protected override void _OnBecameEquipped()
     {
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // whoever had it may have died with it raised
+        Threatens = false;
         ResetToDefaultState();
         ___OnBecameEquipped();
         if (creature is { BelongsToAPlayer: true })
             DoEquipmentScaling(andRotate: true);
     }
 
-    protected override void _OnBecameUnequipped() => ResetCreatureMarkStuff();
+    protected override void _OnBecameUnequipped()
+    {
+        Threatens = false;
+        ResetCreatureMarkStuff();
+    }
 
     public override void OnShieldBecameRaised()
     {

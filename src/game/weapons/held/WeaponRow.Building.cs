@@ -50,6 +50,7 @@ public sealed partial class WeaponRow
         var look = popper.AddChild("Look");
         weapon.look = look.Add(new Sprite { SortingLayer = SortingLayers.HeldItems });
         weapon.glow = look.AddChild("Glow").Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = -1, Enabled = false });
+        weapon.AddThreat();
         weapon.projectileSpawnPoint = pose.AddChild("ProjectileSpawnPoint", length);
         if (weapon is Flail flail)
             BuildChain(popper, look, flail);
