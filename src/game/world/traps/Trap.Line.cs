@@ -8,7 +8,7 @@ public partial class Trap
     private const float LineIsSeenFrom = 4f, LineIsClearFrom = 2f; // units beside it
     private const float LineIsSeenAhead = 0.55f; // seconds before it can shoot, as with foes
     private const float WidthOfLine = 0.2f, WidthAtShot = 0.45f, WidthOverHero = 0.09f; // units
-    private const float MouthGrowsBy = 0.35f;
+    private const float MouthGrowsBy = 0.35f, MostOfFlash = 0.7f;
 
     /// <summary>Whoever crosses it is shot at.</summary>
     public LightLine? watchedLine;
@@ -77,7 +77,7 @@ public partial class Trap
         (light.SortingLayer, light.SortingOrder) = (layer, order);
         tell!.Object.LocalScale = new Vector2(1f + MouthGrowsBy * Alarm);
         foreach (var glow in tell.glows)
-            (glow.SortingLayer, glow.SortingOrder, glow.Flash) = (layer, order, Color.White.WithAlpha(Alarm * Alarm));
+            (glow.SortingLayer, glow.SortingOrder, glow.Flash) = (layer, order, Color.White.WithAlpha(MostOfFlash * Alarm * Alarm));
     }
 
     private bool WillCrossLine(Creature hero, in Box body, float seconds)
