@@ -36,6 +36,39 @@ public sealed class FoeInCrowdTests : GameTest
         static int Order(Creature foe) => Group(foe).SortingOrder;
     }
 
+    [Test]
+    public void ThoseWhoWaitStandOnGuardEachInHisOwnWayAndStartWhenAFriendFalls()
+    {
+        var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
+        foreach (var foe in foes)
+            foe.body!.FacePositionXImmediately(0f);
+        Run(seconds: 1f);
+        float apart = 0f;
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Step();
+            apart += MathF.Min(MathF.Abs(Arm(foes[0]) - Arm(foes[1])), MathF.Abs(Arm(foes[1]) - Arm(foes[2]))) / 180f;
+        }
+
+        Assert.That(apart, Is.GreaterThan(5f), "degrees between two neighbours, on an average");
+
+        float before = Recoiled(foes[1]);
+        foes[0].SlayOrFallOver(foes[0].body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        float furthest = before;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Step();
+            furthest = MathF.Min(furthest, Recoiled(foes[1]));
+        }
+
+        Assert.That(furthest, Is.LessThan(before - 0.1f), "he shrinks back");
+
+        static float Arm(Creature foe) => foe.body!.puppet![PuppetPart.Arm]!.LocalAngle;
+        static float Recoiled(Creature foe) => foe.body!.puppet!.Body.LocalPosition.X;
+    }
+
     [TestCase(false, ExpectedResult = true, TestName = "A blow leaves an arc of light")]
     [TestCase(true, ExpectedResult = false, TestName = "A blow that is broken off leaves none")]
     public bool ShowsArc(bool isStunned)

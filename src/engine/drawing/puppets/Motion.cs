@@ -73,18 +73,20 @@ public sealed class Motion : IShared
     }
 
     /// <summary>Changes a pose as the motion wants it at a time.</summary>
-    public void Apply(ref Pose pose, float seconds)
+    /// <param name="share">0 to 1: how much of it. A flash is always shown in full.</param>
+    public void Apply(ref Pose pose, float seconds, float share = 1f)
     {
-        pose.Stretch *= new Vector2(At("width", seconds, 1f), At("height", seconds, 1f));
-        pose.Offset += new Vector2(At("x", seconds, 0f), At("y", seconds, 0f));
-        pose.Lean += At("lean", seconds, 0f);
-        pose.Head += At("head", seconds, 0f);
-        pose.Tail += At("tail", seconds, 0f);
-        pose.Cape += At("tail", seconds, 0f);
-        pose.Arm = At("arm", seconds, pose.Arm);
-        pose.Weapon = At("weapon", seconds, pose.Weapon);
-        pose.ArmSlide = At("slide", seconds, pose.ArmSlide);
-        float legs = At("legs", seconds, 0f);
+        pose.Stretch *= Vector2.Lerp(Vector2.One, new Vector2(At("width", seconds, 1f), At("height", seconds, 1f)), share);
+        pose.Offset += share * new Vector2(At("x", seconds, 0f), At("y", seconds, 0f));
+        pose.Lean += share * At("lean", seconds, 0f);
+        pose.Head += share * At("head", seconds, 0f);
+        float tail = share * At("tail", seconds, 0f);
+        pose.Tail += tail;
+        pose.Cape += tail;
+        pose.Arm = float.Lerp(pose.Arm, At("arm", seconds, pose.Arm), share);
+        pose.Weapon = float.Lerp(pose.Weapon, At("weapon", seconds, pose.Weapon), share);
+        pose.ArmSlide = float.Lerp(pose.ArmSlide, At("slide", seconds, pose.ArmSlide), share);
+        float legs = share * At("legs", seconds, 0f);
         pose.Leg += legs;
         pose.FarLeg -= legs;
         if (flashes.Count > 0)

@@ -1,16 +1,19 @@
 namespace Cindervale;
 
-// Whom it sees, and what it cries then.
+// Whom it sees and hears, and what it cries then.
 public sealed partial class CreatureAI
 {
     private const float MuchHigher = 1.5f; // units
     private const float BesideTarget = 0.75f;
+    private const float Earshot = 12f;
+    private const float EarshotOfListeners = 14f; // or it would turn at every step of a hero
 
     /// <summary>The hero whom it sees now.</summary>
     [Own] public Creature? visiblePlayerCreature;
 
     private Vector2 lastKnownPositionOfTarget;
     private Vector2 ourPositionWhenLastSpottedTarget;
+    private bool isListening; // while it patrols
 
     public Vector2 LastKnownPositionOfTarget
     {
@@ -58,6 +61,28 @@ public sealed partial class CreatureAI
             return target;
         var beside = target with { X = target.X + (target.X < centre.X ? BesideTarget : -BesideTarget) };
         return game.TotalBlocksOrTrapsOnPoint(beside) == 0 && game.TotalBlocksAndTrapsInPath(Body.eyePoint.Position, beside) == 0 ? beside : target;
+    }
+
+    /// <summary>Somebody fights nearby, though it can't see him: it no longer strolls, but stands there and looks that way.</summary>
+    private bool HearsFight()
+    {
+        float earshot = isListening ? EarshotOfListeners : Earshot, nearest = earshot, x = 0f;
+        isListening = false;
+        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !Body.IsGrounded || Body.IsInWayOfTrap || Body.RestsOnSomebody)
+            return false;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other })
+                continue;
+            float distance = Vector2.Distance(other.CenterPointPosition, Centre);
+            if (distance < nearest)
+                (nearest, x) = (distance, other.CenterPointPosition.X);
+        }
+
+        isListening = nearest < earshot;
+        if (isListening && MathF.Abs(x - Centre.X) > TooCloseToTurn)
+            TurnToIfNotTurning(x);
+        return isListening;
     }
 
     private Creature? FindNearest(Faction? faction) => Get.NearestCreature(

@@ -10,6 +10,7 @@ public sealed partial class CreatureAI
     private const float LeastRest = 0.35f;
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
+    private const float MakesUpItsMind = 0.25f;
 
     private const float LeastFlame = 0.4f; // however many strike: each blow can be answered
 
@@ -18,6 +19,13 @@ public sealed partial class CreatureAI
     private float waited; // for others: it rests less
     private int waitedIn = -1; // frame
     private float gaveWayAt = float.NegativeInfinity; // game time
+
+    /// <summary>It has seen a hero, or hears him fight. Machines at which it has no will of its own see that as well.</summary>
+    public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && isListening : HeroInFront != null;
+
+    /// <summary>It begins to glow in a moment, if nothing comes between.</summary>
+    public bool IsAboutToThreaten => Enabled && restTimer.IsRunning && restTimer.SecondsRemaining < MakesUpItsMind && !hasNoPlace
+        && visiblePlayerCreature.Exists() && IsCloseEnoughToAttack;
 
     /// <summary>Until its next blow, if nothing comes between: this is what players see of it.</summary>
     public float SecondsUntilBlow

@@ -9,6 +9,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     // Seconds.
     private const float ShortestPauseBeforeTurning = 0.5f;
     private const float LongestPauseBeforeTurning = 0.7f;
+    private const float PauseWithoutRoom = 1.8f; // more
     private const float PauseAfterTurningDuration = 0.4f;
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
@@ -32,6 +33,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     private readonly Timer exclaimTimer = new();
     private readonly Timer turningTimer = new();
     private float turnedFromFriendAt = float.NaN;
+    private float turnedAt = float.NaN;
     private bool stepsDown;
 
     private CreatureBody Body => creature.body!;
@@ -75,6 +77,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             case CreatureAIState.PauseBeforeTurning or CreatureAIState.TurningAround or CreatureAIState.PauseAfterTurning:
                 if (CanSeeEnemyCreature(look))
                     Exclaim();
+                else if (state == CreatureAIState.PauseBeforeTurning && HearsFight())
+                    BeginPatrollingOrFollowing();
                 else if (turningTimer.IsDone)
                     GoOnTurning();
                 break;
@@ -145,6 +149,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
+        if (HearsFight())
+            return;
         if (staysStill && !Body.IsInWayOfTrap || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
         bool isFacingSomething = Body.IsFacingSomethingSolid || Body.IsAboutToWalkIntoWayOfTrap, isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
@@ -159,7 +165,10 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (isFacingSomething && !Body.HasBlockOrTrapInFront)
             turnedFromFriendAt = Centre.X;
-        Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));
+        // Whoever can't walk either way only looks around now and then.
+        float more = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk ? PauseWithoutRoom * Chance.GetRandomFloat(0.7f, 1.3f) : 0f;
+        turnedAt = Centre.X;
+        Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning) + more);
     }
 
     private void GoOnTurning()

@@ -33,13 +33,13 @@ public sealed partial class BodyMotion
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>
     private void TakeWeaponAlong()
     {
-        var weapon = (woundUp > 0f || IsThrownWithWeapon) && FollowsWeapon ? creatureBody.creature.CurrentWeapon : null;
+        var weapon = (woundUp > 0f || onGuard > 0f || IsThrownWithWeapon) && FollowsWeapon ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
         raised = weapon;
         if (weapon == null || puppet[PuppetPart.Arm] is not { } arm)
             return;
-        if (woundUp == 0f)
+        if (woundUp == 0f && onGuard == 0f)
         {
             weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position));
             weapon.wrist.LocalAngle = puppet.Body.LocalAngle;
@@ -47,7 +47,7 @@ public sealed partial class BodyMotion
         }
 
         var hand = arm.ToWorld((arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default) / 100f);
-        weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(hand) * MathF.Min(1f, woundUp / HandArrivesAfter);
-        weapon.wrist.LocalAngle = windUp!.At("weapon", woundUp, rest: 0f);
+        weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(hand) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
+        weapon.wrist.LocalAngle = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
     }
 }

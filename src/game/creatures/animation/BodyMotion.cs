@@ -80,6 +80,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         DrawBow(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
+        BeOnGuard(ref pose);
         WindUp(ref pose);
         puppet.Show(pose);
         TakeWeaponAlong();

@@ -78,6 +78,8 @@ public sealed partial class Creature
             FallOver();
 
         var remains = new NetworkedRoomStructBlob(room);
+        if (!BelongsToAPlayer)
+            StartleFriends(centre);
         if (death != Death.Plummets)
         {
             TellWhoDied(body, isSlain: death != Death.FallsOver, run);
@@ -109,6 +111,17 @@ public sealed partial class Creature
         foreach (var minion in minions)
             minion.parentCreature = null;
         minions.Clear();
+    }
+
+    private void StartleFriends(Vector2 place)
+    {
+        if (Faction is not { } faction)
+            return;
+        foreach (var friend in faction.creaturesOnScreen)
+        {
+            if (friend != this && friend.Exists() && friend is { IsAlive: true, body: { } other })
+                other.motion.SeeFriendFall(place);
+        }
     }
 
     private void SoundDeath(CreatureBody dying)

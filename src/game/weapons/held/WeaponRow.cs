@@ -7,6 +7,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of what has none of its own.</summary>
     public const string AnyMark = "somethingHits";
 
+    /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
+    public const string AnyGuard = "weighsInHand";
+
     public InventoryItemID itemID { get; } = itemID;
 
     /// <summary>
@@ -68,6 +71,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
     public string windUp { get; init; } = "throwsSoon";
+
+    /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
+    public string guard { get; init; } = AnyGuard;
 
     /// <summary>How heroes strike or shoot with it, one after the other; foes only know the first.</summary>
     public Blow[] blows { get; init; } = [Blow.chop];

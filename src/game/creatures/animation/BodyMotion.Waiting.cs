@@ -1,0 +1,90 @@
+namespace Cindervale;
+
+// Whoever fights but doesn't strike yet looks like it: on guard, each in the way of his weapon, and no two in step. None of it may be taken for a warning, so it
+// is small and slow, stays away from how he winds up, and is gone as soon as he does.
+public sealed partial class BodyMotion
+{
+    // Seconds.
+    private const float GoesOnGuard = 0.3f;
+    private const float LeavesGuard = 0.12f;
+    private const float LeastToStart = 0.07f; // everybody needs a moment to see who falls
+    private const float StartsLaterForUnit = 0.035f;
+
+    private const float FarthestToStart = 9f; // units
+    private const float WhileWalking = 0.75f; // of it: his legs have something else to do
+    private const int Beginnings = 6; // among which he chooses
+    private const float SeenTogether = 8f; // units
+
+    private Motion? guard;
+    private float guardTime; // seconds into it; it begins anew at its end
+    private float onGuard; // 0 to 1
+    private float startsAt = float.PositiveInfinity;
+    private bool hasDecided;
+
+    private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
+
+    /// <summary>It fights, and nothing of its own is on the way.</summary>
+    private bool IsWaiting => creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsShowing: true } }
+        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai.IsFighting: true } && !recoil.IsRunning;
+
+    private void BeOnGuard(ref Pose pose)
+    {
+        bool waits = IsWaiting;
+        if (waits && onGuard == 0f)
+            GoOnGuard(Motion.Get(creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard));
+        onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / GoesOnGuard : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
+        StartOrDecide(waits);
+        if (onGuard == 0f)
+            return;
+        guardTime = (guardTime + Clock.FrameDelta) % guard!.Length;
+        guard.Apply(ref pose, guardTime, ShareOfGuard);
+    }
+
+    /// <summary>Begins as far as can be from where others of his kind are in it.</summary>
+    private void GoOnGuard(Motion wanted)
+    {
+        guard = wanted;
+        float first = creatureBody.CreatureNetID.ushortValue * 0.618f, farthest = -1f;
+        for (int i = 0; i < Beginnings; i++)
+        {
+            float beginning = (first + (float)i / Beginnings) % 1f * wanted.Length, nearest = wanted.Length;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (!friend.Exists() || friend.body?.motion is not { onGuard: > 0f } other || other == this || other.guard != wanted
+                    || Vector2.Distance(friend.body.CenterPointPosition, creatureBody.CenterPointPosition) > SeenTogether)
+                {
+                    continue;
+                }
+
+                float between = MathF.Abs(other.guardTime - beginning);
+                nearest = MathF.Min(nearest, MathF.Min(between, wanted.Length - between));
+            }
+
+            if (nearest > farthest)
+                (farthest, guardTime) = (nearest, beginning);
+        }
+    }
+
+    private void StartOrDecide(bool waits)
+    {
+        if (Clock.Time >= startsAt)
+        {
+            startsAt = float.PositiveInfinity;
+            if (waits)
+                Play("starts");
+        }
+
+        bool decides = waits && creatureBody.creature.ai.IsAboutToThreaten;
+        if (decides && !hasDecided)
+            Play("decides");
+        hasDecided = decides;
+    }
+
+    /// <summary>A friend falls: whoever is near starts, the nearest first.</summary>
+    public void SeeFriendFall(Vector2 place)
+    {
+        float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);
+        if (distance < FarthestToStart)
+            startsAt = Clock.Time + LeastToStart + distance * StartsLaterForUnit;
+    }
+}
