@@ -83,16 +83,21 @@ public sealed class FairFightTests : GameTest
         Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
     }
 
-    [Test]
-    public void NoBlowLandsRightAfterAHeavyHit()
+    /// <summary>Of a row as well, and whatever is drawn, raised or held.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void NoBlowLandsRightAfterAHeavyHit(CreatureTemplateID kind)
     {
-        const float Least = 0.25f; // seconds
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        const float Least = 0.35f, LastMoment = 0.1f; // seconds
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        var foe = ground.AddCreature(kind, ground.CellOf('b'));
         float struckAt = float.NegativeInfinity;
         int answers = 0;
         for (int frame = 0; frame < 1200; frame++)
         {
-            if (foe.CurrentWeapon is MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown } && Clock.Time - struckAt > 1f)
+            if (foe.body!.tell is { IsBurning: true, SecondsLeft: < LastMoment } && Clock.Time - struckAt > 1f)
             {
                 foe.ai.OnCreatureReceivedDamage(isHeavy: true);
                 struckAt = Clock.Time;

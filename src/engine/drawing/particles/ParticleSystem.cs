@@ -8,6 +8,7 @@ public sealed class ParticleSystem : Drawable
 {
     private const float FreshFor = 0.05f; // seconds
     private const float WeightOfFresh = 3f;
+    private const float MostTaken = 0.9f; // of a system: flashes and rings are single ones
 
     private static readonly List<ParticleSystem> everywhere = [];
     private static uint lastSeed;
@@ -251,14 +252,14 @@ public sealed class ParticleSystem : Drawable
             there += system.recipe?.IsBehind == behind ? system.Count : 0;
         if (excess <= 0 || there == 0)
             return excess;
-        float share = MathF.Min(1f, (float)excess / there);
+        float share = MathF.Min(MostTaken, (float)excess / there);
         foreach (var system in everywhere)
         {
             if (system.recipe?.IsBehind == behind)
                 system.cloud.DropOldest((int)(system.Count * share)); // a single mark among hundreds of sparks stays
         }
 
-        return excess - there;
+        return excess - (int)(there * share);
     }
 
     #endregion

@@ -5,7 +5,13 @@ public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 3; // blows
     private const float SameRow = 0.6f; // seconds from one of them to the next
-    private const float BetweenStaggers = 0.45f; // seconds: many heavy hits don't hold it, either
+
+    // Seconds.
+    private const float AfterHeavyHit = 0.4f; // nothing comes of it
+    private const float BetweenStaggers = 0.45f; // longer than that: many heavy hits don't hold it, either
+    private const float AfterReeling = 0.6f;
+    private const float BetweenReels = 1.3f; // of many light hits
+
     private const float HalfWay = 0.5f; // of the warning
 
     private const float Beat = 1.3f; // seconds for a step out and one in
@@ -17,6 +23,7 @@ public sealed partial class CreatureAI
 
     private readonly Timer struckTimer = new();
     private readonly Timer staggerTimer = new();
+    private readonly Timer reelTimer = new();
     private int blowsTaken;
 
     /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
@@ -79,25 +86,44 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>A heavy hit puts a blow off, though it doesn't spare anybody its answer: nothing lands right after it.</summary>
-    private void Stagger()
+    /// <summary>A heavy hit puts the next blow off, whatever it strikes with, though it doesn't spare anybody its answer: it rests less afterwards.</summary>
+    /// <param name="isHeavy">Else it is great, and has had enough light ones for a moment.</param>
+    /// <param name="reels">It takes longer.</param>
+    private void Stagger(bool isHeavy, bool reels)
     {
-        if (Body.tell is not { IsShowing: true } || burstsDone > 1 || staggerTimer.IsRunning)
+        if (Body.tell is not { IsShowing: true } tell || (isHeavy ? staggerTimer : reelTimer).IsRunning || Weapon is not { } weapon || !LetsGoOfBlow(weapon))
             return;
-        if (WaitingForWeaponToFinish)
-        {
-            if (Weapon is not MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown, SwingsPrimitively: true } weapon)
-                return;
-            weapon.ResetToDefaultState();
-            Body.attackAgain = false;
-            (burstsDone, state) = (0, CreatureAIState.Pursuing);
-        }
-        else if (burstsDone > 0)
-        {
+        staggerTimer.SetNewDuration(BetweenStaggers);
+        reelTimer.SetNewDuration(BetweenReels);
+        tell.Falter();
+        float left = MathF.Min((reels ? AfterReeling : AfterHeavyHit) - weapon.WindUp, TellDuration), before = MathF.Max(tellTimer.SecondsRemaining, 0f);
+        if (before >= left)
             return;
+        waited += left - before;
+        tellTimer.SetDurationAndPercentageDone(TellDuration, 1f - left / TellDuration);
+    }
+
+    /// <returns>False if there is none, or it can't be stopped any more.</returns>
+    private bool LetsGoOfBlow(Weapon weapon)
+    {
+        if (weapon.SecondsUntilBlow == null)
+            return burstsDone == 0 ? !glowsOnUntilWeaponRests : StrikesAgain;
+        if (!weapon.CanBeTakenBack || device.isOnline) // others see it coming already
+            return false;
+        weapon.ResetToDefaultState();
+        Body.attackAgain = glowsOnUntilWeaponRests = false;
+        if (burstsDone == 0) // it was the last one before a rest
+        {
+            burstsDone = blowsOfLastRow;
+            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         }
 
-        staggerTimer.SetNewDuration(BetweenStaggers);
-        tellTimer.SetDurationAndPercentageDone(TellDuration, MathF.Min(tellTimer.PercentageDone, HalfWay));
+        burstsDone--;
+        StrikesAgain = burstsDone > 0;
+        if (StrikesAgain)
+            Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
+        else
+            state = CreatureAIState.Pursuing;
+        return true;
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class CreatureAI
     private readonly Timer calmTimer = new();
     private readonly Timer attackingTimer = new();
     private readonly Timer restTimer = new();
-    private byte burstsDone;
+    private byte burstsDone, blowsOfLastRow;
     private int missesInARow;
     private readonly Timer closerByTimer = new();
     private float reachWhileCloserBy; // units, after attacks that came to nothing
@@ -179,6 +179,7 @@ public sealed partial class CreatureAI
 
     private void EndAttack(Weapon? weapon, int bursts)
     {
+        blowsOfLastRow = burstsDone;
         if (weapon != null)
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;

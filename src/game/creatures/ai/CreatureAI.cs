@@ -219,7 +219,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     }
 
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>
-    public void OnCreatureReceivedDamage(bool isHeavy = false)
+    public void OnCreatureReceivedDamage(bool isHeavy = false, bool reels = false)
     {
         if (!Enabled)
             return;
@@ -227,8 +227,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         CountBlowsTaken();
         Body.HideExclamation(); // it has something else to think of
-        if (isHeavy)
-            Stagger();
+        if (isHeavy || reels)
+            Stagger(isHeavy, reels);
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
         if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)
             exclaimTimer.SetNewDuration(ExclaimDuration_Struck);

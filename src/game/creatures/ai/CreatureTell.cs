@@ -22,6 +22,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FlareDuration = 0.05f;
     private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
     private const float FallsIn = 0.1f; // when the blow is put off
+    private const float FaltersFor = 0.12f;
 
     private const float GoesOnFrom = 0.5f; // of the flame: no hit stops that blow any more
 
@@ -49,7 +50,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new();
+    private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new(), falterTimer = new();
     [Own] private float flame; // 0 to 1
     [Own] private bool warnsAgain;
 
@@ -93,6 +94,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
 
+    /// <summary>He has just been stopped, and lets everything sink before he winds up anew.</summary>
+    public bool IsFaltering => falterTimer.IsRunning;
+
     public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
     private void ShowFaintly()
@@ -131,6 +135,13 @@ public sealed class CreatureTell : CinderBehaviour
 
     /// <summary>Its owner was struck.</summary>
     public void Flinch() => hitTimer.SetNewDuration(DarkAfterHit);
+
+    /// <summary>A heavy hit has put the blow off.</summary>
+    public void Falter()
+    {
+        falterTimer.SetNewDuration(FaltersFor);
+        flame = 0f;
+    }
 
     /// <summary>Another blow of the same row is coming.</summary>
     public void WarnAgain() => warnsAgain = IsShowing;
@@ -179,7 +190,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isDark = hitTimer.IsRunning && flame < GoesOnFrom || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = hitTimer.IsRunning && flame < GoesOnFrom || IsFaltering || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.glowColor;

@@ -17,6 +17,10 @@ public sealed partial class BodyMotion
     private const float InARow = 1f; // seconds from one to the next, at most
     private const float WayOfReeling = 0.8f; // units, at least
 
+    // Seconds until his own blow: nobody strikes out of the pose of somebody who is hurt.
+    private const float CatchesHimself = 0.2f;
+    private const float StandsFirm = 0.13f;
+
     private readonly Timer recoil = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
@@ -31,10 +35,11 @@ public sealed partial class BodyMotion
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
-    public void Recoil(float fromX, float impact, string motion = "staggers")
+    /// <returns>True if he has had enough for a moment.</returns>
+    public bool Recoil(float fromX, float impact, string motion = "staggers")
     {
         if (isReeling && recoil.IsRunning)
-            return; // one sees it to the end
+            return false; // one sees it to the end
         isReeling = HasHadEnough();
         wayAtFirst = WayNow;
         share = creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
@@ -52,6 +57,7 @@ public sealed partial class BodyMotion
         push = Motion.Get(motion);
         recoil.SetNewDuration(push.Length);
         Show(duration: 0f); // some blows land when its frame is over, and are seen at once all the same
+        return isReeling;
     }
 
     private bool HasHadEnough()
@@ -88,15 +94,20 @@ public sealed partial class BodyMotion
         }
     }
 
+    /// <summary>0 to 1: how much of a blow is seen to throw him.</summary>
+    private float Yielding => creatureBody.tell is { IsBurning: true, SecondsLeft: var left }
+        ? Math.Clamp((left - StandsFirm) / (CatchesHimself - StandsFirm), 0f, 1f) : 1f;
+
     private void BeThrown(ref Pose pose)
     {
-        if (!recoil.IsRunning)
+        float yielding = Yielding, share = this.share * yielding;
+        if (!recoil.IsRunning || yielding == 0f)
             return;
         var change = new Pose();
         push.Apply(ref change, SecondsSinceBlow);
         float back = isForward ? -1f : 1f; // leans away from the blow
         float free = thrown / MathF.Max(0.01f, thrown + pressed);
-        pose.Offset += new Vector2(WayNow, change.Offset.Y * share);
+        pose.Offset += new Vector2(WayNow * yielding, change.Offset.Y * share);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Leg += share * change.Leg;

@@ -4,7 +4,11 @@ namespace Cindervale;
 public sealed partial class BodyMotion
 {
     private const float LetsGoFaster = 9f; // than it winds up
-    private const float HandArrivesAfter = 0.08f; // seconds
+    private const float FastestWindUp = 6f; // likewise, if little time is left for it
+
+    // Seconds.
+    private const float HandArrivesAfter = 0.08f;
+    private const float StaysWoundUp = 0.08f; // at least, before the blow
 
     private Motion? windUp;
     private float woundUp; // seconds into it
@@ -12,14 +16,14 @@ public sealed partial class BodyMotion
 
     private void WindUp(ref Pose pose)
     {
-        bool isAboutToStrike = creatureBody.tell is { IsShowing: true } && !creatureBody.profile.IsFlyer
-            && creatureBody.creature.CurrentWeapon is { IsActive: true, timer_canAttackAgain.IsDone: true } weapon
-            && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense);
-        if (isAboutToStrike)
+        if (creatureBody.tell is { IsBurning: true, IsFaltering: false } tell && !creatureBody.profile.IsFlyer
+            && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (weapon.IsRangedWeapon || weapon.timer_canAttackAgain.IsDone)
+            && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense))
         {
             if (woundUp == 0f)
-                windUp = Motion.Get(creatureBody.creature.CurrentWeapon!.row.windUp);
-            woundUp += Clock.FrameDelta;
+                windUp = Motion.Get(weapon.row.windUp);
+            float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
+            woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, 1f, FastestWindUp);
         }
         else if (woundUp > 0f)
         {

@@ -109,9 +109,10 @@ public partial class CreatureStruct
 
         body.spriteHitFlasher.FlashSprites_RedHit(
             isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind", BelongsToAPlayer ? StrengthOfHit(amount) : 1f);
+        bool reels = false;
         if (weapon != null)
         {
-            body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
+            reels = body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
@@ -121,7 +122,7 @@ public partial class CreatureStruct
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)
-            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact);
+            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact, reels);
     }
 
     private static void PlayHit(WeaponRow weapon, float pitch)

@@ -12,6 +12,7 @@ public sealed class ElementalStaff : RangedWeapon
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
+    public override bool CanBeTakenBack => SecondsUntilBlow != null;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseStaff);
 
     /// <summary>Repeats of a held button wait for the cooldown; whoever really presses does not.</summary>

@@ -11,9 +11,11 @@ public sealed class Katana : MeleeWeapon
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
+    private const float RemembersSide = 0.3f; // seconds, if his leap is put off
     private const float LoudnessOfWarning = 0.5f, PitchOfWarning = 1.4f;
 
     private bool teleportWestSide;
+    private readonly Timer announcing = new();
     private float announcedSide; // of the hero at whom a foe will leap: -1 west, 1 east, 0 while nothing is announced
 
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
@@ -44,10 +46,12 @@ public sealed class Katana : MeleeWeapon
         float left = body.tell is { IsBurning: true } ? ai.SecondsUntilBlow : float.PositiveInfinity;
         if (left > LeapWarning.Duration || FindNearest(foe, body) is not { body: { } targetBody } target)
         {
-            announcedSide = 0f;
+            if (!announcing.IsRunning)
+                announcedSide = 0f;
             return;
         }
 
+        announcing.SetNewDuration(RemembersSide);
         if (announcedSide == 0f)
         {
             announcedSide = SideOf(targetBody, ai);

@@ -56,6 +56,7 @@ public partial class MeleeWeapon : Weapon
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
     public override float WindUp => Swing.pullBackTimeOfEnemies;
     public override float? SecondsUntilBlow => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining : null;
+    public override bool CanBeTakenBack => SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
 
     private bool IsDrawnBack => meleeWeaponTimer.SecondsRemaining <= RoundingError;

@@ -15,6 +15,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
+    public override bool CanBeTakenBack => module.IsGoingUp; // then it leaps
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseScythe);
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;

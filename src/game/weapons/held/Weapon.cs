@@ -67,6 +67,9 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Of a blow that has begun; null if none is on its way.</summary>
     public virtual float? SecondsUntilBlow => null;
 
+    /// <summary>It is raised, and a heavy hit can still stop the blow.</summary>
+    public virtual bool CanBeTakenBack => false;
+
     public virtual bool SwingingIsLongAndIntense => true;
 
     /// <summary>Once, as soon as it is made.</summary>
