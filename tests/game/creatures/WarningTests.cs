@@ -140,14 +140,16 @@ public sealed class WarningTests : GameTest
         Assert.That(attacks, Is.GreaterThan(5));
     }
 
-    [Test]
-    public void WhoeverSeesStarsThreatensNobody()
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, false)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper, true)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord, true)]
+    public void WhoeverSeesStarsThreatensNobody(CreatureTemplateID kind, bool isSwinging)
     {
         var ground = new TrainingGround(hall);
         Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(1.5f, 0f));
-        for (int frame = 0; frame < 600 && !foe.body!.tell!.IsShowing; frame++)
+        var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(1.5f, 0f));
+        for (int frame = 0; frame < 600 && !(isSwinging ? foe.CurrentWeapon is { IsBusySwinging: true } : foe.body!.tell!.IsShowing); frame++)
             Step();
         Assert.That(foe.body!.tell!.IsShowing);
         CreatureState.AffectCreature(Database.creatureState_stunned, foe, duration: 1f);

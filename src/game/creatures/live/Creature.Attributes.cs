@@ -21,8 +21,6 @@ public sealed partial class Creature
         CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
         if (player.Exists())
             player.AddVibration_Stunned(seconds);
-        if (CurrentWeapon.Exists())
-            CurrentWeapon.OnParentCreatureBecameStunned();
     }
 
     /// <summary>From the middle of the creature.</summary>

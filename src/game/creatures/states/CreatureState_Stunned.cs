@@ -25,6 +25,8 @@ public sealed class CreatureState_Stunned : CreatureState
 
         creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
         creature.CurrentShield?.Lower();
+        if (creature.CurrentWeapon is { } weapon && weapon.Exists())
+            weapon.OnParentCreatureBecameStunned(); // before its owner forgets it, or he would glow on
         if (creature.ai.Enabled)
             creature.ai.ForgetAttack();
     }

@@ -30,6 +30,13 @@ public sealed class ScytheWeapon : MeleeWeapon
         glint.Enabled = false;
     }
 
+    /// <summary>Else the blow would go on as soon as he has come to.</summary>
+    public override void OnParentCreatureBecameStunned()
+    {
+        base.OnParentCreatureBecameStunned();
+        ResetToDefaultState();
+    }
+
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
         attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
 
