@@ -149,7 +149,7 @@ public partial class DungeonRoomSkin
                 "9a86b4 4a1a44", "4a58a0 0a4440", "b48ca0 222458", "5f9aa8 42183a", "7a78c0 0c4038",
                 "a99bc1 0a3060", "4496b1 36104a", "9b89cb 063c3a", "3c6cc4 3c0c2c", "7ba1b7 2a2410",
             ],
-            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#6e5c98")],
+            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078")],
             comesOverIt = FireGrotto,
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),
