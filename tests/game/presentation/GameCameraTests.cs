@@ -99,11 +99,28 @@ public sealed class GameCameraTests : GameTest
         var (near, far) = TwoHeroes(out var ground);
         ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('b').PlusX(-3f)));
         Run(seconds: 12f);
-        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize * 1.01f));
+        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize * 1.3f));
         Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false));
         far.body!.Object.Position = far.body.Object.Position.PlusX(-8f);
         Run(seconds: 3f);
         Assert.That(near.body.IsWithinScreenMargin(60f, checkCentre: false) && far.body.IsWithinScreenMargin(60f, checkCentre: false));
+    }
+
+    [Test]
+    public void TheLastBlowIsSeenThoughAFriendLiesFarAway()
+    {
+        var (last, fallen) = TwoHeroes();
+        foreach (var hero in new[] { fallen, last })
+        {
+            hero.creatureStruct.CurrentHealth = 0;
+            hero.SlayOrFallOver(hero.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+            if (hero == fallen)
+                Run(seconds: 5f);
+        }
+
+        var seen = Eye.engineCamera.View.Centre;
+        Run(seconds: 1f);
+        Assert.That(Vector2.Distance(Eye.engineCamera.View.Centre, seen), Is.LessThan(1f));
     }
 
     [Test]

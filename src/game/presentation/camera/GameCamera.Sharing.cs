@@ -8,11 +8,13 @@ public sealed partial class GameCamera
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
+    private const float LargestForWaiting = 1.25f; // of the usual size, while nobody fights
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
     // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
     private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 1.7f);
+    private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private const float SeenAtOnce = 0.7f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
@@ -44,6 +46,9 @@ public sealed partial class GameCamera
 
     private void LookAtHeroes(float delta, bool anew = false)
     {
+        if (!anew && !game.currentGameStruct.AnyPlayerCreatureStands)
+            return; // the last blow is what one wants to see
+        var reach = ReachOfWaiting;
         heroes.Clear();
         fighting = 0f;
         foreach (var player in game.activeHumanPlayers)
@@ -53,7 +58,7 @@ public sealed partial class GameCamera
             if (anew)
                 player.inView.Begin(hero);
             var view = player.inView;
-            view.Look(hero, delta);
+            view.Look(hero, delta, reach);
             fighting = MathF.Max(fighting, view.Weight);
             (figures, ways, fights) = heroes.Count == 0
                 ? (view.Figure, view.Way, view.Fight)
@@ -71,6 +76,17 @@ public sealed partial class GameCamera
         {
             var all = WithRoom(ways, 1f);
             return all with { Max = all.Max with { Y = MathF.Max(all.Max.Y, topOfPanels) } };
+        }
+    }
+
+    /// <summary>How far from a friend somebody may wait while the picture stays as large as his friend needs it.</summary>
+    private Vector2 ReachOfWaiting
+    {
+        get
+        {
+            var (lower, upper) = Margins(BesideHeroes);
+            float unitsPerPixel = 2f * UsualSize * float.Lerp(LargestForWaiting, 1f, fighting) / engineCamera.PixelSize.Y;
+            return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
         }
     }
 

@@ -7,7 +7,6 @@ public sealed class HeroInView : CinderClass
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
-    private const float Apart = 8f; // units to the nearest friend, beyond which he waits alone
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
     private readonly Timer fight = new();
@@ -16,15 +15,16 @@ public sealed class HeroInView : CinderClass
     private Box figure;
     private Vector2 middle; // of him
     private Vector2 toFriend; // the nearest who plays on
-    private float left; // from 0 to 1: how much of his place in the picture
+    private Vector2 reach; // as far from him as he may wait and be seen
+    private float left; // from 0 to 1: how much of his place beyond it
     private Vector2 ahead; // from him to where he will be
     private Box foes; // around it
 
     /// <summary>From 0 to 1: how much the eye belongs to him.</summary>
     public float Weight { get; private set; }
 
-    /// <summary>Whoever waits in a way out leaves the picture to the friend who plays on, and counts as if he stood there: so far from himself.</summary>
-    public Vector2 Aside => toFriend * left;
+    /// <summary>Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself.</summary>
+    public Vector2 Aside => (toFriend - Vector2.Clamp(toFriend, -reach, reach)) * left;
 
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
@@ -44,8 +44,10 @@ public sealed class HeroInView : CinderClass
         ahead = toFriend = Vector2.Zero;
     }
 
-    public void Look(Creature hero, float delta)
+    /// <param name="reachOfWaiting">Units to a friend, at which a picture that is large enough for a fight shows both.</param>
+    public void Look(Creature hero, float delta, Vector2 reachOfWaiting)
     {
+        reach = reachOfWaiting;
         Place(hero);
         var all = figure;
         bool waits = Waits(hero);
@@ -71,7 +73,7 @@ public sealed class HeroInView : CinderClass
         float part = Math.Clamp(delta * Pace, 0f, 1f);
         var farthest = new Vector2(Farthest);
         ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -farthest, farthest), part);
-        bool leaves = FindFriend(hero) && waits && fight.IsDone && toFriend.LengthSquared() > Apart * Apart;
+        bool leaves = FindFriend(hero) && waits && fight.IsDone;
         setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, leaves ? 1f : 0f, part),
             Lerp(setOut.Foes, Around(all), part));
         (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));

@@ -197,7 +197,6 @@ public sealed class CreatureNameLabel : CinderBehaviour
 {
     private const float Faintest = 0.75f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
-    private const string Fallen = "Multiplayer_PlayerXHasFallen";
 
     // Seconds.
     private const float StaysBelowFeet = 1.2f; // after the friend has left his head
@@ -226,7 +225,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private float condensed; // from 0 to 1: only colour and number are left
     private bool isFar;
     private Vector2 place; // over the head
+    private Vector2 outside; // from there to where it would be if the picture were larger
     private float feet; // pixels
+    private Vector2 pointsTo = -Vector2.UnitY; // up, down or to a side
     private readonly Timer belowTimer = new(), sideTimer = new();
     private float takenFor; // seconds: a friend is where it stands
 
@@ -258,18 +259,17 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void Write()
     {
-        text.Text = wish.ID == null ? UIText.Plain(name) : PartyNews.TextFor(wish.ID, wish.ID == Fallen ? "[player_name]" : "[player_x]", name);
+        text.Text = wish.ID == null ? UIText.Plain(name) : PartyNews.TextFor(wish.ID, "[player_x]", name);
         Fit();
     }
 
-    /// <summary>Friends on one screen leave together: whoever waits for the others at a way out says so, and so does whoever needs them.</summary>
+    /// <summary>Friends on one screen leave together: whoever waits for the others at a way out says so.</summary>
     public void TellWish()
     {
         const float Pause = 0.5f; // seconds: those who come together say nothing
         var way = game.IsCouchCoop && creature is { IsAlive: true, body: { } body } ? game.dungeonRoom.WayOutAt(body.CenterPointPosition) : null;
         waited = way == null ? 0f : waited + Clock.Delta;
-        var now = game.IsCouchCoop && creature is { IsAlive: false } ? (Fallen, Language.Current)
-            : waited < Pause ? default
+        var now = waited < Pause ? default
             : (way!.corridorStruct.HeadsEast ? "Multiplayer_PlayerXWantsToAdvance" : "Multiplayer_PlayerXWantsToGoBack", Language.Current);
         if (now == wish)
             return;
@@ -297,14 +297,25 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         whole = new Vector2(text.PreferredWidth, text.FontSize * 1.2f) + margin * 2f * scale;
         rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
-        PointAtHero();
+        PlaceTail();
     }
 
+    /// <summary>To his head or his feet; if he is outside of the picture, to where he is.</summary>
     private void PointAtHero()
     {
-        float side = IsBelowFeet ? 1f : 0f;
-        arrow.Rect.Place(new Vector2(0.5f, side), new Vector2(0f, -6f * scale), new Vector2(20f, 12f) * scale);
-        arrow.Object.LocalAngle = 180f * side; // around that edge
+        var now = MathF.Abs(outside.X) > Size.X * 0.5f ? new Vector2(MathF.Sign(outside.X), 0f) : IsBelowFeet || outside.Y > 0f ? Vector2.UnitY : -Vector2.UnitY;
+        if (now == pointsTo)
+            return;
+        pointsTo = now;
+        PlaceTail();
+    }
+
+    private void PlaceTail()
+    {
+        var tail = arrow.Rect;
+        tail.AnchorMin = tail.AnchorMax = (pointsTo + Vector2.One) * 0.5f;
+        (tail.Pivot, tail.SizeDelta, tail.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(20f, 12f) * scale, pointsTo * (-6f * scale));
+        arrow.Object.LocalAngle = Turn.AngleOf(pointsTo) + 90f; // it is drawn pointing down
     }
 
     #region Who hides it
@@ -372,7 +383,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         feet = Camera.Main.ToPixel(bounds.Min + body.glider.Way).Y;
         if (!creature.IsAlive) // he lies there, and whoever helps him stands over him
             place.Y = MathF.Min(place.Y, Camera.Main.ToPixel(bounds.Max + body.glider.Way).Y + Size.Y);
-        if (wish.ID != null)
+        var head = place;
+        if (wish.ID != null || game.IsCouchCoop && !creature.IsAlive) // he needs his friends
         {
             float unit = app.options.uiScale.UpscalePercentage;
             place.X = GameCamera.KeepBetweenSides(place.X / unit, Size.X / unit) * unit;
@@ -381,6 +393,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
             place.Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, Canvas_ScreenBounds.Seen.Max.Y - half));
         }
 
+        outside = head - place;
+        PointAtHero();
         Object.Position = place.PlusY(RaisedBy);
     }
 
