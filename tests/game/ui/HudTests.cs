@@ -369,8 +369,9 @@ public sealed class HudTests : GameTest
         foreach (var debuffID in new[] { DebuffID.Stunned, DebuffID.Poisoned })
             hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, 3f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         Run(seconds: 1f);
-        foreach (string word in new[] { "stunned", "poisoned" })
-            Assert.That(Engine.Texts.Count(text => text.StartsWith(word, StringComparison.OrdinalIgnoreCase)), Is.EqualTo(1), word);
+        var told = Engine.Texts.Select(static text => text.ToUpperInvariant())
+            .Where(static text => text.Contains("STUNNED", StringComparison.Ordinal) || text.Contains("POISONED", StringComparison.Ordinal));
+        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "PLAYER 1: STUNNED" }), "of two, each has a display with little room");
     }
 
     /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>

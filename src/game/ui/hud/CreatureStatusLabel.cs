@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class CreatureStatusLabel : CinderBehaviour
 {
     private const float AnimationDuration = 0.25f; // seconds
-    private const float IconSize = 34f;
+    public const float IconSize = 34f;
 
     private static readonly Color ringOfGood = Color.Hex("#7fe05a");
     private static readonly Color ringOfBad = Color.Hex("#ff4a4a");
@@ -17,16 +17,17 @@ public sealed class CreatureStatusLabel : CinderBehaviour
     private UIGroup canvasGroup = null!;
     private UIRect disc = null!;
     private UISizeWish size = null!;
+    private UILayoutHorizontal line = null!;
     private float widthBeforeFadingOut;
 
     public Debuff Debuff { get; private set; } = null!;
+    public bool IsLeaving => state == CreatureStatusLabelState.FadingOut;
 
     internal static CreatureStatusLabel Make(CreatureStatusPanel panel)
     {
         var whole = UIRect.Make("debuff", panel.Object, active: false);
-        whole.Object.Add(new UILayoutHorizontal
+        var line = whole.Object.Add(new UILayoutHorizontal
         {
-            Padding = new UIEdges(0f, 14f, 0f, 0f),
             Spacing = 6f,
             ControlsWidths = true,
             ControlsHeights = true,
@@ -41,6 +42,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         var label = whole.Object.Add(new CreatureStatusLabel
         {
             parentPanel = panel,
+            line = line,
             disc = disc,
             background = background,
             circle = Widgets.Image("circle", disc, "ui/status_disc"),
@@ -71,6 +73,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         icon.Object.LocalAngle = 0f;
         circleBevel.Tint = debuff.IsGood ? ringOfGood : ringOfBad;
         circleBevel.Object.Active = debuff.IsGood || debuff.IsBad;
+        line.Padding = new UIEdges(0f, parentPanel.HasNames ? 14f : 0f, 0f, 0f);
         UpdateName();
 
         size.PreferredWidth = -1f; // as its words need
@@ -85,7 +88,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
 
     internal void FadeOut()
     {
-        if (state == CreatureStatusLabelState.FadingOut)
+        if (IsLeaving)
             return;
         widthBeforeFadingOut = Object.Get<UIRect>()!.Width;
         Enter(CreatureStatusLabelState.FadingOut);

@@ -3,6 +3,8 @@ namespace Cindervale;
 /// <summary>Tells a player what is good or bad for his creature just now: a row of labels, the latest last.</summary>
 public sealed class CreatureStatusPanel : CinderBehaviour
 {
+    private const float Spacing = 8f;
+
     private readonly List<CreatureStatusLabel> currentLabels = [];
     private readonly List<CreatureStatusLabel> availableLabels = [];
 
@@ -12,23 +14,42 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     internal bool HasNames { get; private set; } = true;
     public bool IsEmpty => currentLabels.Count == 0;
 
+    /// <summary>How much of a line the signs take without their names, in its own units.</summary>
+    public float WidthOfSigns => currentLabels.Count * (CreatureStatusLabel.IconSize + Spacing);
+
+    /// <summary>Of what does him harm, that which is worst.</summary>
+    public Debuff? Ailment
+    {
+        get
+        {
+            Debuff? worst = null;
+            foreach (var label in currentLabels)
+            {
+                if (label is { Debuff.IsBad: true, IsLeaving: false } && worst is not { Stuns: true })
+                    worst = label.Debuff;
+            }
+
+            return worst;
+        }
+    }
+
     public static CreatureStatusPanel Make(UIRect parent)
     {
         var row = UIRect.Make("debuffs", parent);
-        row.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.MiddleLeft });
+        row.Object.Add(new UILayoutHorizontal { Spacing = Spacing, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.MiddleLeft });
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         return row.Object.Add(new CreatureStatusPanel { row = row, group = row.Object.Add<UIGroup>() });
     }
 
-    /// <summary>Beside the display there may be a fight, or a blade.</summary>
+    /// <summary>Below the display of whoever plays alone there may be a fight, or a blade.</summary>
     public void LetFightersBeSeen() =>
         group.Alpha = HudGround.StepBack(group.Alpha, IsEmpty ? 1f : HudGround.AlphaOf(row, new Box(Vector2.Zero, Vector2.One)));
 
     /// <summary>Labels come and go until they show what the creature has. Called in every frame.</summary>
-    /// <param name="isForCouchCoop">Then it lies over the room, and in a fight only the signs are seen.</param>
+    /// <param name="isForCouchCoop">Then only the signs are seen: the display says the worst of them after the name.</param>
     public void Show(OrderedMap<DebuffID, Debuff> debuffs, bool isForCouchCoop)
     {
-        HasNames = !(isForCouchCoop && game.fightWatch.IsOn);
+        HasNames = !isForCouchCoop;
         foreach (var label in currentLabels)
         {
             if (!debuffs.TryGetValue(label.Debuff.DebuffID, out var still) || still != label.Debuff)

@@ -216,9 +216,12 @@ public sealed partial class HUD_Singleplayer
 
         Place(iconPanel, isCouchCoop ? new Vector2(LeftOfCounters_CouchCoop, -53f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 25f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
-        // Below the values; several players have theirs at the lower edge of the screen, so there the row stands above the name.
-        Place(statusPanel.Object.Get<UIRect>()!, isCouchCoop ? new Vector2(0f, 56f) : new Vector2(118f, -104f), Vector2.Zero);
-        statusPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.8f : 1f);
+        // Below the values; several players have theirs at the lower edge of the screen, so there only the signs stand behind the name.
+        var debuffs = statusPanel.Object.Get<UIRect>()!;
+        Place(debuffs, isCouchCoop ? new Vector2(EndOfName, HeightOfName * -0.5f + 2f) : new Vector2(118f, -104f), Vector2.Zero);
+        if (isCouchCoop)
+            debuffs.Pivot = new Vector2(1f, 0.5f);
+        statusPanel.Object.LocalScale = new Vector2(isCouchCoop ? SizeOfSigns : 1f);
         foreach (var counter in new[] { attackPowerCounter, healthPotionsCounter, keysCounter, soulsCounter, goldCounter })
             counter.SetSize(isCouchCoop ? 21f : 32f, isCouchCoop ? 15 : 22);
 

@@ -7,10 +7,10 @@ public sealed partial class HUD_Singleplayer
     private const float Width_CouchCoop = 346f;
     private const float Gap = 26f;
     private const float Height_CouchCoop = 84f;
-    private const float TopOfDebuffs = 60f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
     private const float LeftOfCounters_CouchCoop = 81f;
-    private const float WidthOfName = 256f;
+    private const float LeftOfName = 97f, EndOfName = 353f;
+    private const float SizeOfSigns = 0.68f; // of what ails him, behind his name
     private const float HeightOfName = 19f;
     private const int NameSize = 15;
     private const float BesideDisplay = 10f, LeastOnShelf = 200f;
@@ -20,7 +20,7 @@ public sealed partial class HUD_Singleplayer
 
     private UIText? text_playerName;
     private UIImage? couchCoopPlayerNameBackgroundGlow, alarm;
-    private (string Name, HealthSeverity, Language?) written;
+    private (string Name, HealthSeverity, Debuff? Ailment, float, Language?) written;
     private Overlay? couchCoopStunOverlay, couchCoopPoisonOverlay;
 
     public override Overlay? CouchCoopStunOverlay => couchCoopStunOverlay;
@@ -34,9 +34,6 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>How much of the screen lies below its upper edge, in pixels.</summary>
     public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
-
-    /// <summary>The same with what ails the hero, which stands above it.</summary>
-    public float TopPixelOfWords => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, TopOfDebuffs))).Y;
 
     /// <summary>The part of the shelf between it and the side of the screen, in pixels. Empty if it has neighbours on both sides, or if nobody could read there.</summary>
     public Box FreePixelsBeside
@@ -91,7 +88,7 @@ public sealed partial class HUD_Singleplayer
         alarm = Widgets.Image("alarm", panel, "ui/tag", Color.Hex("#e3203a"));
         alarm.Rect.Place(upperLeft, new Vector2(88f, 3f), new Vector2(0f, HeightOfName + 3f));
         text_playerName = Widgets.Heading("name", panel, NameSize, UIAlign.MiddleLeft);
-        text_playerName.Rect.Place(upperLeft, new Vector2(97f, 2f), new Vector2(WidthOfName, HeightOfName));
+        text_playerName.Rect.Place(upperLeft, new Vector2(LeftOfName, 2f), new Vector2(EndOfName - LeftOfName, HeightOfName));
 
         // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel. Blood only splashes over the picture of his face, for
         // numbers are read just then.
@@ -110,18 +107,19 @@ public sealed partial class HUD_Singleplayer
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }
 
-    /// <summary>Whoever is nearly dead reads it where he looks for his health.</summary>
+    /// <summary>Whoever is nearly dead, stunned or poisoned reads it where he looks for his health.</summary>
     private void WriteName(CreatureStruct record)
     {
         var severity = record is { IsAlive: true, MaxHealth: > 0 } ? record.GetHealthPercentage.GetHealthSeverity() : HealthSeverity.NotSevere;
-        var now = (record.Name, severity, Language.Current);
+        float room = EndOfName - LeftOfName - statusPanel.WidthOfSigns * SizeOfSigns;
+        var now = (record.Name, severity, statusPanel.Ailment, room, Language.Current);
         if (now == written)
             return;
         written = now;
         string name = UIText.Plain(record.Name);
         bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
-        text_playerName!.WriteToFit(
-            isInDanger ? $"{name}{Language.Current.ColonAndSpace}{YourHealthIsLow.WordsFor(severity)}" : name, NameSize, WidthOfName);
+        string? trouble = isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
+        text_playerName!.WriteToFit(trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}", NameSize, room);
         text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
         alarm!.Object.Active = isNearlyDead;
         alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);

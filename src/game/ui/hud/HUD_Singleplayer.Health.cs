@@ -34,8 +34,6 @@ public sealed partial class HUD_Singleplayer
         }
 
         ShowLowHealth(fraction, record);
-        if (IsForCouchCoop)
-            WriteName(record);
     }
 
     public override void SplashBlood(float strength = 1f)

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private const float MarginOfCorner = 30f; // canvas units
-    private const float AboveDisplay = 30f, AboveDebuffs = 64f;
+    private const float AboveDisplay = 30f;
     private const float HeightOfDisplay = 196f; // from the upper edge to below what ails the hero
     private const float PanelScale_CouchCoop = 0.88f;
 
@@ -83,7 +83,7 @@ public sealed partial class HUD_Singleplayer
         }
         else if (IsForCouchCoop)
         {
-            modifierUI.Place.AnchoredPosition = new Vector2(0f, statusPanel.IsEmpty ? AboveDisplay : AboveDebuffs);
+            modifierUI.Place.AnchoredPosition = new Vector2(0f, AboveDisplay);
         }
         else if (Player is { InputDeviceIsTouchscreen: true })
         {

@@ -83,15 +83,14 @@ public sealed partial class HUD_Singleplayer : HUD
     protected override void SetDebuffs(Creature creature)
     {
         statusPanel.Show(creature.creatureStruct.debuffs, IsForCouchCoop);
-        statusPanel.LetFightersBeSeen();
-        if (!IsForCouchCoop)
-            LetTheWorstFillTheScreen();
-    }
-
-    protected override void SetName(Creature creature)
-    {
         if (IsForCouchCoop)
+        {
             WriteName(creature.creatureStruct);
+            return;
+        }
+
+        statusPanel.LetFightersBeSeen();
+        LetTheWorstFillTheScreen();
     }
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>In the upper right corner: where one is, and which rules hold there.</summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
-    private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
+    private const float Margin = 30f, TopOfName = 28f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
@@ -55,7 +55,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         var name = UIRect.Make("name", corner).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         nameGroup = name.Object.Add<UIGroup>();
         text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
-        text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
+        text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, -TopOfName), new Vector2(700f, 40f));
         GivesWay.AddTo(text_roomName.Rect, text_roomName, isLasting: true);
         var line = Widgets.Image("line", text_roomName.Rect, "ui/divider");
         line.Rect.Place(Vector2.One, new Vector2(0f, -46f), new Vector2(300f, 24f));
@@ -131,8 +131,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private void CreateNewDiv(string text, Color color)
     {
         if (currentDivs == divs.Count)
-            divs.Add(RoomInfoPanelDiv.Make(corner));
-        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
+            divs.Add(RoomInfoPanelDiv.Make(text_roomName.Rect)); // without the name above them, nobody would know of what they are the rules
+        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(0f, TopOfName - end)));
         end += RowHeight;
     }
 }

@@ -11,6 +11,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
     private const float TellingDuration = 2.5f; // seconds; then the display and the rim of the screen go on telling it
+    private const float TellingDurationOfFall = 4f; // on a couch, where all see him lie
     private const float FadingDuration = 0.3f; // of these
     private const float LargeScale = 1.22f;
     private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
@@ -37,13 +38,13 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
-    /// <summary>Seconds for which words about health are still read. Whoever has fallen is told of until he stands.</summary>
+    /// <summary>Seconds for which the words are still read. Whoever has fallen far from his friends is told of until he stands.</summary>
     private float wordsLeft;
 
     /// <summary>Somebody is in danger, even if the words have withdrawn.</summary>
     public bool IsVisible => canvas.Object.Active;
 
-    private bool HasWords => told.Severity == HealthSeverity.NotSevere || wordsLeft > 0f;
+    private bool HasWords => told.Severity == HealthSeverity.NotSevere && !game.IsCouchCoop || wordsLeft > 0f;
 
     /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
     public float Bottom => IsVisible && (HasWords || hint.Object.Active)
@@ -51,7 +52,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         : 0f;
 
     /// <summary>On a couch, from the middle of the screen, in canvas units: the name of the room gives way to it.</summary>
-    public float Right => IsVisible && game.IsCouchCoop ? banner.Right : 0f;
+    public float Right => IsVisible && HasWords && game.IsCouchCoop ? banner.Right : 0f;
 
     public override void OnCreated()
     {
@@ -140,8 +141,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
     {
         if (told == news)
             return;
-        if (news.Severity >= told.Severity)
-            wordsLeft = game.IsCouchCoop ? 0f : TellingDuration;
+        if (game.IsCouchCoop)
+            wordsLeft = news.Fallen > 0 ? TellingDurationOfFall : 0f;
+        else if (news.Severity >= told.Severity)
+            wordsLeft = TellingDuration;
         (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
@@ -233,7 +236,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private void WithdrawWords()
     {
         wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
-        float alpha = told.Severity == HealthSeverity.NotSevere ? 1f : MathF.Min(1f, wordsLeft / FadingDuration);
+        float alpha = wordsLeft > 0f ? MathF.Min(1f, wordsLeft / FadingDuration) : HasWords ? 1f : 0f;
         banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(darkRed.A * alpha));
     }
 
