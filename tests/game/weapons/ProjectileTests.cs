@@ -49,18 +49,23 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void AHerosOwnBallBurnsOnlyWhileItComesBackToHim()
+    public void WhatAHeroHasThrownBurnsOnlyWhileItMayHurtHim()
     {
         var ball = Launch(ProjectileID.Fireball_Fire, hero.body!.CenterPointPosition.PlusX(3f));
-        Assert.That(IsSeenToBurn(-9f), Is.False, "nobody is hurt by what has just left his hand");
+        Assert.That(Burns(ball, speed: -9f), Is.False, "nobody is hurt by what has just left his hand");
         ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
-        Assert.That((IsSeenToBurn(9f), IsSeenToBurn(-9f)), Is.EqualTo((false, true)));
+        Assert.That((Burns(ball, speed: 9f), Burns(ball, speed: -9f)), Is.EqualTo((false, true)), "on its way back");
 
-        bool IsSeenToBurn(float speed)
+        var bombs = new[] { 1.5f, 4f }.Select(away => Launch(ProjectileID.Grenade, hero.body.CenterPointPosition.PlusX(away))).ToArray();
+        foreach (var bomb in bombs)
+            bomb.ProjectileStruct!.ownerTimer.Reset();
+        Assert.That((Burns(bombs[0], speed: 0f), Burns(bombs[1], speed: 0f)), Is.EqualTo((true, false)), "beside him");
+
+        bool Burns(Projectile shot, float speed)
         {
-            ball.Velocity = new Vector2(speed, 0f);
+            shot.Velocity = new Vector2(speed, 0f);
             Step();
-            return ball.rim.Enabled;
+            return shot.rim.Enabled;
         }
     }
 

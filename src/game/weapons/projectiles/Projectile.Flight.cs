@@ -19,7 +19,7 @@ public partial class Projectile
     /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what foes lob, slow and high, blinks like all their bombs.</summary>
     public override void Frame()
     {
-        if (MayComeBackToOwner)
+        if (MayTurnOnHeroes)
             ShowDanger();
         if (CurvesThroughAir)
             look.Flash = !FactionIsLight && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;

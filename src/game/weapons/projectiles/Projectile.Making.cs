@@ -8,6 +8,7 @@ public partial class Projectile
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
     private const float ComesBackWithin = 5f; // units
+    private const float BesideBlast = 1f; // units from its edge to the middle of a hero
     private const float WidthOfRim = 0.09f; // units
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
@@ -176,7 +177,7 @@ public partial class Projectile
             if (ProjectileStruct is not { } record)
                 return false;
             if (FactionIsLight)
-                return ComesBackToOwner(record);
+                return TurnsOnHeroes(record);
             foreach (var player in game.activeHumanPlayers)
             {
                 if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))
@@ -187,15 +188,27 @@ public partial class Projectile
         }
     }
 
-    private bool MayComeBackToOwner => FactionIsLight && Bounces && profile is { dealDamageOnCreatureCollision: true, ActsLikeGrenade: false };
+    private bool MayTurnOnHeroes => FactionIsLight && Bounces;
 
-    /// <summary>A hero's own ball hurts him when a wall or the floor has thrown it back, and nobody would see that while it looks like those that he has just cast.</summary>
-    private bool ComesBackToOwner(ProjectileStruct record)
+    /// <summary>
+    /// A hero's own ball hurts him when a wall or the floor has thrown it back, and his bomb whoever stands beside it. Nobody would see that while they look like
+    /// those that he has just thrown.
+    /// </summary>
+    private bool TurnsOnHeroes(ProjectileStruct record)
     {
-        if (!MayComeBackToOwner || record.ownerTimer.IsRunning || Owner?.body is not { BelongsToAPlayer: true } body)
+        if (!MayTurnOnHeroes || record.ownerTimer.IsRunning)
             return false;
-        var way = body.CenterPointPosition - Object.Position;
-        return way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists())
+                continue;
+            var way = body.CenterPointPosition - Object.Position;
+            float within = ActsLikeGrenade ? GrenadeExplosionRadius + BesideBlast : ComesBackWithin;
+            if (way.LengthSquared() < within * within && (ActsLikeGrenade || hero == Owner && Vector2.Dot(way, Velocity) > 0f))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>

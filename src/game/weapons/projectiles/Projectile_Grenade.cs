@@ -1,14 +1,14 @@
 namespace Cindervale;
 
 /// <summary>
-/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them lies before everybody, in a ring as wide as its
-/// blast, and blinks faster and faster.
+/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them, also of their own, lies before everybody, in a
+/// ring as wide as its blast, and blinks faster and faster.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
-    private const float LightOfHeroes = 0.5f; // of the blinking: their own bombs are no alarm, and stay bombs
+    private const float LightOfHeroes = 0.5f; // of the blinking, as long as no hero stands beside it
     private const float LightAtFirst = 0.25f, LightAtEnd = 0.75f; // of the ring
 
     /// <summary>Around all whom the blast will strike.</summary>
@@ -33,10 +33,11 @@ public sealed class Projectile_Grenade : Projectile
             return;
         }
 
+        ring.Enabled = !FactionIsLight || rim.Enabled;
         float burnt = destroyTimer.PercentageDone;
         blink = (blink + Clock.FrameDelta * float.Lerp(FirstBlink, LastBlink, burnt)) % 1f;
         bool isLit = blink > 0.5f;
-        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(FactionIsLight ? LightOfHeroes : 1f) : default;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(ring.Enabled ? 1f : LightOfHeroes) : default;
         look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
         ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt), isLit);
     }
