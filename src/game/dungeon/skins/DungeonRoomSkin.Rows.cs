@@ -194,7 +194,7 @@ public partial class DungeonRoomSkin
                 "6e5458 14381c", "7c8478 2c1c40", "6a8a7a 40182a", "8c7c94 1c3410", "627688 44140e",
                 "7c8c94 440c38", "6c8ca0 34300a", "3c6c2c 3a2014", "687448 143c44", "8c845c 1a1a4c",
             ],
-            innerRocks = [Color.Hex("#566a3c"), Color.Hex("#4c5c80"), Color.Hex("#74543c")],
+            innerRocks = [Color.Hex("#566a3c"), Color.Hex("#3c5a8c"), Color.Hex("#74543c")],
             comesOverIt = BlueDungeon,
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
