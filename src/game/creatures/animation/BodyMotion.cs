@@ -43,10 +43,17 @@ public sealed partial class BodyMotion : CinderBehaviour
         player.Play(Motion.Get(motion));
     }
 
-    /// <summary>For jumps and landings: the body goes on drawing back a scythe or a staff, which takes its time.</summary>
+    /// <summary>For jumps and landings: the body goes on drawing back what takes its time, and is still thrown back by a bow.</summary>
     public void PlayUnlessItStrikes(string motion)
     {
-        if (creatureBody.creature.CurrentWeapon is not (ScytheWeapon or ElementalStaff) or { IsBusySwinging: false })
+        bool strikes = creatureBody.creature.CurrentWeapon switch
+        {
+            ScytheWeapon or ElementalStaff => creatureBody.creature.CurrentWeapon.IsBusySwinging,
+            Flail flail => flail.IsDrawn,
+            Bow bow => bow.bowString.Swings,
+            _ => false,
+        };
+        if (!strikes)
             Play(motion);
     }
 

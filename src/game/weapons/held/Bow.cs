@@ -120,7 +120,7 @@ public sealed class BowString : CinderBehaviour
 
     // As the arrow leaves, for a light shot.
     private const float SwingingDuration = 0.2f; // seconds
-    private const float Swings = 0.15f; // units, to and fro
+    private const float WayOfSwings = 0.15f; // units, to and fro
     private const float HalfSwings = 6f;
     private const float HandFliesBack = 0.34f; // units
     private const float KicksBack = 0.13f; // units, the bow itself
@@ -150,6 +150,9 @@ public sealed class BowString : CinderBehaviour
     /// <summary>Units that the hand has drawn it back.</summary>
     public float Back { get; private set; }
 
+    /// <summary>It has just sent off an arrow.</summary>
+    public bool Swings => swinging.IsRunning;
+
     public void LetGo()
     {
         drawn = 0f;
@@ -167,7 +170,7 @@ public sealed class BowString : CinderBehaviour
         if (swinging.IsRunning)
         {
             float strength = MathF.Sqrt(bow.row.blows[bow.BlowInRow].weight);
-            swing = Swings * strength * (1f - swung) * MathF.Cos(swung * HalfSwings * MathF.PI);
+            swing = WayOfSwings * strength * (1f - swung) * MathF.Cos(swung * HalfSwings * MathF.PI);
             kick = strength * MathF.Max(0f, 1f - swung * swung / (KickLasts * KickLasts));
         }
 

@@ -24,6 +24,8 @@ public sealed partial class Flail
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
 
+    public bool IsDrawn => untilItMeets > 0f;
+
     private void BeginDrawing(WeaponStruct_Flail record, CreatureBody body)
     {
         (sinceThrow, untilItMeets) = (0f, MathF.Max(DrawingDuration, SecondsUntilItMeets(record, FindTarget()?.body) - Step));
