@@ -283,11 +283,11 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
-    public void WhoeverIsWedgedBetweenAFriendAndALedgeStepsDown()
+    public void WhereALedgeHasNoRoomForTwoOneStepsDown()
     {
-        Enter(enemyLooksWest: true, "########", "#......#", "#.fe...#", "####...#", "####...#", "########");
-        friend.ai.Enabled = false; // does not move
-        Assert.That(RunUntil(() => enemy.body!.Object.Position.Y < friend.body!.Object.Position.Y - 1f, seconds: 20f));
+        Enter(enemyLooksWest: true, "########", "#......#", "#e.....#", "##.....#", "##.....#", "########");
+        friend = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e') + new Vector2(0.1f, 0f));
+        Assert.That(RunUntil(() => MathF.Abs(enemy.body!.Object.Position.Y - friend.body!.Object.Position.Y) > 1f, seconds: 20f));
     }
 
     [Test]

@@ -21,8 +21,10 @@ public sealed class LiveRoomTests : GameTest
         Arrive();
     }
 
+    private void Show(params string[] plan) => Show(plan, foes: []);
+
     /// <summary>Dots are open.</summary>
-    private void Show(params string[] plan)
+    private void Show(string[] plan, Vector2[] foes)
     {
         var run = SampleRun.With(rooms: 1);
         var room = run.RoomAt(0);
@@ -40,6 +42,13 @@ public sealed class LiveRoomTests : GameTest
 
         run.netIDDatabase.InsertNewStruct(
             new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, room.wallVectors.At(0)) { parentDungeonRoomNetID = room.netID }, NetIDType.Master);
+        foreach (var cell in foes)
+        {
+            var foe = CreatureTemplate.Get(CreatureTemplateID.Enemy_CrescentWarrior)!.CreateNpcCreatureStruct(cell, faceWest: true);
+            (foe.factionID, foe.parentDungeonRoomNetID) = (FactionID.Dark, room.netID);
+            run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
+        }
+
         Game.currentGameStruct = run;
         Game._LoadSavedGameFromGameStruct(run, LoadingSpeed.Quick, isQuickRestart: false);
         Arrive();
@@ -58,6 +67,19 @@ public sealed class LiveRoomTests : GameTest
             Assert.That(MathF.Abs(body.Object.Position.Y - Room.PlayerCreatureSpawnPosition.Y), Is.LessThan(0.1f));
             Assert.That(Camera.Main!.View.Contains(body.Object.Position));
         }
+    }
+
+    [Test]
+    public void FoesWhoBeginInOnePlaceHaveGroundOfTheirOwn()
+    {
+        Vector2 group = new(6f, 3f);
+        Show(["..........", "..........", ".....###..", "........#.", "#########."], foes: [group, group, group, group]);
+        var places = Game.currentGameStruct.netIDDatabase.creatureStructs.Values
+            .Where(static one => one is { factionID: FactionID.Dark, creature.body: not null }).Select(static one => one.creature!.body!.Object.Position).ToList();
+        Assert.That(places, Has.Count.EqualTo(4));
+        Assert.That(places, Has.One.Matches<Vector2>(place => Vector2.Distance(place, SpawnVector.ToWorldPosition(group)) < 0.5f), "one stays");
+        for (int i = 0; i < places.Count; i++)
+            Assert.That(places.Skip(i + 1), Is.All.Matches<Vector2>(place => Vector2.Distance(place, places[i]) > 1.5f));
     }
 
     [Test]

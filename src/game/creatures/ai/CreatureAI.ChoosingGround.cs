@@ -23,6 +23,7 @@ public sealed partial class CreatureAI
     private const float TimeForUnit = 0.5f;
     private const float BetweenThoseWhoComeIn = 3f;
     private const float HasToArrive = 5f; // then another one may try
+    private const float BearsCrush = 0.6f;
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
@@ -31,6 +32,8 @@ public sealed partial class CreatureAI
     private readonly Timer groundTimer = new();
     private Creature? opponent; // the last hero whom it saw
     private Vector2? ground, outOfReach;
+    private float crushed; // seconds
+    private bool hasGivenWay;
 
     private bool IsOnWayToGround => ground is { } place && (MathF.Abs(place.X - Centre.X) > OnItsGround || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
 
@@ -71,8 +74,9 @@ public sealed partial class CreatureAI
         var target = hero.CenterPointPosition;
         if (IsOnWayToGround && !groundTimer.IsDone && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
-        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire;
-        if (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target)) : MayComeCloser(opponent, centre, target))
+        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots);
+        if (!hasNoRoom && (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target))
+            : MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();
             return false;
@@ -83,9 +87,20 @@ public sealed partial class CreatureAI
             outOfReach = IsOnWayToGround ? ground : null; // it had time enough
             ground = ChooseGround(centre, target, shoots);
             groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
+            if (hasNoRoom && ground == null)
+                BreakLoose(target.X); // over those who stand before it
         }
 
         return ground != null || hasToWait;
+    }
+
+    /// <summary>Friends leave it less than half a body on this ledge: it goes, and comes again when some may have fallen.</summary>
+    private bool HasNoRoom(bool shoots)
+    {
+        crushed = Body.IsCrushed ? crushed + Clock.FrameDelta : 0f;
+        bool isCrushed = crushed > BearsCrush;
+        hasGivenWay = isCrushed || hasGivenWay && !groundTimer.IsDone;
+        return isCrushed || hasGivenWay && !shoots;
     }
 
     private void LeaveGround()

@@ -32,8 +32,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private readonly Timer exclaimTimer = new();
     private readonly Timer turningTimer = new();
-    private float turnedFromFriendAt = float.NaN;
-    private float turnedAt = float.NaN;
+    private float turnedAt = float.NaN; // X
     private bool stepsDown;
 
     private CreatureBody Body => creature.body!;
@@ -153,9 +152,9 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         if (staysStill && !Body.IsInWayOfTrap || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        bool isFacingSomething = Body.IsFacingSomethingSolid || Body.IsAboutToWalkIntoWayOfTrap, isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
-        // Between a friend and a ledge there is no room to walk: both would turn on the spot for ever.
-        stepsDown = isAtLedge && (stepsDown || MathF.Abs(Centre.X - turnedFromFriendAt) < NoRoomToWalk);
+        bool isFacingSomething = Body.IsFacingSomethingSolid || Body.MeetsFriend || Body.IsAboutToWalkIntoWayOfTrap;
+        bool isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck, hasNoRoom = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk;
+        stepsDown = isAtLedge && (stepsDown || hasNoRoom && Body.IsCrushed) && !Body.WouldComeDownOnFriend(Body.IsFacingWest ? Direction.West : Direction.East);
         // Whoever has come down on a friend's head does not stay there.
         if (!isFacingSomething && (!isAtLedge || stepsDown || Body.RestsOnSomebody))
         {
@@ -163,10 +162,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        if (isFacingSomething && !Body.HasBlockOrTrapInFront)
-            turnedFromFriendAt = Centre.X;
         // Whoever can't walk either way only looks around now and then.
-        float more = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk ? PauseWithoutRoom * Chance.GetRandomFloat(0.7f, 1.3f) : 0f;
+        float more = hasNoRoom ? PauseWithoutRoom * Chance.GetRandomFloat(0.7f, 1.3f) : 0f;
         turnedAt = Centre.X;
         Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning) + more);
     }

@@ -8,8 +8,10 @@ public sealed partial class CreatureBody
     private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
-    private const float AirToFriends = 0.8f; // in a fight
-    private const float AirOnPatrol = 0.3f; // they turn when they meet
+    private const float AirToFriends = 0.8f;
+    private const float AirOfElite = 0.4f; // more: it is larger
+    private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
+    private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float Trembling = 0.01f; // in a frame
     private const float Foothold = 0.15f; // from its middle to an edge
@@ -32,6 +34,12 @@ public sealed partial class CreatureBody
 
     /// <summary>It should give way, but there is a wall, an edge, or another one who can't: whoever is before it steps forward.</summary>
     [Own] private bool isPressed;
+
+    /// <summary>Friends leave it too little of the ground on which it stands.</summary>
+    internal bool IsCrushed { get; private set; }
+
+    /// <summary>A friend is ahead of it, and comes or stands.</summary>
+    internal bool MeetsFriend { get; private set; }
 
     // Spikes throw it back: it steps, but gets nowhere.
     [Own] private bool isSteppingAside;
@@ -90,34 +98,36 @@ public sealed partial class CreatureBody
         if (!KeepsDistance)
             return;
         glider.StandsAside = 0f;
+        IsCrushed = MeetsFriend = false;
         var own = ColliderBounds;
         if (SlideOffHead(own))
             return;
 
-        float back = 0f, forth = 0f;
-        bool isHeroNear = false;
+        float toHeroes = 0f, back = 0f, forth = 0f;
         foreach (var hero in db.faction_light.creaturesOnScreen)
+            toHeroes += MissingTo(hero, own, AirItWants);
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            float missing = MissingTo(hero, own, AirItWants);
-            isHeroNear |= missing != 0f;
-            back += missing;
-        }
-
-        if (!isHeroNear)
-        {
-            float air = creature.ai.state == CreatureAIState.Patrolling ? AirOnPatrol : AirToFriends;
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            if (friend == creature || friend.body is not { KeepsDistance: true } other
+                || MissingTo(friend, own, AirBeside(friend) + TurnsEarlier) is var missing && missing == 0f)
             {
-                if (friend == creature || friend.body is not { KeepsDistance: true } other || MissingTo(friend, own, air) is var missing && missing == 0f)
-                    continue;
-                if (YieldsTo(other, own))
-                    back += missing;
-                else if (other.isPressed)
-                    forth += missing;
+                continue;
             }
+
+            MeetsFriend |= missing > 0f == IsFacingWest;
+            missing = MathF.CopySign(MathF.Max(0f, MathF.Abs(missing) - TurnsEarlier), missing);
+            if (YieldsTo(other, own))
+                back += missing;
+            else if (other.isPressed)
+                forth += missing;
         }
 
-        crowding = back + forth;
+        IsCrushed = MathF.Abs(back) > Crush;
+        // The air to heroes comes first.
+        if (toHeroes == 0f)
+            crowding = KeepOffHeroes(back + forth, own);
+        else
+            crowding = back = back * toHeroes > 0f && MathF.Abs(back) > MathF.Abs(toHeroes) ? back : toHeroes;
         if (crowding == 0f && creature.ai.HoldsBack)
         {
             foreach (var hero in db.faction_light.creaturesOnScreen)
@@ -137,10 +147,25 @@ public sealed partial class CreatureBody
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = MathF.Abs(back) > Patience && !getsOn;
+        IsCrushed &= isPressed;
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
         if (isPressed && isGrounded)
             glider.StandsAside = Lean(back);
     }
+
+    /// <summary>That much of a way as leaves them their air.</summary>
+    private float KeepOffHeroes(float way, in Box own)
+    {
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (way != 0f && MissingTo(hero, own, AirItWants + MathF.Abs(way)) is var missing && missing * way < 0f)
+                way = MathF.CopySign(MathF.Max(0f, MathF.Abs(way) - MathF.Abs(missing)), way);
+        }
+
+        return way;
+    }
+
+    private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
     private float AirItWants => IsBloat ? AirOfBloat : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;

@@ -20,6 +20,8 @@ public sealed partial class DungeonRoom
             if (!record.creature.Exists() && ShouldStandHere(record, room, run))
                 creaturesToCome.Enqueue(record);
         }
+
+        PartGroups(room);
     }
 
     /// <summary>
