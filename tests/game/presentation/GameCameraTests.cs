@@ -94,13 +94,16 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
-    public void WhoeverWaitsInAWayOutLeavesThePictureToHisFriendUntilHeComesBack()
+    public void WhoeverWaitsInAWayOutIsSeenButDoesNotMakeTheFightOfHisFriendSmall()
     {
         var (near, far) = TwoHeroes(out var ground);
         ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('b').PlusX(-3f)));
+        Run(seconds: 5f);
+        Assert.That(near.body!.IsWithinScreenMargin(60f, checkCentre: false) && far.body!.IsWithinScreenMargin(60f, checkCentre: false));
+        near.creatureStruct.CurrentHealth = 1;
         Run(seconds: 12f);
-        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize * 1.3f));
-        Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false));
+        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize * 1.4f));
+        Assert.That(near.body.IsWithinScreenMargin(100f, checkCentre: false));
         far.body!.Object.Position = far.body.Object.Position.PlusX(-8f);
         Run(seconds: 3f);
         Assert.That(near.body.IsWithinScreenMargin(60f, checkCentre: false) && far.body.IsWithinScreenMargin(60f, checkCentre: false));

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
-    private const float FriendsNeedAll = 9f; // units between them, from which on the whole picture is theirs
     private static readonly Box farthestLean = new(new Vector2(-7f, -2.2f), new Vector2(7f, 3f)); // units; half a view is 17 by 10
 
     private Vector2 leanCell = new(float.NaN);
@@ -43,26 +42,9 @@ public sealed partial class GameCamera
             openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), farthestLean.Min * closeness, farthestLean.Max * closeness);
         }
 
-        return targetCreature != null ? openSide : openSide * FreedomAmongFriends;
+        return targetCreature == null && SomebodyReads ? Vector2.Zero : openSide;
     }
 
-    /// <summary>From 0 to 1: whoever walks away from his friend, or reads something, must not be leant out of the picture.</summary>
-    private static float FreedomAmongFriends
-    {
-        get
-        {
-            if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
-                return 0f;
-            var (west, east) = (float.PositiveInfinity, float.NegativeInfinity);
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is not { body: { } body } || !body.Exists())
-                    continue;
-                float place = body.CenterPointPosition.X + player.inView.Aside.X;
-                (west, east) = (MathF.Min(west, place), MathF.Max(east, place));
-            }
-
-            return Math.Clamp(1f - (east - west) / FriendsNeedAll, 0f, 1f);
-        }
-    }
+    /// <summary>Whoever reads something must not be leant out of the picture.</summary>
+    private static bool SomebodyReads => game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true };
 }

@@ -8,7 +8,7 @@ public sealed partial class GameCamera
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
-    private const float LargestForWaiting = 1.25f; // of the usual size, while nobody fights
+    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the usual size
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
@@ -85,7 +85,7 @@ public sealed partial class GameCamera
         get
         {
             var (lower, upper) = Margins(BesideHeroes);
-            float unitsPerPixel = 2f * UsualSize * float.Lerp(LargestForWaiting, 1f, fighting) / engineCamera.PixelSize.Y;
+            float unitsPerPixel = 2f * UsualSize * float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting) / engineCamera.PixelSize.Y;
             return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
         }
     }
@@ -136,13 +136,14 @@ public sealed partial class GameCamera
     /// <summary>Between the heroes while all is calm; else nearer to the fight, but the further they are from each other, the less.</summary>
     private Vector2 FindSharedMiddle()
     {
-        var (middle, sum, weights) = (target!.Position + leansTo, Vector2.Zero, 0f);
+        var lean = leansTo * Distance; // the further apart they are, the more rock there could be beside them
+        var (middle, sum, weights) = (target!.Position + lean, Vector2.Zero, 0f);
         if (heroes.Count == 0)
             return middle;
         foreach (var hero in heroes)
             (sum, weights) = (sum + hero.Fight.Centre * hero.Weight, weights + hero.Weight);
         if (weights > 0f)
-            middle = Vector2.Lerp(middle, CouchCoopCameraTarget.AboveDisplays(sum / weights) + leansTo * LeanInFight, fighting);
+            middle = Vector2.Lerp(middle, CouchCoopCameraTarget.AboveDisplays(sum / weights) + lean * LeanInFight, fighting);
 
         var shown = Shown;
         var (lower, upper) = Margins(BesideHeroes);
