@@ -92,9 +92,15 @@ public sealed partial class CreatureAI
             startPatrollingAgainTimer.Reset();
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
         if (Attacker is { } attacker)
+        {
             TurnToIfNotTurning(attacker.CenterPointPosition.X); // however close he is
+            shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+        }
         else if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour && !IsOnWayToGround)
-            TurnToIfNotTurning(target.X);
+        {
+            TurnToPlace(centre, target.X);
+        }
+
         EvadeShots(centre);
         switch (DecideHowToPursue(centre, target))
         {
@@ -139,6 +145,16 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>Right below a hero, or beside him, it would otherwise turn at every step that one of them takes: it thinks before it turns its back on him.</summary>
+    private void TurnToPlace(Vector2 centre, float x)
+    {
+        bool looksAtHero = visiblePlayerCreature?.body is not { } hero || Body.IsFacingX(hero.CenterPointPosition.X);
+        if (Body.IsFacingX(x) || MathF.Abs(x - centre.X) < WidthOfCreature && looksAtHero && !shortXDistanceFlipTimer.IsDone)
+            return;
+        TurnToIfNotTurning(x);
+        shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+    }
+
     /// <summary>Moves nothing; only what it knows of its target and of the ways there may change.</summary>
     private Pursuit DecideHowToPursue(Vector2 centre, Vector2 target)
     {
@@ -148,7 +164,7 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
-        if (HoldsGround(centre))
+        if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack;
         if (HoldsBack && !(FightsFromAfar && isCloseEnough))
@@ -256,13 +272,7 @@ public sealed partial class CreatureAI
     {
         if (visiblePlayerCreature.Exists())
         {
-            // Right below its target it would turn in every frame.
-            if (shortXDistanceFlipTimer.IsDone)
-            {
-                TurnToIfNotTurning(lastKnownPositionOfTarget.X);
-                shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
-            }
-
+            TurnToPlace(centre, lastKnownPositionOfTarget.X);
             return Pursuit.WaitBelow;
         }
 
