@@ -7,7 +7,7 @@ public sealed class FloatingText : CinderBehaviour
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
     private const float RaisedFor = 0.1f; // seconds: many struck at once, and not the next blow of a quick axe
-    private const float ReadIn = 0.35f; // seconds
+    private const float ReadIn = 0.25f; // seconds
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
