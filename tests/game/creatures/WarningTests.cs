@@ -255,7 +255,7 @@ public sealed class WarningTests : GameTest
     [Test]
     public void PrintTableOfWarnings()
     {
-        TestContext.Progress.WriteLine("| kind | attacks | announced too late | median | 5 % | least | empty threats |\n|---|---|---|---|---|---|---|");
+        TestContext.Progress.WriteLine("| kind | attacks | announced too late | median | 5 % | least | empty threats | outshone |\n|---|---|---|---|---|---|---|---|");
         string only = Environment.GetEnvironmentVariable("KINDS") ?? "";
         foreach (var kind in Kinds.Where(kind => only.Split(',').Any(word => kind.ToString().Contains(word))))
         {

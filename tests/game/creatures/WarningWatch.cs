@@ -16,6 +16,7 @@ internal sealed class WarningWatch
         public float glowsSince = float.NaN, endedAt;
         public uint health;
         public bool glows, wasBusy;
+        public bool isOutshone; // another burns, as if he came first
         public bool isSettled; // it has struck since it glows, or was struck itself
 
         public bool Exists => creature.Exists() && creature.body.Exists() && creature.creatureStruct == record;
@@ -33,6 +34,9 @@ internal sealed class WarningWatch
 
     public int EmptyThreats { get; private set; }
 
+    /// <summary>How often somebody struck while players looked at another.</summary>
+    public int Outshone { get; private set; }
+
     /// <summary>The end of a row of a table.</summary>
     public override string ToString()
     {
@@ -40,7 +44,7 @@ internal sealed class WarningWatch
         int count = warnings.Count;
         return count == 0 ? "0 |" : string.Create(
             CultureInfo.InvariantCulture,
-            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % |");
+            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % | {100f * Outshone / count:0} % |");
     }
 
     /// <summary>After each frame.</summary>
@@ -103,8 +107,13 @@ internal sealed class WarningWatch
             _ => false,
         };
         if (isBusy && !foe.wasBusy)
+        {
             Note(foe);
+            Outshone += foe.isOutshone ? 1 : 0;
+        }
+
         foe.wasBusy = isBusy;
+        foe.isOutshone = body.tell is { IsNext: false };
     }
 
     private void Note(Foe foe)

@@ -93,6 +93,7 @@ public sealed class CrowdTests : GameTest
         Assert.That((float)fight.Stunned / fight.Frames, Is.LessThan(0.15f));
         Assert.That(fight.ShortestPause, Is.GreaterThan(60), "frames in which he can act between two stuns");
         Assert.That(fight.Warnings.warnings, Is.All.GreaterThan(WarningWatch.Least), "seconds: however many are about to strike, he sees each burn");
+        Assert.That((float)fight.Warnings.Outshone / fight.Warnings.warnings.Count, Is.LessThan(0.03f), "whoever burns brightest strikes first");
     }
 
     [Test]

@@ -14,11 +14,16 @@ public sealed partial class CreatureAI
 
     private const float LeastFlame = 0.4f; // however many strike: each blow can be answered
 
+    // Of whoever burns, but doesn't get to strike: then another may.
+    private const float OneFrame = 0.01f, PutOff = 0.1f;
+    private const float LongestDelay = 0.15f;
+    private const float BehindOthers = 0.5f;
+
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
-    private int waitedIn = -1; // frame
     private float gaveWayAt = float.NegativeInfinity; // game time
+    private float closest, closestSince; // seconds before its blow, and the game time
 
     /// <summary>It has seen a hero, or hears him fight. Machines at which it has no will of its own see that as well.</summary>
     public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && isListening : HeroInFront != null;
@@ -27,8 +32,24 @@ public sealed partial class CreatureAI
     public bool IsAboutToThreaten => Enabled && restTimer.IsRunning && restTimer.SecondsRemaining < MakesUpItsMind && !hasNoPlace
         && visiblePlayerCreature.Exists() && IsCloseEnoughToAttack;
 
-    /// <summary>Until its next blow, if nothing comes between: this is what players see of it.</summary>
+    /// <summary>Until its next blow, after that of whoever comes first: this is what players see of it.</summary>
     public float SecondsUntilBlow
+    {
+        get
+        {
+            float own = SecondsUntilOwnBlow;
+            return TakesTurns && device.HasAIAuthority && Weapon!.SecondsUntilBlow == null
+                && visiblePlayerCreature is { } hero && hero.ExpectsAnother(creature.NetID)
+                ? MathF.Max(own, hero.SecondsUntilNextBlow + BlowIsOnItsWay)
+                : own;
+        }
+    }
+
+    /// <summary>Flyers and bloats don't.</summary>
+    private bool TakesTurns => Weapon != null && !IsBloat && !Body.profile.IsFlyer;
+
+    /// <summary>If no other foe comes between.</summary>
+    private float SecondsUntilOwnBlow
     {
         get
         {
@@ -54,7 +75,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            float own = SecondsUntilReady, seconds = MathF.Max(MathF.Max(own, SecondsUntilNextOfRow), SecondsUntilSeen);
+            float seconds = MathF.Max(MathF.Max(SecondsUntilReady, SecondsUntilNextOfRow), SecondsUntilSeen);
             if ((visiblePlayerCreature ?? prey) is not { } hero)
                 return MathF.Max(seconds, 0f);
             seconds = MathF.Max(seconds, Creature.TimeToAnswer - hero.FreeSinceStun);
@@ -62,15 +83,6 @@ public sealed partial class CreatureAI
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             if (Weapon is RangedWeapon)
                 seconds = MathF.Max(seconds, hero.shotTimer.SecondsRemaining);
-            foreach (var foe in db.faction_dark.creaturesOnScreen)
-            {
-                if (foe != creature && foe.Exists() && foe is { ai: { } other, body.tell: { IsBurning: true } } && other.visiblePlayerCreature == hero
-                    && other.Weapon?.SecondsUntilBlow == null && other.SecondsUntilReady is var others && others < own)
-                {
-                    seconds = MathF.Max(seconds, MathF.Max(others, 0f) + BlowIsOnItsWay);
-                }
-            }
-
             return MathF.Max(seconds, 0f);
         }
     }
@@ -82,11 +94,17 @@ public sealed partial class CreatureAI
     /// <summary>Whoever has kept to the thin line burns before he strikes, even if the others fall all of a sudden.</summary>
     private float SecondsUntilSeen => gaveWayAt + LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;
 
-    /// <summary>Of all who are about to strike one hero, only the first burns brightly. Flyers and bloats, who take no turns, do so by themselves.</summary>
+    /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
-        tell.IsNext = !tell.IsBurning || tell.SecondsLeft > CreatureTell.FlameDuration || IsBloat || Body.profile.IsFlyer
-            || (visiblePlayerCreature ?? HeroInFront) is not { } hero || hero.IsNextToStrike(creature.NetID, tell.SecondsLeft);
+        bool waits = tell.IsBurning && TakesTurns;
+        float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
+        if (!waits || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
+            (closest, closestSince) = (own, Clock.Time);
+        else if (Clock.Time - closestSince > LongestDelay) // a friend in its line, or a step that it can't take
+            own += BehindOthers;
+        tell.IsNext = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
+            || hero.IsNextToStrike(creature.NetID, own);
         tell.GivesWay = !tell.IsNext && tell.SecondsLeft > LeastFlame;
         if (tell.GivesWay && Weapon is not Flail) // which circles on
             gaveWayAt = Clock.Time;
@@ -109,28 +127,10 @@ public sealed partial class CreatureAI
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (hero == null || SecondsUntilSeen <= 0f && IsItsTurn(hero) && !SomebodyHasWaitedLonger(hero))
+        if (hero == null || SecondsUntilSeen <= 0f && IsItsTurn(hero) && !hero.ExpectsAnother(creature.NetID))
             return false;
         waited += Clock.FrameDelta;
-        waitedIn = Clock.FrameNumber;
         return true;
-    }
-
-    /// <summary>Whoever glowed first strikes first, as players expect.</summary>
-    private bool SomebodyHasWaitedLonger(Creature hero)
-    {
-        if (hero.whoseTurn == creature.NetID)
-            return false;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.ai is { } other && other.visiblePlayerCreature == hero && other.waited > waited && Clock.FrameNumber - other.waitedIn <= 1
-                && other.IsItsTurn(hero))
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
@@ -203,10 +203,14 @@ public sealed partial class Creature
     internal bool IsNextToStrike(NetID foe, float inSeconds)
     {
         float blowAt = Clock.Time + inSeconds;
-        if (foe == nextFoe || blowAt < nextBlowAt - ClearlySooner || Clock.FrameNumber - nextToldIn > 1)
+        if (!ExpectsAnother(foe) || blowAt < nextBlowAt - ClearlySooner)
             (nextFoe, nextBlowAt, nextToldIn) = (foe, blowAt, Clock.FrameNumber);
         return foe == nextFoe;
     }
+
+    internal bool ExpectsAnother(NetID foe) => foe != nextFoe && Clock.FrameNumber - nextToldIn <= 1;
+
+    internal float SecondsUntilNextBlow => nextBlowAt - Clock.Time;
 
     /// <summary>Until the next blow may land; 0 while nobody has struck him.</summary>
     internal float SecondsToAnswer => whoseTurn == default ? MathF.Max(turnTimer.SecondsRemaining, 0f) : 0f;
