@@ -8,7 +8,7 @@ public sealed partial class GameCamera
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
-    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the usual size
+    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the default size
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
     private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
 
@@ -85,7 +85,7 @@ public sealed partial class GameCamera
         get
         {
             var (lower, upper) = Margins(BesideHeroes);
-            float unitsPerPixel = 2f * UsualSize * float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting) / engineCamera.PixelSize.Y;
+            float unitsPerPixel = 2f * DefaultSize * float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting) / engineCamera.PixelSize.Y;
             return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
         }
     }

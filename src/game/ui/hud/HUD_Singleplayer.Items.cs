@@ -76,7 +76,11 @@ public sealed partial class HUD_Singleplayer
     private void PlaceWeaponPanel()
     {
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
-        if (!modifierUIForChest.IsOnShelf && modifierUI.FindPlaceOnShelf((RightPixel - LeftPixel) / Width_CouchCoop, out var place, out float scale))
+        if (modifierUIForChest.IsOnShelf && Player?.creature is not { IsUsingWeaponSelector: true })
+        {
+            modifierUI.HideModifierUINow(); // he has chosen it and reads something else; over the room his friend may fight
+        }
+        else if (!modifierUIForChest.IsOnShelf && modifierUI.FindPlaceOnShelf((RightPixel - LeftPixel) / Width_CouchCoop, out var place, out float scale))
         {
             modifierUI.Object.LocalScale = new Vector2(scale);
             modifierUI.Place.AnchoredPosition = ToDisplay(place);

@@ -20,12 +20,14 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = isAlarm && CoversHero(letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters);
+        bool isGone = isAlarm && HudGround.HeroIsBehind(words.Rect, letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters)
+            || (isAlarm || isLasting) && CoversNames(letters);
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
     }
 
-    private bool CoversHero(in Box letters) => HudGround.HeroIsBehind(words.Rect, letters)
-        || game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
+    /// <summary>Nor what a hero could do there: two words over each other can't be read.</summary>
+    private bool CoversNames(in Box letters) =>
+        HudGround.SomebodyFights && game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
 
     /// <summary>The part of its rectangle that a single line takes.</summary>
     public static Box LettersOf(UIText words)
