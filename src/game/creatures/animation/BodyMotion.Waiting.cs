@@ -7,11 +7,12 @@ public sealed partial class BodyMotion
     // Seconds.
     private const float GoesOnGuard = 0.3f;
     private const float LeavesGuard = 0.12f;
-    private const float LeastToStart = 0.07f; // everybody needs a moment to see who falls
-    private const float StartsLaterForUnit = 0.035f;
+    private const float LeastToStart = 0.05f; // everybody needs a moment to see who falls
+    private const float StartsLaterForUnit = 0.025f;
 
     private const float FarthestToStart = 9f; // units
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
+    private const float TempoInCrowd = 0.7f; // many who move are restless
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
 
@@ -36,7 +37,7 @@ public sealed partial class BodyMotion
         StartOrDecide(waits);
         if (onGuard == 0f)
             return;
-        guardTime = (guardTime + Clock.FrameDelta) % guard!.Length;
+        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Distance)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard);
     }
 
@@ -74,7 +75,7 @@ public sealed partial class BodyMotion
                 Play("starts");
         }
 
-        bool decides = waits && creatureBody.creature.ai.IsAboutToThreaten;
+        bool decides = onGuard > 0f && (creatureBody.tell is { IsShowing: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
         if (decides && !hasDecided)
             Play("decides");
         hasDecided = decides;
