@@ -114,6 +114,7 @@ public sealed class CrowdTests : GameTest
     {
         foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(','))
         {
+            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
             RestartProgram();
             string[] words = place.Split(' ');
             var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
