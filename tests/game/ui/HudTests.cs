@@ -371,7 +371,7 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         var told = Engine.Texts.Select(static text => text.ToUpperInvariant())
             .Where(static text => text.Contains("STUNNED", StringComparison.Ordinal) || text.Contains("POISONED", StringComparison.Ordinal));
-        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "PLAYER 1: STUNNED" }), "of two, each has a display with little room");
+        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "STUNNED" }), "of two, each has a display with little room");
     }
 
     /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>

@@ -12,7 +12,7 @@ public sealed partial class HUD_Singleplayer
     private const float LeftOfName = 97f, EndOfName = 353f;
     private const float SizeOfSigns = 0.68f; // of what ails him, behind his name
     private const float HeightOfName = 19f;
-    private const int NameSize = 15;
+    private const int NameSize = 15, SmallestName = 13;
     private const float BesideDisplay = 10f, LeastOnShelf = 200f;
 
     /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
@@ -120,6 +120,8 @@ public sealed partial class HUD_Singleplayer
         bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
         string? trouble = isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
         text_playerName!.WriteToFit(trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}", NameSize, room);
+        if (trouble != null && text_playerName!.FontSize < SmallestName)
+            text_playerName.WriteToFit(trouble, NameSize, room); // his face is beside it
         text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
         alarm!.Object.Active = isNearlyDead;
         alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);

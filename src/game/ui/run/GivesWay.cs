@@ -5,9 +5,12 @@ public sealed class GivesWay : CinderBehaviour
 {
     private const float Faint = 0.45f, FaintAlarm = 0.75f; // what is told there is still read: somebody may be dying, or ask why no key answers
 
+    private const float StaysAway = 2f; // seconds: who hops about there would let it blink
+
     private UIGroup group = null!;
     private UIText words = null!;
     private bool isAlarm, isLasting;
+    private readonly Timer awayTimer = new();
 
     /// <param name="whole">Fades with the words.</param>
     /// <param name="words">Their letters count, and not the room that they could take.</param>
@@ -22,6 +25,9 @@ public sealed class GivesWay : CinderBehaviour
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
         bool isGone = isAlarm && HudGround.HeroIsBehind(words.Rect, letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters)
             || (isAlarm || isLasting) && CoversNames(letters);
+        if (isGone && isLasting)
+            awayTimer.SetNewDuration(StaysAway);
+        isGone |= awayTimer.IsRunning;
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
     }
 

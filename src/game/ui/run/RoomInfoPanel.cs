@@ -75,7 +75,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = MathF.Max(game.achievementBannerCanvas.Right, game.yourHealthIsLow.Right) > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
-        isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName;
+        isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName
+            || !run.AnyPlayerCreatureStands; // nobody asks where he has died
         group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f); // all of it is read there, and never twice
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
