@@ -152,9 +152,10 @@ public sealed partial class CreatureAI
                 Body.pendingMovementDirection = way > 0f ? Direction.East : Direction.West;
         }
 
-        if (!astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)))
+        if (!astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped)
             return;
         Body.requests.jump = true;
+        jumpedAt = Clock.Time;
         astarTimer.SetNewDuration(JumpPause_OnPath);
     }
 }

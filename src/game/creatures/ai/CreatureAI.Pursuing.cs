@@ -7,6 +7,7 @@ public sealed partial class CreatureAI
     private const float PauseBeforePursuing = 0.4f;
     private const float PauseBeforePursuing_WithTell = 0.01f; // the tell gives warning enough
     private const float JumpPause = 0.325f;
+    private const float BetweenFriendsJumps = 0.17f;
     private const float MovingOffHeadDuration = 0.8f;
     private const float ShortDistanceFlipPause = 0.825f;
     private const float PATROL_AGAIN_MIN_DELAY = 1.5f;
@@ -17,11 +18,13 @@ public sealed partial class CreatureAI
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
     private const float WidthOfCreature = 1.2f;
+    private const float SeenTogether = 6f;
     private const float GetsOn = 1f;
     private const float GetsOn_Up = 2.5f; // more than one jump
 
     private readonly Timer pursuingTimer = new();
     private readonly Timer jumpTimer = new();
+    private float jumpedAt = float.NegativeInfinity;
     private readonly Timer movingOffOfEnemyHeadTimer = new();
     private readonly Timer shortXDistanceFlipTimer = new();
     private readonly Timer justGotHitTimer = new();
@@ -382,7 +385,7 @@ public sealed partial class CreatureAI
 
     private void JumpUp()
     {
-        if (!jumpTimer.IsDone)
+        if (!jumpTimer.IsDone || FriendHasJustJumped)
             return;
         if (!bodyIs.Grounded)
             TurnToIfNotTurning(lastKnownPositionOfTarget.X);
@@ -391,7 +394,7 @@ public sealed partial class CreatureAI
 
     private void JumpIfItHelps(Vector2 centre, Vector2 target)
     {
-        if (!jumpTimer.IsDone || target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump)
+        if (!jumpTimer.IsDone || target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump || FriendHasJustJumped)
             return;
         if (target.Y - centre.Y >= BlockHeight && target.Y > ourPositionWhenLastSpottedTarget.Y)
         {
@@ -411,6 +414,26 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>
+    private bool FriendHasJustJumped
+    {
+        get
+        {
+            if (creature.Faction is not { IsDark: true } faction)
+                return false;
+            foreach (var friend in faction.creaturesOnScreen)
+            {
+                if (friend != creature && friend.Exists() && friend is { ai: { } other, body: not null } && Clock.Time - other.jumpedAt < BetweenFriendsJumps
+                    && Vector2.Distance(other.Centre, Centre) < SeenTogether)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
     private static bool IsFree(Vector2 from, Vector2 to) => game.TotalBlocksAndTrapsInPath(from, to) == 0;
 
     public void Jump()
@@ -419,6 +442,7 @@ public sealed partial class CreatureAI
             return;
         Body.Jump();
         jumpTimer.SetNewDuration(JumpPause);
+        jumpedAt = Clock.Time;
     }
 
     #endregion
