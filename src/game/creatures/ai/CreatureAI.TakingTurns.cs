@@ -48,6 +48,9 @@ public sealed partial class CreatureAI
     /// <summary>Flyers and bloats don't.</summary>
     private bool TakesTurns => Weapon != null && !IsBloat && !Body.profile.IsFlyer;
 
+    /// <summary>A row of blows goes on all the same, and a flail comes round again.</summary>
+    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && Weapon is not Flail;
+
     /// <summary>If no other foe comes between.</summary>
     private float SecondsUntilOwnBlow
     {
@@ -63,6 +66,8 @@ public sealed partial class CreatureAI
                 return left;
             if (!device.HasAIAuthority)
                 return SecondsAsTold;
+            if (SeesNobodyToStrike)
+                return float.PositiveInfinity;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
     }
@@ -105,7 +110,7 @@ public sealed partial class CreatureAI
             own += BehindOthers;
         tell.IsNext = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own);
-        tell.GivesWay = !tell.IsNext && tell.SecondsLeft > LeastFlame;
+        tell.GivesWay = waits && (!tell.IsNext || SeesNobodyToStrike) && tell.SecondsLeft > LeastFlame;
         if (tell.GivesWay && Weapon is not Flail) // which circles on
             gaveWayAt = Clock.Time;
     }
