@@ -94,6 +94,29 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That(hits, Is.GreaterThan(5));
     }
 
+    [TestCase(1.8f, 0f, 0.2f)]
+    [TestCase(2.5f, 0f, 0.4f)]
+    [TestCase(2.5f, 1f, 0.4f)]
+    [TestCase(4f, 1.5f, 0.8f)]
+    public void AFlailStrikesAsSoonAsItsChainIsLongEnoughAlsoWhoeverStepsIn(float distance, float stepsIn, float seconds)
+    {
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        Body.FacePositionXImmediately(0f);
+        Body.FlipTowardsPositionX(foe.body.Object.Position.X); // whoever turns strikes at once
+
+        Press();
+        int hits = 0;
+        for (float left = seconds; left > 0f; left -= 1f / 60f)
+        {
+            foe.body.Object.Position -= new Vector2(stepsIn / seconds / 60f, 0f);
+            hits += CountHits(foe, seconds: 1f / 60f);
+        }
+
+        Assert.That(hits, Is.Positive);
+    }
+
     [TestCase(0.8f, 9f)]
     [TestCase(1.5f, 4.6f)]
     [TestCase(-1.5f, 1.8f)]

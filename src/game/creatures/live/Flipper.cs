@@ -17,6 +17,18 @@ public sealed class Flipper : CinderBehaviour
 
     public bool IsFlipping => Enabled;
 
+    private float WidthOnceTurned => IsFlipping ? scaleB.X : Object.LocalScale.X;
+
+    /// <summary>Once it has turned, if it does.</summary>
+    public bool WillFaceX(float worldX) => (worldX - Object.Position.X) * WidthOnceTurned > 0f;
+
+    /// <summary>What lies there now for hand and eye, lies at this place once it has turned: for whoever turns and strikes at once.</summary>
+    public Vector2 BeforeTurn(Vector2 place)
+    {
+        float middle = Object.Position.X;
+        return place with { X = middle + (place.X - middle) * Object.LocalScale.X / WidthOnceTurned };
+    }
+
     public void FlipEast(float duration) => Flip(FlipperState.FlippingEast, Vector2.One, duration);
     public void FlipWest(float duration) => Flip(FlipperState.FlippingWest, new Vector2(-1f, 1f), duration);
 

@@ -2,47 +2,65 @@ namespace Cindervale;
 
 // Only the ball strikes, and far out it passes over whoever stands near. So each throw is aimed: a turn begins where the growing chain throws the ball right
 // at the nearest opponent, and where the chain that comes back brings it past him once more. And whoever keeps it out there pulls it in where somebody stands
-// within its circle.
+// within its circle. A hero's ball also seeks whom it passes as long as it has met nobody: who steps aside or nearer meanwhile is struck in the next round.
 public sealed partial class Flail
 {
     private const float Behind = 2f; // units that whoever stands at its owner's back seems farther away
     private const float WithinReachOfStick = 0.9f; // units: whoever is so near is met by a ball that comes back from anywhere
     private const float ComesBackAtOnce = 0.55f; // of a turn: begun there, it ends when the chain is just out
     private const float IntoTheAir = 2f; // units ahead, if nobody is near
+    private const float IsHeldAgainAfter = 0.2f; // seconds with the key down: longer than a tap
+    private const float MeetsAt = 0.1f; // units inside of whoever it meets: a hero's ball is there as soon as it can be
     private const float PulledInBefore = 0.25f; // of a turn
     private const float PullsIn = 24f; // units a second, at most
 
     private float beginsAt; // of a turn, clockwise from straight up: where each one begins and ends
     private bool isOnItsWay; // to whom it was thrown at: it has met nobody yet, and is not all out
     private bool isLetGo; // since it was thrown
+    private float heldFor; // seconds
     private bool isThrownAgain; // once it is back
     private float pulledIn; // units that the ball is nearer than its chain is long
     private NetID lastStruck;
 
     private float PartOfTurn(WeaponStruct_Flail record) => beginsAt + record.timer.PercentageDone;
 
-    /// <summary>Nobody sees where a turn begins: the ball is still at the stick.</summary>
-    private void Throw(WeaponStruct_Flail record)
+    /// <summary>Nobody sees where a turn begins: the ball is still at the stick. Tells how many seconds it takes to get there.</summary>
+    private float Throw(WeaponStruct_Flail record, CreatureBody body)
     {
-        (isOnItsWay, isLetGo, isThrownAgain) = (true, false, false);
+        (isOnItsWay, isLetGo, isThrownAgain, lastStruck) = (true, false, false, default);
         var hand = wrist.Parent!; // whoever winds up has lifted it, and brings it down now
-        var way = FindTarget() is { } target ? hand.ToLocal(target.body!.CenterPointPosition) - rotator.LocalPosition : new Vector2(IntoTheAir, 0f);
+        var target = FindTarget()?.body;
+        var way = target != null ? hand.ToLocal(body.flipper.BeforeTurn(target.CenterPointPosition)) - rotator.LocalPosition : new Vector2(IntoTheAir, 0f);
         float distance = MathF.Min(way.Length(), WeaponStruct_Flail.MaxChainLength);
         float there = (90f - Turn.AngleOf(way)) / 360f;
-        float first = FindOther() is { } ahead ? ahead.PartOfTurn(ahead.FlailStruct!) + 0.5f : there - WeaponStruct_Flail.SecondsOutTo(distance) / RotationRate;
+        float nearSide = target != null && body.BelongsToAPlayer ? target.ColliderBounds.Size.X * 0.5f + ballCollider.Radius - MeetsAt : 0f;
+        float untilThere = WeaponStruct_Flail.SecondsOutTo(MathF.Max(0f, distance - nearSide));
+        float first = FindOther() is { } ahead ? ahead.PartOfTurn(ahead.FlailStruct!) + 0.5f : there - untilThere / RotationRate;
         beginsAt = there - WeaponStruct_Flail.SecondsBackTo(distance) / RotationRate;
         float done = first - beginsAt;
         done -= MathF.Floor(done);
         if (distance < WithinReachOfStick && done > ComesBackAtOnce)
             (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
         record.timer.SetDurationAndPercentageDone(RotationRate, done);
+        return untilThere;
     }
 
-    /// <summary>Only of a hero's, while he holds it: of two who stand in one direction, each round meets the other one.</summary>
+    /// <summary>A hero who has only raised his shield in between keeps the ball out there, wherever it is by then.</summary>
+    private void FeelWhetherItIsHeld(WeaponStruct_Flail record)
+    {
+        heldFor = extendedThisFrame ? heldFor + Clock.FrameDelta : 0f;
+        isLetGo |= !extendedThisFrame;
+        if (!isLetGo || heldFor < IsHeldAgainAfter || creature is not { BelongsToAPlayer: true, body: { } body })
+            return;
+        isLetGo = isThrownAgain = false;
+        body.attackAgain |= record.state == FlailState.Retracting; // others have heard that it comes back
+    }
+
+    /// <summary>Only of a hero's, while he holds it or it has met nobody: of two who stand in one direction, each round meets the other one.</summary>
     private void PullIn(WeaponStruct_Flail record)
     {
         var (wish, least) = (0f, float.PositiveInfinity);
-        if (record.IsFullyExtended && !isLetGo && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
+        if ((!record.IsFullyExtended && record.state == FlailState.Extending || record.IsFullyExtended && !isLetGo || !lastStruck.HasValue) && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
         {
             float now = PartOfTurn(record);
             foreach (var other in opponents.creaturesOnScreen)
@@ -50,7 +68,7 @@ public sealed partial class Flail
                 if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other))
                     continue;
                 var way = rotator.Parent!.ToLocal(other.body.CenterPointPosition) - rotator.LocalPosition;
-                float inside = WeaponStruct_Flail.MaxChainLength - way.Length();
+                float inside = record.chainLength - way.Length();
                 float beside = MathF.Abs(MathF.IEEERemainder((90f - Turn.AngleOf(way)) / 360f - now, 1f));
                 float order = beside + (other.NetID == lastStruck ? 1f : 0f);
                 if (inside <= 0f || beside >= PulledInBefore || order >= least)
@@ -74,7 +92,7 @@ public sealed partial class Flail
             if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other))
                 continue;
             var centre = other.body.CenterPointPosition;
-            float distance = Vector2.Distance(centre, body.CenterPointPosition) + (body.IsFacingX(centre.X) ? 0f : Behind);
+            float distance = Vector2.Distance(centre, body.CenterPointPosition) + (body.flipper.WillFaceX(centre.X) ? 0f : Behind);
             if (distance < least)
                 (nearest, least) = (other, distance);
         }

@@ -1,16 +1,15 @@
 namespace Cindervale;
 
 // How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
-// is drawn back over the shoulder at once, the ball hangs behind his back, and comes over his head on a longer chain, until both are where the ball strikes.
-// Only the look does that.
+// is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Only the look does that, and only until the ball can meet
+// somebody: from then on it strikes where it is seen.
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
     private const float ComesForwardIn = 0.067f; // the body, with the ball
     private const float StickIsTurned = 70f; // degrees
     private const float BallLags = 50f; // degrees
-    private const float HangsBehind = 200f; // degrees from where it strikes
-    private const float NeverHangsFor = 0.7f; // seconds: thrown far, it goes round once more
+    private const float MostSeconds = 0.2f; // thrown far, it is on its way long before it meets somebody
     private const float LeastChain = 1f; // units
 
     private static readonly Vector2 overShoulder = new(-0.95f, 0.55f);
@@ -20,56 +19,44 @@ public sealed partial class Flail
 
     public SceneObject endOfStick = null!;
 
-    private float sinceThrow, untilItMeets; // seconds
+    private float sinceThrow, drawnFor; // seconds
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
 
-    public bool IsDrawn => untilItMeets > 0f;
+    public bool IsDrawn => drawnFor > 0f;
 
-    private void BeginDrawing(WeaponStruct_Flail record, CreatureBody body)
+    private void BeginDrawing(CreatureBody body, float untilThere)
     {
-        (sinceThrow, untilItMeets) = (0f, MathF.Max(DrawingDuration, SecondsUntilItMeets(record, FindTarget()?.body) - Step));
+        (sinceThrow, drawnFor) = (0f, Math.Clamp(untilThere, DrawingDuration, MostSeconds));
         body.motion.Play("whirls");
-    }
-
-    private float SecondsUntilItMeets(WeaponStruct_Flail record, CreatureBody? target)
-    {
-        if (target == null)
-            return WeaponStruct_Flail.SecondsOutTo(IntoTheAir);
-        float seconds = 0f, most = WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength);
-        while (seconds < most && !IsNear(PlaceIn(record, seconds), target.ColliderBounds, ballCollider.Radius))
-            seconds += Step;
-        return seconds;
     }
 
     private void StopDrawing()
     {
-        sinceThrow = untilItMeets = drawn = lag = 0f;
+        sinceThrow = drawnFor = drawn = lag = 0f;
         stick.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
     }
 
     private void Draw(CreatureBody? body)
     {
-        if (untilItMeets == 0f)
+        if (drawnFor == 0f)
             return;
-        float comesForwardAt = untilItMeets - ComesForwardIn;
+        float comesForwardAt = drawnFor - ComesForwardIn;
         bool wasBehind = sinceThrow < comesForwardAt;
         sinceThrow += Clock.FrameDelta;
         if (wasBehind && sinceThrow >= comesForwardAt)
             body?.motion.Play("hurls");
-        if (sinceThrow >= untilItMeets)
+        if (sinceThrow >= drawnFor)
         {
             StopDrawing();
             return;
         }
 
-        float done = sinceThrow / untilItMeets;
+        float done = sinceThrow / drawnFor;
         drawn = MathF.Min(1f, sinceThrow / DrawingDuration) * (1f - done * done * done);
         stick.SetLocalPlacement(overShoulder * drawn, StickIsTurned * drawn, Vector2.One);
-        float hangsBack = HangsBehind - 360f * (untilItMeets - sinceThrow) / RotationRate;
-        bool hangs = untilItMeets < NeverHangsFor && hangsBack < BallLags * drawn;
-        lag = hangs ? hangsBack : BallLags * drawn;
-        if (hangs || sinceThrow < DrawingDuration)
+        lag = BallLags * drawn;
+        if (sinceThrow < DrawingDuration)
             ClearTrails(); // that was no blow
     }
 

@@ -13,6 +13,7 @@ public sealed partial class Flail : MeleeWeapon
     private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that has met a hero is over for him, though the ball may still be there
     private const float AngleOfStick = -18f; // degrees
     private const float BallTurnsAgainst = 0.6f; // of the turn of the chain: it rolls
+    private const float StrikesAround = 0.12f; // units around a hero's: crests and tails that it is seen to touch
 
     // What is left of a foe's.
     private const float ScatterAside = 3f; // units a second, either way
@@ -123,16 +124,15 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
-        bool isThrown = record.state == FlailState.Null;
-        if (isThrown)
+        if (record.state == FlailState.Null && CreatureBody is { } body)
         {
             (heat, burntFor) = (1f, LeastWarning); // its owner burns already
-            Throw(record);
+            float untilThere = Throw(record, body);
+            if (body.BelongsToAPlayer)
+                BeginDrawing(body, untilThere); // the ball takes its time, but the key is answered
         }
 
         record.state = FlailState.Extending;
-        if (isThrown && creature is { BelongsToAPlayer: true, body: { } body })
-            BeginDrawing(record, body); // the ball takes its time, but the key is answered
         if (Enabled)
             return;
         frameBecameActive = Clock.FrameNumber;
@@ -151,7 +151,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
-        isLetGo |= !extendedThisFrame;
+        FeelWhetherItIsHeld(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
         {
@@ -237,7 +237,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Sweep()
     {
-        float radius = ballCollider.Radius * MathF.Abs(ballCollider.Object.WorldScale.X);
+        float radius = ballCollider.Radius * MathF.Abs(ballCollider.Object.WorldScale.X) + (creature is { BelongsToAPlayer: true } ? StrikesAround : 0f);
         foreach (var hit in Physics.CircleCast(ball.Position, ballPositionLastFrame, radius, Layer.Creature_Bitmask))
         {
             if (creature is not { } owner || CreatureBody is not { } body)
