@@ -118,11 +118,14 @@ public sealed class HudTests : GameTest
         var hero = Enter(heroes: 1)[0];
         ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
         SetHealth(hero, 0.4f);
-        Run(seconds: 3f);
-        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((false, true)));
+        var words = MenuFitsTests.LettersOf(Engine.FindText("LOW HEALTH")!);
+        var health = MenuFitsTests.LettersOf(Engine.FindText($"{hero.creatureStruct.CurrentHealth} / {hero.creatureStruct.MaxHealth}")!);
+        Assert.That((words.Min.X > health.Max.X, words.Min.Y < health.Max.Y, words.Max.Y > health.Min.Y), Is.EqualTo((true, true, true)), "beside it");
+        Run(seconds: 4f);
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((false, false)));
         SetHealth(hero, 0.2f);
-        Assert.That(Reads("ALMOST DEAD"));
-        Run(seconds: 3f);
+        Assert.That((Reads("ALMOST DEAD"), Reads("[Q] Heal")), Is.EqualTo((true, true)));
+        Run(seconds: 4f);
         SetHealth(hero, 0.4f);
         Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
     }
@@ -138,7 +141,8 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
         Run(seconds: 0.5f);
-        Look("ALMOST DEAD", "[Q] Heal", "THE GILT CHAPEL");
+        Look("ALMOST DEAD", "THE GILT CHAPEL");
+        Assert.That(Reads("[Q] Heal"));
         Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 5f);
         Run(seconds: 0.5f);
         Look("STUNNED");

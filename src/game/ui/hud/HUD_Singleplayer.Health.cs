@@ -17,6 +17,9 @@ public sealed partial class HUD_Singleplayer
     private bool isHealthLow;
     private float shownHealth;
 
+    /// <summary>Where its bar ends, in pixels.</summary>
+    public float RightOfHealth => healthPanel.PixelBox.Max.X;
+
     /// <summary>The gradient over the screen; with several players a glow behind the panel says whose health it is.</summary>
     protected override void SetHealth(Creature creature)
     {

@@ -13,7 +13,10 @@ public sealed class Banner : CinderClass
     /// <summary>What grows, shakes or fades.</summary>
     public readonly UIRect container;
     public readonly UIImage streak;
-    private readonly UIRect place;
+
+    /// <summary>What stands beside the words, and does not grow with them.</summary>
+    public readonly UIRect place;
+
     private readonly UIText words;
 
     public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height, bool isAlarm = false)
@@ -41,6 +44,9 @@ public sealed class Banner : CinderClass
     /// <summary>End of the words, from the middle of the screen.</summary>
     public float Right => (place.AnchorMin.X - 0.5f) * WidthOfScreen + place.AnchoredPosition.X + words.PreferredWidth / 2f * Scale;
 
+    /// <summary>Of the words, from their middle, in units of their place.</summary>
+    public float HalfWidth => words.PreferredWidth / 2f;
+
     /// <summary>As it was fitted into its place.</summary>
     public float Scale => place.Object.LocalScale.Y;
 
@@ -54,20 +60,22 @@ public sealed class Banner : CinderClass
         }
     }
 
-    /// <summary>At the upper edge, as near to its middle as others leave room.</summary>
+    /// <summary>At the upper edge, as near to its middle, or to another place there, as others leave room.</summary>
     /// <param name="left">In canvas units, like all here.</param>
     /// <param name="right">Where others begin.</param>
     /// <param name="below">The edge.</param>
     /// <param name="largest">Of its size, if it throbs.</param>
+    /// <param name="size">Of the usual one.</param>
+    /// <param name="wished">Where its middle would like to be.</param>
     /// <returns>False if nobody could read it there.</returns>
-    public bool TryMoveBetween(float left, float right, float below, float largest = 1f)
+    public bool TryMoveBetween(float left, float right, float below, float largest = 1f, float size = 1f, float? wished = null)
     {
-        float width = words.PreferredWidth + 2f * Air, scale = MathF.Min(ScaleForScreen, (right - left) / width);
-        if (scale < SmallestScale)
+        float width = words.PreferredWidth + 2f * Air, scale = MathF.Min(ScaleForScreen * size, (right - left) / width);
+        if (scale < SmallestScale * size)
             return false;
         float half = MathF.Min(scale * width * largest, right - left) / 2f;
         // Where it just fits, both ends may differ by a hair.
-        MoveTo(Vector2.UnitY, new Vector2(MathF.Max(left + half, MathF.Min(WidthOfScreen / 2f, right - half)), -below));
+        MoveTo(Vector2.UnitY, new Vector2(MathF.Max(left + half, MathF.Min(wished ?? WidthOfScreen / 2f, right - half)), -below));
         place.Object.LocalScale = new Vector2(scale);
         streak.Rect.Width = MathF.Min(LongestStreak, width + 4f * Air);
         return true;

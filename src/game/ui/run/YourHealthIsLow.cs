@@ -3,18 +3,19 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Throbs at the top of the screen while somebody here is nearly dead, and tells a party who has fallen. On a couch only the latter: who is hurt reads it in his
-/// display, and nothing lies over the fight.
+/// Throbs beside the health of whoever is nearly dead, and tells a party at the top of the screen who has fallen. On a couch only the latter: who is hurt reads it
+/// in his display, and nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
-    private const float TellingDuration = 2.5f; // seconds; then the display and the rim of the screen go on telling it
+    private const float TellingDuration = 3.5f; // seconds; then the display and the rim of the screen go on telling it
     private const float TellingDurationOfFall = 4f; // on a couch, where all see him lie
     private const float FadingDuration = 0.3f; // of these
     private const float LargeScale = 1.22f;
-    private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
+    private const float SizeBesideHealth = 0.7f; // of what is told of a fall
+    private const float BesideWords = 42f; // canvas units, to the hint
     private const float HalfHeight = 36f;
     private const float Speed = 500f; // canvas units per second, out of the way of an achievement
 
@@ -32,6 +33,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     /// <summary>The key for a potion, until the player has drunk one: newcomers die with all of theirs.</summary>
     private Tooltip hint = null!;
+    private UIRect besideWords = null!;
     private InputDevice? hintIsFor;
     private bool hasHealed;
 
@@ -46,10 +48,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private bool HasWords => told.Severity == HealthSeverity.NotSevere && !game.IsCouchCoop || wordsLeft > 0f;
 
-    /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
-    public float Bottom => IsVisible && (HasWords || hint.Object.Active)
-        ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * (hint.Object.Active ? BelowWords : HalfHeight)
-        : 0f;
+    /// <summary>How much of the upper edge it takes, in canvas units.</summary>
+    public float Bottom => IsVisible && HasWords ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
 
     /// <summary>On a couch, from the middle of the screen, in canvas units: the name of the room gives way to it.</summary>
     public float Right => IsVisible && HasWords && game.IsCouchCoop ? banner.Right : 0f;
@@ -62,10 +62,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var shaken = UIRect.Make("shaken", lowered).Stretch();
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f, isAlarm: true);
-        var belowWords = UIRect.Make("hint", banner.container);
-        (belowWords.SizeDelta, belowWords.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -BelowWords));
-        belowWords.Object.LocalScale = new Vector2(1.4f); // it is read in passing
-        hint = Tooltip.Make(belowWords, Vector2.Zero, Vector2.Zero);
+        besideWords = UIRect.Make("hint", banner.place);
+        besideWords.SizeDelta = Vector2.Zero;
+        besideWords.Object.LocalScale = new Vector2(1.4f); // it is read in passing
+        hint = Tooltip.Make(besideWords, Vector2.Zero, Vector2.Zero);
+        hint.panel.Pivot = new Vector2(0f, 0.5f);
         game.LanguageChanged += () => (told, hintIsFor) = (default, null);
     }
 
@@ -174,29 +175,34 @@ public sealed class YourHealthIsLow : CinderBehaviour
     }
 
     /// <summary>
-    /// Between the display of a single hero and the name of the room, where nobody fights; on small screens below them, if there is no room. On a couch in the
-    /// middle, where both look: he who has fallen waits for help.
+    /// What is told about his health stands beside it, where a single hero looks for it and nobody fights; who has fallen, between his display and the name of the
+    /// room. On small screens below them, if there is no room. On a couch in the middle, where both look: he who has fallen waits for help.
     /// </summary>
     private void Place()
     {
         const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f; // canvas units
         float left = BesideDisplay, right = Banner.WidthOfScreen - BesideDisplay;
+        bool isAboutHealth = !game.IsCouchCoop && told.Fallen == 0;
         if (!game.IsCouchCoop)
         {
             right -= game.roomInfoPanel.WidthOfName;
-            if (game.hud_singleplayer.obstructor is { } display)
-                left += (display.Pixels.topRight.X - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
+            float display = isAboutHealth ? game.hud_singleplayer.RightOfHealth : game.hud_singleplayer.obstructor?.Pixels.topRight.X ?? 0f;
+            left += MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
         }
 
-        if (!banner.TryMoveBetween(left, right, BelowEdge, LargeScale))
+        bool hasRoom = isAboutHealth
+            ? banner.TryMoveBetween(left, right, BelowEdge, size: SizeBesideHealth, wished: left)
+            : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
+        if (!hasRoom)
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
+        besideWords.AnchoredPosition = new Vector2(banner.HalfWidth + BesideWords, 0f);
     }
 
     private void ShowHint()
     {
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
-        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
+        bool isWanted = !hasHealed && wordsLeft > 0f && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false }
                 && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
         if (!isWanted)
