@@ -22,7 +22,7 @@ public static class SortingLayers
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");
     public static readonly SortingLayer HeldItems = Next("HeldItems"); // weapons, potions, carried keys
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
-    public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades
+    public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades, elite bars
     public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
@@ -34,7 +34,7 @@ public static class SortingLayers
     public static readonly SortingLayer Shots = Next("Shots"); // what foes have shot: it is so small that a hand or a blade would hide it
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe or a blade behind a hero
-    public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, elite bars, the revival canvas
+    public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge
     public static readonly SortingLayer ScreenTints = Next("Canvas: ScreenEffects"); // low health, hit flash, stun and poison overlays

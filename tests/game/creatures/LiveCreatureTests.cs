@@ -66,6 +66,15 @@ public sealed class LiveCreatureTests : GameTest
         Device.Global.relayClient.OnNetworkReceive(word.ToArray());
     }
 
+    /// <summary>One ledge higher, somebody else stands.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Bandit), TestCase(CreatureTemplateID.Enemy_Bushido), TestCase(CreatureTemplateID.Enemy_Bloat)]
+    public void HowAnEliteFaresIsShownRightOverItsHair(CreatureTemplateID kind)
+    {
+        var body = ground.AddCreature(kind, ground.CellOf('f'), allowAI: false, isElite: true).body!;
+        Run(seconds: 1f);
+        Assert.That(body.eliteHealthbar!.Object.Position.Y - body.headRenderer!.WorldBounds.Max.Y, Is.InRange(0f, 0.4f));
+    }
+
     /// <summary>There, it perhaps never stood on him.</summary>
     [Test]
     public void AFoeOfAnotherMachineJumpsOffAHeadHereToo()

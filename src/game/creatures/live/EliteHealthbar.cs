@@ -1,22 +1,23 @@
 namespace Cindervale;
 
 /// <summary>
-/// How an elite fares, above its head. Does not lean or turn with its body. Bars of a crowd stand one above the other, and none lies on a hero.
+/// How an elite fares, right over its hair: in a crowd one sees whose it is. Does not lean or turn with its body, and lies behind everybody who fights.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
     private const float Width = 1.5f; // units
     private const float Height = 0.2f;
     private const float Margin = 0.05f;
-    private const float Highest = 1.2f; // above its place, where others are
-    private const float Rise = 4f; // units per second
+    private const float AirAboveHair = 0.2f; // to its middle
+    private const float Highest = 0.4f; // above its place, where another one is
+    private const float Haste = 12f; // of the way to where its head is now, in a second
     private const float AlphaInCrowd = 0.35f; // of those who only wait
 
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
 
     private Sprite image_redBar = null!, image_back = null!;
     private CreatureBody creatureBody = null!;
-    private float raisedBy, alpha = 1f;
+    private float height, alpha = 1f; // units above the body's place
 
     public static EliteHealthbar AddTo(CreatureBody body)
     {
@@ -28,7 +29,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
         new SceneObject(name, bar)
-            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.WorldMarks, SortingOrder = order });
+            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.HeroesBlows, SortingOrder = order });
 
     /// <summary>Pictures of the interface have their pivots in a corner.</summary>
     private static void Place(Sprite bar, float x, Vector2 size)
@@ -41,7 +42,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     {
         creatureBody = body;
         SetPercentage(percentage);
-        raisedBy = 0f;
+        height = HeightOfHair;
         Object.Active = true;
         Late();
     }
@@ -55,18 +56,21 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     public override void Late()
     {
-        if (!creatureBody.Exists() || creatureBody.eliteHealthbarTargetPoint is not { } point)
+        if (!creatureBody.Exists())
             return;
-        var place = new Vector2(creatureBody.EliteHealthbarTargetWorldPositionX, point.Position.Y);
-        float step = Rise * Clock.Delta;
-        raisedBy = Math.Clamp(HeightAboveOthers(place), raisedBy - step, raisedBy + step);
-        Object.Position = place.PlusY(raisedBy);
+        var foot = new Vector2(creatureBody.EliteHealthbarTargetWorldPositionX, creatureBody.Object.Position.Y);
+        float hair = HeightOfHair;
+        height = float.Lerp(hair + HeightAboveOthers(foot.PlusY(hair)), height, MathF.Exp(-Haste * Clock.Delta));
+        Object.Position = foot.PlusY(height);
 
         float before = alpha;
-        alpha = HudGround.StepBack(alpha, LiesOnHero ? 0f : float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
+        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
         if (alpha != before)
             (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
     }
+
+    private float HeightOfHair =>
+        (creatureBody.headRenderer?.WorldBounds.Max.Y + AirAboveHair ?? creatureBody.eliteHealthbarTargetPoint!.Position.Y) - creatureBody.Object.Position.Y;
 
     private static Box AreaAt(Vector2 place) => Box.Around(place, new Vector2(Width, Height) + new Vector2(2f * Margin));
 
@@ -85,19 +89,5 @@ public sealed class EliteHealthbar : CinderBehaviour
         }
 
         return MathF.Min(height, Highest);
-    }
-
-    private bool LiesOnHero
-    {
-        get
-        {
-            foreach (var hero in db.faction_light.creaturesOnScreen)
-            {
-                if (hero is { BelongsToAPlayer: true, body: { } body } && hero.Exists() && AreaAt(Object.Position).Overlaps(body.ColliderBounds))
-                    return true;
-            }
-
-            return false;
-        }
     }
 }
