@@ -17,11 +17,14 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
     private const float GlowRadius = 0.9f;
+    private const float Knee = 0.35f; // of the stroke that leaps back, above the straight way
+    private const float ThicknessAtCaster = 0.4f;
+    private const float WidthOfRim = 0.07f;
 
     private static readonly string[] pictures = ["shot/lightning_segment_a", "shot/lightning_segment_b", "shot/lightning_segment_c"];
     private static readonly float[] touchesAt = [0.35f, 0.8f]; // shares of a piece
 
-    private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow)> bolts = []; // also those of earlier strokes
+    private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim)> bolts = []; // also those of earlier strokes
     private int shownBolts;
     private readonly List<Creature> hitCreatures = [];
     private readonly SeedFactory seedFactory = new();
@@ -94,7 +97,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
                 for (int i = 0; i < shownBolts; i++)
-                    (bolts[i].Look.Tint, bolts[i].Glow.Tint) = (Color.White.WithAlpha(left), GlowColor(left));
+                    (bolts[i].Look.Tint, bolts[i].Glow.Tint, bolts[i].Rim.Width) = (Color.White.WithAlpha(left), GlowColor(left), WidthOfRim * left);
                 if (timer.IsDone)
                     ReturnToPool();
                 break;
@@ -144,7 +147,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         float angle = Turn.AngleOf(target.Position - from) + seedFactory.GetRandomFloat(-MostDegreesAside, MostDegreesAside);
         var way = Turn.Direction(angle) * size;
         endPoint = from + way;
-        Show(from, angle, thickness);
+        Show(from, angle, size, thickness);
 
         hitCreatures.Clear();
         foreach (float share in touchesAt)
@@ -161,24 +164,35 @@ public sealed class LightningBoltGroup : CinderBehaviour
         SetState_WaitingToFadeOut();
     }
 
-    private void Show(Vector2 from, float angle, float thickness)
+    private void Show(Vector2 from, float angle, float length, float thickness, bool isAtCaster = false)
     {
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
-        var (piece, look, glow) = bolts[shownBolts++];
-        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(size, thickness * damageBlob.Blow.weight)); // it touches no more by that
+        var (piece, look, glow, rim) = bolts[shownBolts++];
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight)); // it touches no more by that
         (look.Tint, glow.Tint) = (Color.White, GlowColor(1f));
+        (rim.Enabled, rim.Width) = (isAtCaster, WidthOfRim);
+        look.SortingLayer = isAtCaster ? SortingLayers.Shots : SortingLayers.Projectiles;
         piece.Active = true;
     }
 
-    private (SceneObject Piece, Sprite Look, Sprite Glow) MakePiece()
+    private (SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim) MakePiece()
     {
         var piece = new SceneObject("Bolt", Object, active: false);
         var look = piece.Add(new Sprite { Picture = Pictures.Get(pictures[bolts.Count % pictures.Length]), SortingLayer = SortingLayers.Projectiles });
         var disc = Pictures.Get("fx/glow");
         var glow = new SceneObject("Glow", piece) { LocalPosition = new Vector2(0.5f, 0f), LocalScale = new Vector2(GlowRadius * 2f / disc.WorldSize.X) }
             .Add(new Sprite { Picture = disc, Blend = Blend.Additive, SortingLayer = SortingLayers.WeaponTrail });
-        return (piece, look, glow);
+        var rim = piece.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = CreatureTellProfile.Red.eyeColor,
+            Width = WidthOfRim,
+            SortingLayer = SortingLayers.Shots,
+            SortingOrder = -1,
+            Enabled = false,
+        });
+        return (piece, look, glow, rim);
     }
 
     private void Touch(Vector2 place, float radius)
@@ -214,9 +228,20 @@ public sealed class LightningBoltGroup : CinderBehaviour
         {
             if (Vector2.Distance(creature.body!.CenterPointPosition, body.CenterPointPosition) > BacklashRadius)
                 continue;
+            LeapBack(creature.body.CenterPointPosition, body.CenterPointPosition);
             hitCreatures.Add(wielder);
             return;
         }
+    }
+
+    /// <summary>He sees what strikes him, and from where: it burns like all that hurts heroes.</summary>
+    private void LeapBack(Vector2 from, Vector2 caster)
+    {
+        var knee = ((from + caster) * 0.5f).PlusY(Knee);
+        ShowPiece(from, knee);
+        ShowPiece(knee, caster);
+
+        void ShowPiece(Vector2 start, Vector2 end) => Show(start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessAtCaster, isAtCaster: true);
     }
 
     private void Strike(Creature creature, Vector2 from)
