@@ -160,6 +160,26 @@ public sealed class SoundAndTextTests : GameTest
         }
     }
 
+    /// <summary>He leaps over the foe whose blow it was.</summary>
+    [Test]
+    public void WhatAHeroLosesStaysBesideHim()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#..........#", "#...h......#", "############");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h')).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + Vector2.UnitX, allowAI: false).body!;
+        Run(seconds: 0.3f);
+        Game.ShowFloatingNumber(foe.CenterPointPosition, "heroReceivedDamage", '-', 5, hero.CreatureNetID, hero);
+        hero.thisRigidbody.Velocity = new Vector2(5f, 10f);
+        var number = Game.floatingTextFactory.currentFloatingTexts.Single();
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Step();
+            var place = Camera.Main!.ToWorld(number.Object.Position);
+            Assert.That(hero.ColliderBounds.Enlarged(1.5f).Contains(place), $"frame {frame}");
+            Assert.That(hero.ColliderBounds.Contains(place) || foe.ColliderBounds.Contains(place), Is.False, $"on somebody in frame {frame}");
+        }
+    }
+
     [TestCase("keyReceived", ExpectedResult = true, TestName = "News are told nowhere else, and stay before foes")]
     [TestCase("stunned", ExpectedResult = false, TestName = "All other words make way for them")]
     public bool IsReadBeforeAFoe(string kind)

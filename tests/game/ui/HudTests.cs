@@ -390,8 +390,11 @@ public sealed class HudTests : GameTest
             var body = party[frame / 3 % heroes].body!;
             if (frame % 3 == 0)
             {
-                Game.ShowFloatingNumber(body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f,
-                    frame % 2 == 0 ? "enemyReceivedDamage_crit" : "heroReceivedDamage", '-', (uint)frame);
+                var blow = body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f;
+                if (frame % 2 == 0)
+                    Game.ShowFloatingNumber(blow, "enemyReceivedDamage_crit", '-', (uint)frame, new NetID(NetIDType.Temp, (ushort)(frame % 5 + 1)));
+                else
+                    Game.ShowFloatingNumber(blow, "heroReceivedDamage", '-', (uint)frame, body.CreatureNetID, body);
             }
 
             if (frame % 40 == 0)

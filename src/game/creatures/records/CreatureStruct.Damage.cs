@@ -70,7 +70,7 @@ public partial class CreatureStruct
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
             {
                 bool isHeroesDoing = !trap.Exists() && (attacker ?? author) is not { creatureStruct.factionID: FactionID.Dark };
-                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, trap is { spikes: { } } ? fromPosition : null);
+                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition);
             }
 
             ShowHarm(creature, damageBlob, amount);

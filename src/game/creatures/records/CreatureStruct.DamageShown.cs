@@ -20,18 +20,18 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet. What traps and foes do to foes is said in a low voice.</summary>
+    /// <summary>What foes lose rises from their heads; what heroes lose stays beside them. What traps and foes do to foes is said in a low voice.</summary>
     /// <param name="body">Who has lost it.</param>
     /// <param name="amount">How much.</param>
     /// <param name="isCrit">Larger.</param>
     /// <param name="isHeroesDoing">Or that of traps and foes.</param>
-    /// <param name="wound">Where spikes have met a hero: at his head, if they hang there.</param>
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2? wound)
+    /// <param name="from">Where the blow came from.</param>
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from)
     {
         if (isHeroesDoing || body.BelongsToAPlayer)
             game.bigRoomName.BeginFadingOutIfNeeded(); // foes are often hurt before anybody has read it
         if (body.BelongsToAPlayer)
-            game.ShowFloatingNumber(wound ?? body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
+            game.ShowFloatingNumber(from, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>A number or a word that pops out of the world, hangs there for a moment and fades. Heroes push it aside: nothing is written on them.</summary>
-public sealed class FloatingText : CinderBehaviour
+public sealed partial class FloatingText : CinderBehaviour
 {
     private const float Gravity = 11f; // units per second, each second, until it hangs
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
@@ -77,7 +77,7 @@ public sealed class FloatingText : CinderBehaviour
     public bool IsNew => Clock.Time - began < RaisedFor;
 
     /// <summary>The next number may end it: old ones among new ones tell nothing about this fight.</summary>
-    public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > ReadIn;
+    public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > (bearer == null ? ReadIn : ReadByLoser);
 
     public void Raise(FloatingTextProfile newProfile, uint more, string text)
     {
@@ -103,10 +103,15 @@ public sealed class FloatingText : CinderBehaviour
 
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
-        (position, velocity, size, givesWay) = (at, newVelocity, share * SizeInPicture, false);
+        (position, velocity, size, givesWay, bearer) = (at, newVelocity, share * SizeInPicture, false, null);
         began = changed = Clock.Time;
         (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         canvasGroup.Alpha = 1f;
+        Appear();
+    }
+
+    private void Appear()
+    {
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
         Object.Active = true;
@@ -155,7 +160,11 @@ public sealed class FloatingText : CinderBehaviour
         }
 
         Object.LocalScale = new Vector2(scale * size);
-        if (Camera.Main.Exists())
+        if (!Camera.Main.Exists())
+            return;
+        if (bearer != null)
+            GoWithBearer(Camera.Main);
+        else
             Place(Camera.Main, halfSize * (scale * size));
     }
 
@@ -167,7 +176,7 @@ public sealed class FloatingText : CinderBehaviour
     {
         var taken = game.floatingTextFactory.TakenNow;
         var middle = camera.ToPixel(position);
-        var way = taken.WayOffHeroes(new Box(middle - half, middle + half), profile.sinks);
+        var way = taken.WayOffHeroes(new Box(middle - half, middle + half));
         if (way != Vector2.Zero)
         {
             middle += way;

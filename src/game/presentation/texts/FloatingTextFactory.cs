@@ -3,8 +3,7 @@ namespace Cindervale;
 /// <summary>Lends out floating words, and finds places for them: what finds none is written smaller, or not at all.</summary>
 public sealed class FloatingTextFactory : CinderBehaviour
 {
-    private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
-    private const float SinkingShare = 0.8f; // of the way up
+    private static readonly Vector2 defaultVelocity = new(2.6f, 3.6f); // units per second: to either side, and up, no further than one sees whose it is
     private const float SmallShare = 0.75f; // of the usual size
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float PauseBetweenRemarks = 2f; // seconds
@@ -52,8 +51,10 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="amount">If it is a number.</param>
     /// <param name="victim">Who has lost that much.</param>
     /// <param name="isTold">Even where there is hardly room.</param>
+    /// <param name="bearer">Beside whom it stays.</param>
     /// <returns>Whether it has found a place.</returns>
-    public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false)
+    public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false,
+        CreatureBody? bearer = null)
     {
         if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning)
             return false;
@@ -61,7 +62,9 @@ public sealed class FloatingTextFactory : CinderBehaviour
         floating.Write(profile, text);
         (floating.Amount, floating.Cause, floating.Victim) = (amount, at, victim);
         taken.Look();
-        if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
+        if (bearer != null)
+            floating.BeginBeside(bearer);
+        else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews || isTold)
             floating.Begin(at, velocity, SmallShare);
@@ -129,15 +132,13 @@ public sealed class FloatingTextFactory : CinderBehaviour
     {
         var half = floating.HalfSizeAt(share);
         var start = BoxAround(camera.ToPixel(at), half * floating.Largest);
-        var aside = taken.WayOffHeroes(start, profile.sinks);
+        var aside = taken.WayOffHeroes(start);
         start = new Box(start.Min + aside, start.Max + aside);
         at += aside / camera.PixelsPerUnit;
         velocity = default;
         for (int tries = 0; tries < ways.Length; tries++)
         {
             velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
-            if (profile.sinks)
-                velocity.Y *= -SinkingShare;
             var way = FloatingText.WayOf(velocity);
             var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
             var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);

@@ -12,15 +12,12 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Thrown higher.</summary>
     public float heightMultiplier { get; init; } = 1f;
 
-    /// <summary>Sinks to the floor instead of rising, as what heroes lose does.</summary>
-    public bool sinks { get; init; }
-
     /// <summary>Several at the same time, within so many units, become one number, or a crowd would vanish behind them.</summary>
     public float addsUpWithin { get; init; }
 
     /// <summary>
-    /// What a hero has done to a foe is always told: where there is no room, what matters less makes way, or the last number of that foe counts on. Each foe has
-    /// numbers of his own.
+    /// What heroes and foes have done to each other is always told: where there is no room, what matters less makes way, or the last number of that creature counts
+    /// on. Each has numbers of its own.
     /// </summary>
     public bool isBlow { get; init; }
 
@@ -48,8 +45,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.25f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
-        ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
-        ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
+        ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
+        ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
         ["creatureReceivedHealing"] = new("#8df07a") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.35f, addsUpWithin = 1f },
         ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },

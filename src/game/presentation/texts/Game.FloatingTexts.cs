@@ -17,8 +17,9 @@ public sealed partial class Game
     /// <param name="profile">A name in <see cref="FloatingTextProfile.all"/>.</param>
     /// <param name="sign">Before it.</param>
     /// <param name="amount">How much.</param>
-    /// <param name="victim">Whom a hero has struck.</param>
-    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default)
+    /// <param name="victim">Who has lost it.</param>
+    /// <param name="bearer">Beside whom it stays.</param>
+    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default, CreatureBody? bearer = null)
     {
         const uint LargestKept = 999;
 
@@ -26,7 +27,7 @@ public sealed partial class Game
             return;
         var look = FloatingTextProfile.all[profile];
         var last = floatingTextFactory.FindNumber(at, look, victim);
-        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, isTold: look.isBlow && last == null))
+        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, isTold: look.isBlow && last == null, bearer))
             last?.GiveWay();
         else
             last?.Raise(look, amount, TextOf(last.Amount + amount));

@@ -8,15 +8,17 @@ public sealed class TakenPlaces : CinderClass
 {
     private const float AroundHero = 3f; // pixels
     private const float HalfAFace = 0.35f; // units
-    private const int MostPushes = 4; // between two heroes nobody gets free
+    private const int MostPushes = 4;
+    private const int MostPushesAside = 2; // between two heroes it only gets free above them
 
-    private readonly List<Box> heroes = [], foes = [], displays = []; // a name belongs to its hero
+    private readonly List<Box> heroes = [], foes = [], figures = [], displays = []; // a name belongs to its hero, and faces are what counts of most foes
 
     public void Look()
     {
         heroes.Clear();
         displays.Clear();
         foes.Clear();
+        figures.Clear();
         if (!Camera.Main.Exists())
             return;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
@@ -32,7 +34,8 @@ public sealed class TakenPlaces : CinderClass
         {
             if (!foe.Exists() || foe.body is not { Object.ActiveInTree: true } body)
                 continue;
-            foes.Add(InPixels(body.tell is { IsShowing: true } ? FigureOf(body) : FaceOf(body)));
+            figures.Add(InPixels(FigureOf(body)));
+            foes.Add(body.tell is { IsShowing: true } ? figures[^1] : InPixels(FaceOf(body)));
         }
 
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
@@ -49,6 +52,7 @@ public sealed class TakenPlaces : CinderClass
 
     public bool CoversHero(in Box words) => Covers(heroes, words);
     public bool CoversFoe(in Box words) => Covers(foes, words);
+    public bool CoversFigure(in Box words) => Covers(figures, words);
 
     /// <summary>Nobody could read it: it lies under a display, or leaves the picture.</summary>
     public bool IsLost(in Box words)
@@ -71,13 +75,13 @@ public sealed class TakenPlaces : CinderClass
         return false;
     }
 
-    /// <summary>The shortest way off all heroes: up or to a side, or down for what sinks.</summary>
-    public Vector2 WayOffHeroes(Box words, bool sinks)
+    /// <summary>The shortest way off all heroes. What is written above a hero seems to be his, so it goes there only if that is much nearer than his side.</summary>
+    public Vector2 WayOffHeroes(Box words)
     {
         var way = Vector2.Zero;
         for (int i = 0; i < MostPushes; i++)
         {
-            var step = StepOffHeroes(words, sinks);
+            var step = StepOffHeroes(words, mayGoAside: i < MostPushesAside);
             if (step == Vector2.Zero)
                 break;
             way += step;
@@ -87,17 +91,18 @@ public sealed class TakenPlaces : CinderClass
         return way;
     }
 
-    private Vector2 StepOffHeroes(in Box words, bool sinks)
+    private Vector2 StepOffHeroes(in Box words, bool mayGoAside)
     {
         const float Clear = 0.5f; // pixels
+        const float MostAside = 3f; // times the way up
         foreach (var hero in heroes)
         {
             if (!hero.Overlaps(words))
                 continue;
-            float vertical = sinks ? hero.Min.Y - words.Max.Y - Clear : hero.Max.Y - words.Min.Y + Clear;
+            float up = hero.Max.Y - words.Min.Y + Clear;
             float left = hero.Min.X - words.Max.X - Clear, right = hero.Max.X - words.Min.X + Clear;
             float aside = -left < right ? left : right;
-            return MathF.Abs(vertical) <= MathF.Abs(aside) ? new Vector2(0f, vertical) : new Vector2(aside, 0f);
+            return !mayGoAside || up * MostAside <= MathF.Abs(aside) ? new Vector2(0f, up) : new Vector2(aside, 0f);
         }
 
         return Vector2.Zero;
