@@ -29,13 +29,10 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     public override bool PauseGameIfPlayingOffline =>
         !device.isOnline && game.TotalHumanPlayers != 1 && game.currentGameStruct.CurrentDungeonRoomStruct is not { roomNumber: 0 };
 
-    /// <summary>It still has to find the one who chooses.</summary>
-    public override bool AllowCameraMovementDuringPause => PauseGameIfPlayingOffline;
-
     public override void OnAddedToStack()
     {
-        if (chooser?.creature is not { body: { } body } hero)
-            return;
+        if (PauseGameIfPlayingOffline || chooser?.creature is not { body: { } body } hero)
+            return; // friends find the picture as they left it
         CreatureCentre = body.CenterPointPosition + new Vector2(0f, LowerEndOfPanel * game.gameCamera.engineCamera.Size + HalfAHero);
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);

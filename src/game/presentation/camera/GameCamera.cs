@@ -86,11 +86,10 @@ public sealed partial class GameCamera : CinderBehaviour
     // After everybody has moved.
     public override void Late()
     {
-        bool isPaused = Clock.Scale <= 0f;
-        if (isPaused && game.GameState is not { AllowCameraMovementDuringPause: true })
+        if (Clock.Scale <= 0f)
             return;
 
-        float delta = isPaused ? Clock.UnscaledDelta : Clock.Delta;
+        float delta = Clock.Delta;
         var position = mode == GameCameraMode.Cutscene ? RestingPointOfCutscene : Follow(delta);
         var calm = position;
         Shake(ref position);
