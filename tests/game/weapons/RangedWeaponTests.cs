@@ -86,4 +86,19 @@ public sealed class RangedWeaponTests : GameTest
         Run(seconds: 5f);
         Assert.That((weapon.waitingForBoomerangToReturn, Game.dungeonRoom.projectiles.Count), Is.EqualTo((false, 0)));
     }
+
+    [TestCase(0.8f)]
+    [TestCase(2f)]
+    public void ABoomerangIsSoonBackFromWhoeverStandsNear(float distance)
+    {
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        foe.body.Object.Position = hero.body!.Object.Position.PlusX(distance);
+        Run(seconds: 0.5f);
+        uint before = foe.creatureStruct.CurrentHealth;
+        hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+        Run(seconds: 0.7f);
+        Assert.That((weapon.waitingForBoomerangToReturn, foe.creatureStruct.CurrentHealth < before), Is.EqualTo((false, true)));
+    }
 }

@@ -56,11 +56,15 @@ public sealed partial class Flail
         body.attackAgain |= record.state == FlailState.Retracting; // others have heard that it comes back
     }
 
-    /// <summary>Only of a hero's, while he holds it or it has met nobody: of two who stand in one direction, each round meets the other one.</summary>
+    /// <summary>
+    /// Only of a hero's, while the chain runs out, as long as he holds it, and until it has met somebody: of two who stand in one direction, each round meets the
+    /// other one.
+    /// </summary>
     private void PullIn(WeaponStruct_Flail record)
     {
         var (wish, least) = (0f, float.PositiveInfinity);
-        if ((!record.IsFullyExtended && record.state == FlailState.Extending || record.IsFullyExtended && !isLetGo || !lastStruck.HasValue) && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
+        bool seeks = !lastStruck.HasValue || (record.IsFullyExtended ? !isLetGo : record.state == FlailState.Extending);
+        if (seeks && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
         {
             float now = PartOfTurn(record);
             foreach (var other in opponents.creaturesOnScreen)

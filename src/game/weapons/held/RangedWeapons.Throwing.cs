@@ -165,6 +165,8 @@ public sealed class BoomerangWeapon : RangedWeapon
         }
 
         BoomerangTrack.CreateBoomerangTrack(from, point, aim, boomerang);
+        if (wielder.BelongsToAPlayer && boomerang is Projectile_Boomerang thrown) // a foe who comes too near stands there without his
+            thrown.TurnIfItHasStruck();
         return true;
     }
 

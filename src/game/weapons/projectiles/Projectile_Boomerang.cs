@@ -35,6 +35,13 @@ public sealed class Projectile_Boomerang : Projectile
             boomerangTrack.OnUpdate_BoomerangTrack();
     }
 
+    /// <summary>Whoever stands at arm's length is struck before it has left the hand: else it would fly on to the end of the room.</summary>
+    public void TurnIfItHasStruck()
+    {
+        if (hitCreatureNetIDs.Count > 0)
+            MakeBoomerangAboutFaceOrKeepGoingForMultishot(Object.Position);
+    }
+
     public override bool MakeBoomerangAboutFace()
     {
         if (!IsGoingToTarget)
