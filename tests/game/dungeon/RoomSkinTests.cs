@@ -47,7 +47,7 @@ public class RoomSkinTests : WithRegistry
     public void NoRoomLooksLikeTheNextOneAndInEachFightersAndRockAreSeen()
     {
         const float FillOfMass = 0.42f; // its grey, on which the tint is laid
-        const float MostOfStone = 0.75f; // foes wear about 0.7
+        const float MostOfStone = 0.62f; // foes wear about 0.7, and there is far more stone than foes
         const float LeastDifferenceOfHue = 0.07f; // a tenth is seen at once
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
@@ -58,11 +58,13 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
                 Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
-                Assert.That(Lightness(room.Rock) + 0.5f * Colourfulness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
+                Assert.That(Loudness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }
         }
 
         static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+        // What stands out of a blurred picture: light, strong colours, and of those red ones first, which elsewhere mean danger.
+        static float Loudness(Color color) => Lightness(color) + 0.5f * Colourfulness(color) + 0.25f * MathF.Max(0f, color.R - MathF.Max(color.G, color.B));
         static float Colourfulness(Color color) => MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
     }
 

@@ -48,16 +48,16 @@ public partial class DungeonRoomSkin
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             sceneries =
             [
-                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#94401e"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.lava),
+                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.lava),
                 new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#8c2a24"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#b49782"), Color.Hex("#1c2444"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
             ],
             coloursLater =
             [
-                "9c8478 46100c", "6a2f4a 16303a", "b06a3c 221c4c", "5c4c44 26104a", "b84a24 34101c",
-                "58505c 0e2c5c", "b77858 123a28", "a8a098 401048", "be481f 2c2810", "843c2c 1c0c48",
+                "856e62 46100c", "662e47 16303a", "8a553e 221f47", "5c4c44 26104a", "8a4731 34101c",
+                "58505c 0e2c5c", "8d604b 133a28", "8b837b 401048", "8c462f 2c2811", "75392c 1c0c48",
             ],
             innerRocks = [Color.Hex("#7c3428"), Color.Hex("#5c4a66"), Color.Hex("#3c5866")],
             comesOverIt = Sewers,
@@ -93,16 +93,16 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#6c3a88"), Color.Hex("#12382c"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
-                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#806c58"), Color.Hex("#341650"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
-                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#544a90"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#843a74"), Color.Hex("#14284e"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
-                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6e5a78"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.lava),
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
+                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
             coloursLater =
             [
-                "5a6088 3a0c48", "a0508c 1a3018", "a07a84 14304a", "5c3a9c 3a2408", "8a5c9c 401a1a",
-                "9878b0 302c0a", "7450b4 400c2c", "b0a884 2a1050", "b45ca0 06363a", "9c8c7c 0c3a26",
+                "585e85 3a0c48", "7d486f 1b2f17", "815c67 14334b", "503883 3a2408", "71527e 401a1a",
+                "775f8a 322b09", "5f498c 400c2c", "848160 2b0d52", "845379 083739", "857667 0b3a26",
             ],
             innerRocks = [Color.Hex("#584684"), Color.Hex("#786a5e")],
             comesOverIt = RavenLair,
@@ -138,16 +138,16 @@ public partial class DungeonRoomSkin
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
-                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#3f7cb4"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#88a6b7"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2f5fa8"), Color.Hex("#0c3a48"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#6e9cb8"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#5a78b8"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#658293"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#315894"), Color.Hex("#0c3a48"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#557c94"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
             ],
             coloursLater =
             [
-                "9a86b4 4a1a44", "4a58a0 0a4440", "b48ca0 222458", "5f9aa8 42183a", "7a78c0 0c4038",
-                "a99bc1 0a3060", "4496b1 36104a", "9b89cb 063c3a", "3c6cc4 3c0c2c", "7ba1b7 2a2410",
+                "77678c 4a1a44", "465390 0a4440", "876477 232359", "4c7e8a 411a39", "666696 0c4038",
+                "7c7091 0a3060", "427c8f 35104b", "796d96 083c3a", "3d5f9d 3c0c2c", "5a8096 272112",
             ],
             innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078")],
             comesOverIt = FireGrotto,
@@ -183,16 +183,16 @@ public partial class DungeonRoomSkin
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
             [
-                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4f6c2a"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.wisp),
+                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.wisp),
                 new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff9a8a"), north + west, RoomFire.amber),
-                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#7c8a6a"), Color.Hex("#102c4c"), Color.Hex("#ffb860"), south, RoomFire.candle),
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.candle),
                 new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.ice),
-                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#5c8030"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.rose),
+                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.rose),
             ],
             coloursLater =
             [
-                "6e5458 14381c", "7c8478 2c1c40", "6a8a7a 40182a", "8c7c94 1c3410", "627688 44140e",
-                "7c8c94 440c38", "6c8ca0 34300a", "3c6c2c 3a2014", "687448 143c44", "8c845c 1a1a4c",
+                "6d5557 13391d", "747c70 2c1c40", "5b776a 3d1928", "776a7d 1a3511", "5e7284 44140e",
+                "6f7d88 420b38", "587587 373308", "3b662e 3a2014", "636941 173c43", "727250 131948",
             ],
             innerRocks = [Color.Hex("#566a3c"), Color.Hex("#3c5a8c"), Color.Hex("#74543c")],
             comesOverIt = BlueDungeon,
@@ -229,15 +229,15 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#58a094"), Color.Hex("#14285a"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#488077"), Color.Hex("#14285a"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#1f6a7a"), Color.Hex("#3a2014"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3c8060"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#2c7c7c"), Color.Hex("#441a2c"), Color.Hex("#ff8a40"), south, RoomFire.lava),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#2a7272"), Color.Hex("#441a2c"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
             coloursLater =
             [
-                "5ca43e 0a3a48", "2fa06a 3c0c20", "3c8a9a 481040", "5c9c78 46200f", "7fb096 4a1038",
-                "2c8c5c 34280a", "60a454 2c1048", "60a878 10224a", "2a8890 14124a", "247850 48140a",
+                "548147 083a49", "417f5d 3c0c20", "347581 4b0e41", "4f7e63 46200e", "5b876e 4e0f3b",
+                "387754 34280a", "598052 2c1048", "568566 102049", "2d767c 14124a", "2a6e4c 48140a",
             ],
             innerRocks = [Color.Hex("#2c6078"), Color.Hex("#82583e")],
             comesOverIt = BlueDungeon,
@@ -273,16 +273,16 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#8c6420"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
-                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#92304e"), Color.Hex("#1a1c60"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#a5874b"), Color.Hex("#3a1648"), Color.Hex("#ff9050"), south, RoomFire.lava),
-                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#7a2c48"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
-                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#96702c"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
+                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.lava),
+                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
+                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
             ],
             coloursLater =
             [
-                "a89878 4a1030", "b0606c 2e1c54", "6e5416 0e3a3c", "a83c44 0c3a30", "ac9054 241a4e",
-                "a18946 0c383c", "a89a6d 34103c", "a04c70 0a3040", "988430 1c1a50", "b04860 2c2c08",
+                "867657 4a1030", "88505a 2c1f55", "6e5416 0e3a3c", "823c3f 0c3a30", "887544 261a52",
+                "827142 0c383d", "847750 35103a", "7e445a 082f3f", "7c7035 1e1955", "854552 2c2c08",
             ],
             innerRocks = [Color.Hex("#7c6040"), Color.Hex("#6e3c52")],
             comesOverIt = RavenLair,

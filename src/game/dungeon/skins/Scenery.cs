@@ -97,7 +97,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Shades turn to violet and lights to the light, as everywhere.</summary>
     private string TonesWith(Color rock) => string.Join(' ', ((Color[])
     [
-        Color.Blend(Of(rock, 0.66f), shade, 0.12f), rock, Color.Blend(Of(rock, 1.5f), Light, 0.2f), Of(rock, 1.25f),
+        Color.Blend(Of(rock, 0.66f), shade, 0.12f), rock, Color.Blend(Of(rock, 1.36f), Light, 0.2f), Of(rock, 1.16f),
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
         Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));
