@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
     {
         float earshot = isListening ? EarshotOfListeners : Earshot, nearest = earshot, x = 0f;
         isListening = false;
-        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !Body.IsGrounded || Body.IsInWayOfTrap || Body.RestsOnSomebody)
+        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn)
             return false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
@@ -79,7 +79,7 @@ public sealed partial class CreatureAI
                 (nearest, x) = (distance, other.CenterPointPosition.X);
         }
 
-        isListening = nearest < earshot;
+        isListening = nearest < earshot && Body.IsGrounded && !Body.IsInWayOfTrap && !Body.RestsOnSomebody;
         if (isListening && MathF.Abs(x - Centre.X) > TooCloseToTurn)
             TurnToIfNotTurning(x);
         return isListening;
