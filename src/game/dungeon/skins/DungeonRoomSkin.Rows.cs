@@ -281,8 +281,8 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "867657 4a1030", "88505a 2c1f55", "6e5416 0e3a3c", "823c3f 0c3a30", "887544 261a52",
-                "827142 0c383d", "847750 35103a", "7e445a 082f3f", "7c7035 1e1955", "854552 2c2c08",
+                "867657 4a1030", "88505a 2c1f55", "7a5b1e 0e3a3c", "823c3f 0c3a30", "887544 261a52",
+                "85662f 0c383d", "847750 35103a", "7e445a 082f3f", "83682a 1e1955", "854552 2c2c08",
             ],
             innerRocks = [Color.Hex("#7c6040"), Color.Hex("#6e3c52")],
             comesOverIt = RavenLair,
