@@ -8,7 +8,7 @@ public sealed partial class CreatureBody
     private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
-    private const float AirToFriends = 0.8f;
+    private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: it is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden

@@ -3,7 +3,7 @@ namespace Cindervale;
 // Rules and curses let foes begin in twos and fours, all in one place. Before anybody sees them, each of them has ground of its own.
 public sealed partial class DungeonRoom
 {
-    private const int CellsToLookAt = 150; // those nearest to the group
+    private const int CellsToLookAt = 400; // those nearest to the group
     private const int FromEntrance = 4; // cells
 
     // While groups part.
