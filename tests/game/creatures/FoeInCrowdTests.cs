@@ -12,9 +12,9 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.5f);
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.All.EqualTo(1f), "nobody threatens, and all step back");
 
-        foes[1].body!.tell!.StartTell(null);
+        foes[1].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);
-        foes[0].body!.tell!.StartTell(null);
+        foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");

@@ -18,12 +18,14 @@ public sealed partial class CreatureAI
     private const float OneFrame = 0.01f, PutOff = 0.1f;
     private const float LongestDelay = 0.15f;
     private const float BehindOthers = 0.5f;
+    private const float TimeOfOthers = 1f;
 
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
     private float gaveWayAt = float.NegativeInfinity; // game time
     private float closest, closestSince; // seconds before its blow, and the game time
+    private float isHeldUpUntil = float.NegativeInfinity; // game time
 
     /// <summary>It has seen a hero, or hears him fight. Machines at which it has no will of its own see that as well.</summary>
     public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && isListening : HeroInFront != null;
@@ -106,10 +108,13 @@ public sealed partial class CreatureAI
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         if (!waits || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
-        else if (Clock.Time - closestSince > LongestDelay) // a friend in its line, or a step that it can't take
+        else if (Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
+            isHeldUpUntil = Clock.Time + TimeOfOthers;
+        bool isHeldUp = Clock.Time < isHeldUpUntil;
+        if (isHeldUp)
             own += BehindOthers;
         tell.IsNext = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own);
+            || hero.IsNextToStrike(creature.NetID, own, isHeldUp);
         tell.GivesWay = waits && (!tell.IsNext || SeesNobodyToStrike) && tell.SecondsLeft > LeastFlame;
         if (tell.GivesWay && Weapon is not Flail) // which circles on
             gaveWayAt = Clock.Time;
@@ -189,6 +194,7 @@ public sealed partial class Creature
     private NetID nextFoe;
     private float nextBlowAt; // game time
     private int nextToldIn = -1; // frame
+    private bool nextIsHeldUp;
 
     private int lastAttackID;
     private float lastAttackAt = float.NegativeInfinity;
@@ -205,15 +211,18 @@ public sealed partial class Creature
     }
 
     /// <summary>Whoever asks is about to strike him.</summary>
-    internal bool IsNextToStrike(NetID foe, float inSeconds)
+    internal bool IsNextToStrike(NetID foe, float inSeconds, bool isHeldUp)
     {
         float blowAt = Clock.Time + inSeconds;
-        if (!ExpectsAnother(foe) || blowAt < nextBlowAt - ClearlySooner)
-            (nextFoe, nextBlowAt, nextToldIn) = (foe, blowAt, Clock.FrameNumber);
+        if (foe == nextFoe || !IsToldOfNext || blowAt < nextBlowAt - ClearlySooner)
+            (nextFoe, nextBlowAt, nextToldIn, nextIsHeldUp) = (foe, blowAt, Clock.FrameNumber, isHeldUp);
         return foe == nextFoe;
     }
 
-    internal bool ExpectsAnother(NetID foe) => foe != nextFoe && Clock.FrameNumber - nextToldIn <= 1;
+    private bool IsToldOfNext => Clock.FrameNumber - nextToldIn <= 1;
+
+    /// <summary>Nobody waits for a foe who is held up.</summary>
+    internal bool ExpectsAnother(NetID foe) => foe != nextFoe && IsToldOfNext && !nextIsHeldUp;
 
     internal float SecondsUntilNextBlow => nextBlowAt - Clock.Time;
 
