@@ -72,7 +72,9 @@ public sealed class LiveCreatureTests : GameTest
     {
         var body = ground.AddCreature(kind, ground.CellOf('f'), allowAI: false, isElite: true).body!;
         Run(seconds: 1f);
-        Assert.That(body.eliteHealthbar!.Object.Position.Y - body.headRenderer!.WorldBounds.Max.Y, Is.InRange(0f, 0.4f));
+        float hair = body.headRenderer!.WorldBounds.Max.Y;
+        Assert.That(body.eliteHealthbar!.Object.Position.Y - hair, Is.InRange(0f, 0.4f));
+        Assert.That(body.ExclamationPointPosition.Y - hair, Is.InRange(0f, 0.6f), "and so are numbers");
     }
 
     /// <summary>There, it perhaps never stood on him.</summary>

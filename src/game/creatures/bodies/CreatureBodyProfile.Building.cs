@@ -9,6 +9,7 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
+    public const float AirAboveHair = 0.3f; // units, to what floats over a head
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east.</summary>
@@ -193,7 +194,7 @@ public sealed partial class CreatureBodyProfile
 
         // Above the hair, too, of which the collider knows nothing.
         if (body.headRenderer is { } hair)
-            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + 0.3f));
+            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + AirAboveHair));
 
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;

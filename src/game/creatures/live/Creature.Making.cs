@@ -137,6 +137,8 @@ public sealed partial class Creature
         exclamationPoint.SetParent(neck.Object);
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
         exclamationPoint.SetParent(parent);
+        if (body.headRenderer is { WorldBounds: var head })
+            exclamationPoint.Position = exclamationPoint.Position with { Y = head.Max.Y + CreatureBodyProfile.AirAboveHair };
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;
         body.eliteHealthbar ??= EliteHealthbar.AddTo(body);

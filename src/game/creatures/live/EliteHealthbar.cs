@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// How an elite fares, right over its hair: in a crowd one sees whose it is. Does not lean or turn with its body, and lies behind everybody who fights.
+/// How an elite fares, right over its hair wherever a blow throws it: in a crowd one sees whose it is. Does not turn with its body.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
@@ -17,7 +17,8 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     private Sprite image_redBar = null!, image_back = null!;
     private CreatureBody creatureBody = null!;
-    private float height, alpha = 1f; // units above the body's place
+    private Vector2 way; // from the body's place
+    private float alpha = 1f;
 
     public static EliteHealthbar AddTo(CreatureBody body)
     {
@@ -42,7 +43,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     {
         creatureBody = body;
         SetPercentage(percentage);
-        height = HeightOfHair;
+        way = WayToHair;
         Object.Active = true;
         Late();
     }
@@ -58,10 +59,9 @@ public sealed class EliteHealthbar : CinderBehaviour
     {
         if (!creatureBody.Exists())
             return;
-        var foot = new Vector2(creatureBody.EliteHealthbarTargetWorldPositionX, creatureBody.Object.Position.Y);
-        float hair = HeightOfHair;
-        height = float.Lerp(hair + HeightAboveOthers(foot.PlusY(hair)), height, MathF.Exp(-Haste * Clock.Delta));
-        Object.Position = foot.PlusY(height);
+        var (foot, hair) = (creatureBody.Object.Position, WayToHair);
+        way = Vector2.Lerp(hair.PlusY(HeightAboveOthers(foot + hair)), way, MathF.Exp(-Haste * Clock.Delta));
+        Object.Position = foot + way;
 
         float before = alpha;
         alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
@@ -69,8 +69,24 @@ public sealed class EliteHealthbar : CinderBehaviour
             (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
     }
 
-    private float HeightOfHair =>
-        (creatureBody.headRenderer?.WorldBounds.Max.Y + AirAboveHair ?? creatureBody.eliteHealthbarTargetPoint!.Position.Y) - creatureBody.Object.Position.Y;
+    private Vector2 WayToHair
+    {
+        get
+        {
+            var place = creatureBody.eliteHealthbarTargetPoint!.Position;
+            if (creatureBody.headRenderer is { } head)
+            {
+                // Heads are round: the corners of a picture that is thrown back stand up, and nothing is drawn there.
+                var (half, lean) = (head.Picture!.WorldSize * head.Object.WorldScale * 0.5f, Turn.Direction(head.Object.Angle));
+                place = head.WorldBounds.Centre.PlusY(new Vector2(half.X * lean.Y, half.Y * lean.X).Length() + AirAboveHair);
+            }
+
+            return place - creatureBody.Object.Position;
+        }
+    }
+
+    /// <summary>What it covers.</summary>
+    public Box Area => AreaAt(Object.Position);
 
     private static Box AreaAt(Vector2 place) => Box.Around(place, new Vector2(Width, Height) + new Vector2(2f * Margin));
 
@@ -82,7 +98,7 @@ public sealed class EliteHealthbar : CinderBehaviour
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (foe.Exists() && foe.NetID.ushortValue < own && foe.body is { eliteHealthbar: { IsRunning: true } other }
-                && AreaAt(other.Object.Position).Overlaps(AreaAt(place.PlusY(height))))
+                && other.Area.Overlaps(AreaAt(place.PlusY(height))))
             {
                 height = other.Object.Position.Y + Height + 3f * Margin - place.Y;
             }

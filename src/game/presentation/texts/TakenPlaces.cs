@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where words over the room have no business: on heroes, on their names, on the faces of foes, before whoever is about to strike, under the
+/// Where words over the room have no business: on heroes, on their names, on the faces and the health of foes, before whoever is about to strike, under the
 /// displays. In pixels, as things stand at the last look.
 /// </summary>
 public sealed class TakenPlaces : CinderClass
@@ -11,7 +11,7 @@ public sealed class TakenPlaces : CinderClass
     private const int MostPushes = 4;
     private const int MostPushesAside = 2; // between two heroes it only gets free above them
 
-    private readonly List<Box> heroes = [], foes = [], figures = [], displays = []; // a name belongs to its hero, and faces are what counts of most foes
+    private readonly List<Box> heroes = [], foes = [], figures = [], bars = [], displays = []; // a name belongs to its hero, and faces are what counts of most foes
 
     public void Look()
     {
@@ -19,6 +19,7 @@ public sealed class TakenPlaces : CinderClass
         displays.Clear();
         foes.Clear();
         figures.Clear();
+        bars.Clear();
         if (!Camera.Main.Exists())
             return;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
@@ -35,6 +36,8 @@ public sealed class TakenPlaces : CinderClass
             if (!foe.Exists() || foe.body is not { Object.ActiveInTree: true } body)
                 continue;
             figures.Add(InPixels(FigureOf(body)));
+            if (body.eliteHealthbar is { IsRunning: true } bar)
+                bars.Add(InPixels(bar.Area));
             foes.Add(body.tell is { IsShowing: true } ? figures[^1] : InPixels(FaceOf(body)));
         }
 
@@ -62,7 +65,7 @@ public sealed class TakenPlaces : CinderClass
     }
 
     public bool CoversAnyone(in Box words) => Covers(heroes, words) || Covers(foes, words);
-    public bool CoversAnything(in Box words) => CoversAnyone(words) || IsLost(words);
+    public bool CoversAnything(in Box words) => CoversAnyone(words) || Covers(bars, words) || IsLost(words);
 
     private static bool Covers(List<Box> places, in Box words)
     {
