@@ -78,8 +78,21 @@ public sealed partial class FloatingText
     private bool IsFree(Vector2 where)
     {
         var words = WordsAt(PlaceAt(where));
+        var room = new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max));
         var taken = game.floatingTextFactory.TakenNow;
-        return !taken.CoversFigure(words) && !taken.CoversHero(words) && !taken.IsLost(words)
-            && !game.dungeonRoom.HurtsHeroesIn(new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max)).Enlarged(HalfAShot), alsoWhatWaits: false);
+        return !taken.CoversFigure(words) && !taken.CoversHero(words) && !taken.IsLost(words) && !IsWrittenIn(room)
+            && !game.dungeonRoom.HurtsHeroesIn(room.Enlarged(HalfAShot), alsoWhatWaits: false);
+    }
+
+    /// <summary>What else is read there. His own last number ends now.</summary>
+    private bool IsWrittenIn(in Box room)
+    {
+        foreach (var other in game.floatingTextFactory.currentFloatingTexts)
+        {
+            if (other.bearer != bearer && !other.givesWay && !other.IsMinor && other.Room.Overlaps(room))
+                return true;
+        }
+
+        return false;
     }
 }
