@@ -94,6 +94,24 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(heights[1], Is.GreaterThan(heights[0] + 0.4f));
     }
 
+    [TestCase(0f, true)]
+    [TestCase(0.1f, false)]
+    public void WhoeverRunsIntoABladeThatComesDownIsStruckOnce(float tooLate, bool isStruck)
+    {
+        var foe = AddFoe(distance: 2.6f);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        var record = foe.creatureStruct;
+        SecondsToBlow(hero);
+        Run(tooLate);
+        Assert.That(record.CurrentHealth, Is.EqualTo(record.MaxHealth));
+
+        foe.body.Object.Position = Body.Object.Position + new Vector2(1.6f, 0f);
+        Step(2);
+        uint after = record.CurrentHealth;
+        Run(seconds: 0.2f);
+        Assert.That((after < record.MaxHealth, record.CurrentHealth), Is.EqualTo((isStruck, after)));
+    }
+
     [Test]
     public void WhereABlowLandsTheEyeStopsAndTheNextKeyGoesOn()
     {

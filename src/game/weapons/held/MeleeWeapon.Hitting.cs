@@ -20,6 +20,7 @@ public partial class MeleeWeapon
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
     private const float ReachOfArc = 1.32f; // units from the hand
+    private const float OpenFor = 0.08f; // seconds
 
     /// <summary>Everything that the blade passes on its way down.</summary>
     public PolygonCollider? hitDetectionCollider;
@@ -31,6 +32,7 @@ public partial class MeleeWeapon
     public CircleCollider meleeHitBlockCollider = null!;
 
     private float overFriend; // units that this blow reaches further
+    private bool isStillOpen; // it has met nobody yet
 
     private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
 
@@ -47,12 +49,21 @@ public partial class MeleeWeapon
             return;
         OnMeleeWeaponStartedSwinging();
         bool hitSomebody = hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin);
+        isStillOpen = !hitSomebody && SwingsPrimitively && hitDetectionCollider != null && creature is { BelongsToAPlayer: true }
+            && hunterMarkAoeModule == null; // a katana leaps to its victims
         row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss, Blow.pitch);
         if (!IsFlail && !IsScythe && creature.Exists())
             record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }
 
-    private bool StrikeSweptArea(Vector2 sweepOrigin)
+    /// <summary>Whoever runs into the blade of a hero while it is still seen to come down is struck as well.</summary>
+    private void StrikeWhoeverRunsIntoIt()
+    {
+        if (isStillOpen)
+            isStillOpen = OkayToAttack && sinceBlow < OpenFor && !StrikeSweptArea(circleCollider!.Object.Position, isFirst: false);
+    }
+
+    private bool StrikeSweptArea(Vector2 sweepOrigin, bool isFirst = true)
     {
         bool hitSomebody = false;
         if (circleCollider != null)
@@ -69,7 +80,7 @@ public partial class MeleeWeapon
             }
         }
 
-        if (!hitSomebody)
+        if (!hitSomebody && isFirst)
             Miss();
         return hitSomebody;
     }

@@ -199,6 +199,7 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
+                StrikeWhoeverRunsIntoIt();
                 if (sinceBlow >= StrokeDuration && done >= 0.5f)
                     trail.Hide();
                 if (body.attackAgain && done >= 0.7f)
