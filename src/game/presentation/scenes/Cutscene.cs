@@ -231,12 +231,15 @@ public sealed partial class Cutscene : CinderBehaviour
             return true;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.inputDevice is { AnyMainButtonIsDown: true } pressed && (!pressed.IsTouchscreen || touchscreenDelayTimer.IsDone))
+            if (player.inputDevice is { AnyMainButtonIsDown: true } pressed && (!pressed.IsTouchscreen || touchscreenDelayTimer.IsDone) && !WalksOn(player))
                 return true;
         }
 
         return false;
     }
+
+    /// <summary>Whoever has opened a door goes through it, and a scene may begin just then. His keys ask for no more than the stick of a pad does.</summary>
+    private static bool WalksOn(Player player) => player.moveWest.InputWentDown || player.moveEast.InputWentDown;
 
     /// <summary>Online, a scene goes on until everybody has seen enough.</summary>
     public void VoteToSkip()
