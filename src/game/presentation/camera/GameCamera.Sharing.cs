@@ -10,7 +10,9 @@ public sealed partial class GameCamera
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
     private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the default size
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
-    private const float Fastest = 40f; // units per second, for heroes who are suddenly somewhere else
+
+    // For heroes who are suddenly somewhere else: units per second, how much faster in a second, and which part of the way for each second it goes at most.
+    private const float Fastest = 40f, Hurries = 120f, Arrives = 15f;
 
     // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
     private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 1.7f);
@@ -29,6 +31,7 @@ public sealed partial class GameCamera
     private Vector2 sharedMiddle; // of the picture
     private Vector2 goesTo; // on its way to where it should be
     private float pace = SharedPace;
+    private float haste, hasteOfSize; // units per second
     private float fighting; // from 0 to 1
 
     private static float UnitOfInterface => app.options.uiScale.UpscalePercentage; // pixels
@@ -129,8 +132,17 @@ public sealed partial class GameCamera
             return sharedMiddle;
         // However fast they run or fall, they take the picture with them.
         var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce)) - sharedMiddle;
-        float step = Fastest * delta, distance = missing.Length();
-        return sharedMiddle += distance > step ? missing * (step / distance) : missing;
+        float distance = missing.Length();
+        float step = CatchUp(distance, delta, ref haste);
+        return sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;
+    }
+
+    /// <summary>A leap does not jerk the picture: it sets out softly and arrives so. There is room enough around heroes for that.</summary>
+    /// <returns>How far it goes now.</returns>
+    private static float CatchUp(float distance, float delta, ref float haste)
+    {
+        haste = distance > 0f ? MathF.Min(Fastest, haste + Hurries * delta) : 0f;
+        return MathF.Min(haste * delta, distance * MathF.Min(1f, Arrives * delta));
     }
 
     /// <summary>Between the heroes while all is calm; else nearer to the fight, but the further they are from each other, the less.</summary>

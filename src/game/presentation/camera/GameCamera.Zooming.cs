@@ -64,7 +64,7 @@ public sealed partial class GameCamera
         float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
         float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
         float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce)));
-        engineCamera.Size = MathF.Max(eased, MathF.Min(least, before + Fastest * delta));
+        engineCamera.Size = eased + CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
     }
 
     public void ResetSizeAndMode()
