@@ -26,6 +26,9 @@ public sealed class HeroInView : CinderClass
     /// <summary>Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself.</summary>
     public Vector2 Aside => (toFriend - Vector2.Clamp(toFriend, -reach, reach)) * left;
 
+    /// <summary>He is not in the picture, and displays cover nothing of him.</summary>
+    public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
+
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
     /// <summary>He, and where he will be in a moment.</summary>

@@ -113,7 +113,7 @@ public sealed class HudGround : CinderBehaviour
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree || player.inView.HasLeft)
                 continue;
             var figure = body.ColliderBounds;
             var fall = new Vector2(0f, MathF.Min(0f, body.thisRigidbody.Velocity.Y) * seesFallFor);
