@@ -164,15 +164,15 @@ public sealed class LightningBoltGroup : CinderBehaviour
         SetState_WaitingToFadeOut();
     }
 
-    private void Show(Vector2 from, float angle, float length, float thickness, bool isAtCaster = false)
+    private void Show(Vector2 from, float angle, float length, float thickness, bool burns = false)
     {
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
         var (piece, look, glow, rim) = bolts[shownBolts++];
         (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight)); // it touches no more by that
         (look.Tint, glow.Tint) = (Color.White, GlowColor(1f));
-        (rim.Enabled, rim.Width) = (isAtCaster, WidthOfRim);
-        look.SortingLayer = isAtCaster ? SortingLayers.Shots : SortingLayers.Projectiles;
+        (rim.Enabled, rim.Width) = (burns, WidthOfRim);
+        look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
         piece.Active = true;
     }
 
@@ -234,14 +234,15 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
-    /// <summary>He sees what strikes him, and from where: it burns like all that hurts heroes.</summary>
+    /// <summary>He sees what strikes him, and from where: if he is a hero, it burns like all that hurts heroes.</summary>
     private void LeapBack(Vector2 from, Vector2 caster)
     {
         var knee = ((from + caster) * 0.5f).PlusY(Knee);
         ShowPiece(from, knee);
         ShowPiece(knee, caster);
 
-        void ShowPiece(Vector2 start, Vector2 end) => Show(start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessAtCaster, isAtCaster: true);
+        void ShowPiece(Vector2 start, Vector2 end) => Show(
+            start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessAtCaster, burns: Wielder is { BelongsToAPlayer: true });
     }
 
     private void Strike(Creature creature, Vector2 from)
