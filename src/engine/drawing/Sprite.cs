@@ -69,6 +69,9 @@ public sealed class Sprite : Drawable
     /// <summary>Shows only on that one, which lies behind it: blood on a door. Masks are for areas of the whole picture, where everything masked appears.</summary>
     public Sprite? OnlyOn;
 
+    /// <summary>Leaves that one free, though it lies before it, and so does the <see cref="SpriteRim"/> around it: a blade before a face.</summary>
+    public Sprite? NotOn;
+
     public override Box WorldBounds
     {
         get
@@ -97,24 +100,37 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        if (OnlyOn != null)
+        BeginMasked(batch);
+        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        EndMasked(batch);
+    }
+
+    internal void BeginMasked(QuadBatch batch)
+    {
+        if ((OnlyOn ?? NotOn) is { } other)
         {
             batch.Use(Stencil.MarkFigure);
-            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+            batch.Use(OnlyOn != null ? Stencil.InsideFigure : Stencil.OutsideFigure);
         }
+        else if (OnlyInsideMasks || OnlyOutsideMasks)
+        {
+            batch.Use(OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
+        }
+    }
 
-        bool isMasked = OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null;
-        if (isMasked)
-            batch.Use(OnlyOn != null ? Stencil.InsideFigure : OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
-        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-        if (OnlyOn != null)
+    internal void EndMasked(QuadBatch batch)
+    {
+        if ((OnlyOn ?? NotOn) is { } other)
         {
             batch.Use(Stencil.WipeFigure);
-            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
-        }
-
-        if (isMasked)
+            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
             batch.Use(Stencil.None);
+        }
+        else if (OnlyInsideMasks || OnlyOutsideMasks)
+        {
+            batch.Use(Stencil.None);
+        }
     }
 
     /// <summary>Its outline, filled with one colour and moved aside: many of them make a rim.</summary>

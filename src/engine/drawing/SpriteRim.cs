@@ -23,8 +23,10 @@ public sealed class SpriteRim : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
+        Sprite.BeginMasked(batch);
         DrawLine(batch, Width, Color);
         DrawLine(batch, Width * ShareOfCore, Core);
+        Sprite.EndMasked(batch);
     }
 
     private void DrawLine(QuadBatch batch, float width, Color color)

@@ -38,9 +38,6 @@ public sealed class PuppetRim : Drawable
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
-    /// <summary>Nothing of it is seen outside.</summary>
-    public Box? Within;
-
     /// <summary>How far from the figure it is drawn, in units: a place to which it is about to go.</summary>
     public Vector2 Aside;
 
@@ -66,20 +63,6 @@ public sealed class PuppetRim : Drawable
     }
 
     internal override void Draw(QuadBatch batch)
-    {
-        if (Within is { } box && batch.Camera is { } camera)
-        {
-            batch.PushClip(new Box(camera.ToPixel(box.Min), camera.ToPixel(box.Max)));
-            DrawAll(batch);
-            batch.PopClip();
-        }
-        else
-        {
-            DrawAll(batch);
-        }
-    }
-
-    private void DrawAll(QuadBatch batch)
     {
         if (!ShinesThrough)
         {

@@ -32,7 +32,6 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlare = 0.16f;
-    private const float WidthOverHero = 0.025f; // his face is seen
 
     public CreatureTellProfile? profile;
 
@@ -43,9 +42,6 @@ public sealed class CreatureTell : CinderBehaviour
 
     /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
-
-    /// <summary>The same, over a hero who stands before it.</summary>
-    public PuppetRim? edgeOverHero;
 
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
@@ -87,9 +83,6 @@ public sealed class CreatureTell : CinderBehaviour
 
     /// <summary>There is so much time that it keeps to the thin line.</summary>
     [field: Own] public bool GivesWay { get; set; }
-
-    /// <summary>Of a hero who stands before it, if there is one.</summary>
-    public Box? Hero { get; set; }
 
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
@@ -202,11 +195,6 @@ public sealed class CreatureTell : CinderBehaviour
         edge.RisenWidth = distance * (!IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame));
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
-        if (edgeOverHero is not { } over)
-            return;
-        over.Enabled = Hero != null && edge.Risen > 0f;
-        (over.Color, over.Core, over.Risen, over.Within) = (edge.Color, edge.Core, edge.Risen, Hero);
-        (over.Width, over.RisenWidth) = (MathF.Min(edge.Width, WidthOverHero), MathF.Min(edge.RisenWidth, 2f * WidthOverHero));
     }
 }
 

@@ -10,8 +10,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float CrowdRadius = 3.2f; // units
     private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
-    private const float HeroRadius = 1.6f; // they overlap
-    private const float SizeOfHead = 0.6f; // it is larger than the body that others run into
+    private const float ReachOfWeapons = 3f;
     private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
@@ -55,13 +54,16 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
-            tell.Hero = tell.IsUrgent ? HeroBeforeHim : null;
             if (tell.IsUrgent)
                 game.fightWatch.SeeFlame();
             if (flasher.IsAtItsBrightest)
                 tell.Flinch();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
-                weapon.Threatens = tell.IsUrgent && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
+            {
+                bool threatens = tell.IsUrgent && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
+                weapon.Threaten(threatens, threatens ? FaceBeforeHim : null);
+            }
+
             group.LiftedTo = turn > 0 && tell.IsUrgent && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
@@ -94,17 +96,19 @@ public sealed class FoeInCrowd : CinderBehaviour
         return false;
     }
 
-    private Box? HeroBeforeHim
+    /// <summary>Of the nearest hero whom his weapon may cover.</summary>
+    private Sprite? FaceBeforeHim
     {
         get
         {
+            (Sprite? face, float nearest) = (null, ReachOfWeapons);
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
-                if (IsWithin(HeroRadius, hero))
-                    return hero.body!.ColliderBounds.Enlarged(SizeOfHead);
+                if (IsWithin(nearest, hero))
+                    (face, nearest) = (hero.body!.headRenderer, Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition));
             }
 
-            return null;
+            return face;
         }
     }
 

@@ -281,11 +281,7 @@ public sealed partial class CreatureBodyProfile
     {
         body.tell = new SceneObject("Tell", body.flipper.Object, active: false).Add(new CreatureTell { profile = tellProfile });
         if (!body.BelongsToAPlayer)
-        {
             body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false }); // behind the figure
-            body.tell.edgeOverHero = body.puppet.Object.Add(
-                new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Shade = 0f, Enabled = false });
-        }
 
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {

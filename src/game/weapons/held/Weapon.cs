@@ -132,9 +132,12 @@ public abstract partial class Weapon : InventoryItem
     }
 
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
-    public bool Threatens
+    /// <param name="isAboutTo">False once the blow has passed.</param>
+    /// <param name="face">Of a hero who stands before it: it stays free.</param>
+    public void Threaten(bool isAboutTo, Sprite? face = null)
     {
-        set => overHeroes.Enabled = rim.Enabled = value;
+        overHeroes.Enabled = rim.Enabled = isAboutTo;
+        look.NotOn = isAboutTo ? face : null;
     }
 
     /// <summary>At the start of an attack; for creatures of other machines, their machine sends the seed.</summary>
@@ -156,7 +159,7 @@ public abstract partial class Weapon : InventoryItem
     protected override void _OnBecameEquipped()
     {
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // whoever had it may have died with it raised
-        Threatens = false;
+        Threaten(false);
         ResetToDefaultState();
         ___OnBecameEquipped();
         if (creature is { BelongsToAPlayer: true })
@@ -165,7 +168,7 @@ public abstract partial class Weapon : InventoryItem
 
     protected override void _OnBecameUnequipped()
     {
-        Threatens = false;
+        Threaten(false);
         ResetCreatureMarkStuff();
     }
 
