@@ -5,20 +5,23 @@ public sealed partial class DungeonRoom
 {
     private const int LongestPassage = 9; // cells, from the mouth of the corridor on
     private const int ColumnsBehindPassage = 3;
+    private const int ShareOfGaps = 35; // of a hundred, above the passage
     private const float HookBelowTop = 20f; // of a picture; what hangs by its middle has its hook further down
 
     /// <param name="Gatehouse">The shape of its blocks: <c>tile/block_[set]_a</c>. Null where the passage is hewn into the rock.</param>
     /// <param name="Columns">What runs down the wall where the passage opens, in place of the landmark of the room.</param>
-    /// <param name="OnRock">Hangs over the rock above the passage, in turn.</param>
+    /// <param name="OnRock">Hangs over the rock above the passage: each time in another order, and with other gaps.</param>
     /// <param name="Above">Hangs from its ceiling.</param>
     /// <param name="Behind">Hangs on its wall.</param>
     /// <param name="Below">Stands on its floor, two things to a cell.</param>
     /// <param name="Beams">How bright light falls in where it opens.</param>
     /// <param name="Mist">How thick it lies on the floor.</param>
     /// <param name="HasGable">Those who live here have built a gable over the gate: <c>prop/gable_[tile set]</c>, with what is painted in their halls as its crest.</param>
+    /// <param name="OnlyIn">Where those live who built it; null for everywhere.</param>
     internal sealed record Arrival(
         string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
-        float Beams = 0f, float Mist = 0f, bool HasGable = false)
+        float Beams = 0f, float Mist = 0f, bool HasGable = false,
+        DungeonRoomSkinID[]? OnlyIn = null)
     {
         public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
     }
@@ -26,9 +29,11 @@ public sealed partial class DungeonRoom
     /// <summary>Rooms take them in turn.</summary>
     internal static readonly Arrival[] arrivals =
     [
-        new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/ivy"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
+        new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/sundial", "prop/roots_b"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
         new(Gatehouse: "sanctuary", Columns: Landmark.lancet, HasGable: true), // a cloister
-        new(Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], OnRock: ["prop/wreath", "prop/chimes"], Beams: 0.3f), // somebody prays here
+        new(
+            Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], // somebody prays here
+            OnRock: ["prop/wreath", "prop/chimes", "prop/knell", "prop/dried_flowers", "prop/hourglass", "prop/plaque_skull"], Beams: 0.3f),
         new(Columns: Landmark.water, Mist: 0.6f, HasGable: true), // water comes down
         new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"], HasGable: true), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
@@ -36,9 +41,11 @@ public sealed partial class DungeonRoom
         new(
             Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
             OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
-        new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns"]), // hunters come home
-        new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools"], Beams: 0.3f), // a smithy
-        new(Gatehouse: "sewers", Columns: Landmark.pipe, OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy"], Mist: 0.4f), // fishermen land here
+        new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns", "prop/snowshoes", "prop/skis"]), // hunters come home
+        new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools", "prop/apron", "prop/gauntlets"], Beams: 0.3f), // a smithy
+        new(
+            Gatehouse: "sewers", Columns: Landmark.pipe, Mist: 0.4f, OnlyIn: [DungeonRoomSkinID.Sewers, DungeonRoomSkinID.BlueDungeon], // fishermen land here
+            OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/diving_helmet"]),
         new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"], HasGable: true), // somebody reads here
     ];
 
@@ -54,7 +61,7 @@ public sealed partial class DungeonRoom
     private void FindPassage()
     {
         passage.Clear();
-        arrival = arrivals[NumberOfLook % arrivals.Length];
+        arrival = ChooseArrival();
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             if (roomObject is not DungeonRoomObject_Corridor { id: DungeonRoomObjectID.CorridorWest })
@@ -64,6 +71,13 @@ public sealed partial class DungeonRoom
         }
 
         gable = arrival.HasGable && journey.Mural != null ? FindPlaceOfGable() : null;
+    }
+
+    /// <summary>The next one, or where nobody would have built it, the one that is farthest from it in time.</summary>
+    private Arrival ChooseArrival()
+    {
+        var next = arrivals[NumberOfLook % arrivals.Length];
+        return next.OnlyIn is { } places && !places.Contains(skin!.id) ? arrivals[(NumberOfLook + arrivals.Length / 2) % arrivals.Length] : next;
     }
 
     /// <summary>Over the gate, or a cell before it.</summary>
@@ -94,11 +108,10 @@ public sealed partial class DungeonRoom
     /// <summary>Only where nothing stands that players need.</summary>
     private void DressPassage()
     {
+        HangOverPassage(arrival.OnRock ?? []);
         for (int i = 0; i < passage.Count; i++)
         {
             var cell = passage[i];
-            if (arrival.OnRock is { } onRock && IsBlock(cell + north) && !rareBlocks.Exists(rare => rare.Cell == cell + north))
-                HangInPassage(onRock[(i + NumberOfLook) % onRock.Length], cell + north, new Vector2(Chance(cell, 17) / 200f - 0.25f, 0.95f), SortingLayers.Block, 19);
             if (!IsClear(cell))
                 continue;
             if (arrival.Above is { } above)
@@ -119,6 +132,23 @@ public sealed partial class DungeonRoom
             BuildGable(new Vector2(place.Centre.X, place.Min.Y) * Scale);
         if (passage.Count > 0)
             LightArrival(passage[^1]);
+    }
+
+    private void HangOverPassage(string[] things)
+    {
+        string[] order = [.. things.OrderBy(TurnOf)];
+        int hung = 0;
+        bool isGap = false;
+        foreach (var cell in passage)
+        {
+            if (order.Length == 0 || !IsBlock(cell + north) || rareBlocks.Exists(rare => rare.Cell == cell + north))
+                continue;
+            isGap = !isGap && Chance(cell, NumberOfLook) < ShareOfGaps;
+            if (!isGap)
+                HangInPassage(order[hung++ % order.Length], cell + north, new Vector2(Chance(cell, 17) / 200f - 0.25f, 0.95f), SortingLayers.Block, 19);
+        }
+
+        int TurnOf(string thing) => Chance(new Vector2(NumberOfLook, Array.IndexOf(things, thing)), 19);
     }
 
     private void BuildGable(Vector2 foot)
