@@ -98,6 +98,11 @@ public sealed class PaintedTests
         door.Object.LocalScale = new Vector2(0.5f);
         Show(10, new Sprite { Tint = Color.White, OnlyOn = door, SortingOrder = 1 });
         Show(10, new Sprite { Tint = Color.Black, OnlyInsideMasks = true, SortingOrder = 2 });
+        var face = new Sprite { Tint = Color.Black };
+        Show(14, face);
+        face.Object.Position = new Vector2(14.75f, 1f);
+        face.Object.LocalScale = new Vector2(0.5f, 1f);
+        Show(14, new Sprite { Tint = Color.White, NotOn = face, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
@@ -154,6 +159,8 @@ public sealed class PaintedTests
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
     [TestCase(10.5f, 1f, 1f, 1f, TestName = "blood on a door shows there, and opens it for nothing else")]
     [TestCase(10.1f, 0.2f, 0.4f, 0.6f, TestName = "and ends where the door does")]
+    [TestCase(14.7f, 0f, 0f, 0f, TestName = "a blade leaves a face free")]
+    [TestCase(14.2f, 1f, 1f, 1f, TestName = "and is seen beside it")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)

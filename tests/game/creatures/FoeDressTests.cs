@@ -15,6 +15,8 @@ public sealed class FoeDressTests
                 select colours?.Apply(text) ?? text);
             foreach (string colour in $"{wardrobe.Coat} {wardrobe.Cloth} {wardrobe.Pale} {wardrobe.Metal}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 Assert.That(drawn, Does.Contain("#" + colour), wardrobe.Folder);
+            foreach (string head in wardrobe.Heads ?? [])
+                Assert.That(Pictures.Get($"{wardrobe.Folder}/{head}").Sockets, Is.EquivalentTo(Pictures.Get(wardrobe.Folder + "/head").Sockets), head);
         }
     }
 

@@ -46,7 +46,7 @@ public sealed partial class CreatureBodyProfile
         var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
             : isCopy ? CreatureFigure.OfBorrowed(this, choice)
             : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, choice);
-        var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
+        var puppet = look.Build(shaker);
         puppet.Object.LocalScale = new Vector2(look.scale);
         if (id == CreatureBodyID.Zavivu)
         {

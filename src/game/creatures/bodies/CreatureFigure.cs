@@ -4,7 +4,8 @@ namespace Cindervale;
 /// <param name="folder">Below assets/pictures.</param>
 /// <param name="colors">Null for those in which it was drawn.</param>
 /// <param name="scale">Of the size in which it was drawn.</param>
-public sealed record CreatureFigure(string folder, Recolouring? colors = null, float scale = 1f)
+/// <param name="head">Which of its heads.</param>
+public sealed record CreatureFigure(string folder, Recolouring? colors = null, float scale = 1f, string head = "head")
 {
     /// <summary>In its head only: eye white and pupils of a hero who has changed sides.</summary>
     public static readonly Recolouring hostileEyes = new("hostile", ("fffdf4", "ff4a2e"), ("1a0f23", "ffe98a"));
@@ -77,6 +78,15 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     {
         var dress = game.dungeonRoom?.skin?.dressOfFoes ?? dressElsewhere;
         return dress.OnBorrowed(body.figure, choice, game.dungeonRoom?.EarlierRoomsOfLandscape ?? 0, Wall);
+    }
+
+    /// <summary>In its own size as drawn.</summary>
+    public Puppet Build(SceneObject parent)
+    {
+        var puppet = Puppet.Build(folder, parent, SortingLayers.Creatures, colors);
+        if (head != "head")
+            puppet[PuppetPart.Head]!.Get<Sprite>()!.Picture = Pictures.Get($"{folder}/{head}", colors);
+        return puppet;
     }
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>

@@ -20,13 +20,14 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int), CreatureFigure> worn = [];
 
     /// <summary>What may be exchanged in a figure: light and dark in turn, as it was drawn or as its element has coloured it.</summary>
-    internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "");
+    /// <param name="Heads">Of a kind that comes in flocks: its pictures in place of <c>head</c>, with the same sockets. They have several coats as well.</param>
+    internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "", string[]? Heads = null);
 
     internal static readonly Wardrobe[] wardrobes =
     [
         new("enemy/archer", Coat: "e39a8a a8566a ffb066 b0623a d3e26a 5f7a2c 9a86b8 5b4680", Cloth: "7ff0cf 1f9c8c"),
         new("hero/bandit_foe", Coat: "c8d8ee 6c82a8 b8c4d8 6c82a8", Cloth: "d07ad0 8e3a8c"),
-        new("enemy/bloat", Coat: "b58cff 7a4fc0", Pale: "fff3f6 dcc4e4"),
+        new("enemy/bloat", Coat: "b58cff 7a4fc0", Pale: "fff3f6 dcc4e4", Heads: ["head", "head_comb", "head_plume"]),
         new("enemy/crescent_warrior", Cloth: "b58cff 7a4fc0", Pale: "fff0a8 ffc145", Metal: "f4f7ee 9fb0c4"),
         new("enemy/conductor", Coat: "fff3f6 dcc4e4"),
         new("enemy/bushido", Coat: "9a86b8 5b4680", Cloth: "ff8a4e cf3338", Pale: "fff6e2 e0b878"),
@@ -69,7 +70,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     ];
 
     /// <summary>Everybody can tell it from the number of a creature.</summary>
-    public static byte ChoiceOf(NetID netID) => (byte)(netID.ushortValue % Choices);
+    public static byte ChoiceOf(NetID netID) => (byte)(Second(netID) * Choices);
 
     /// <summary>Two of a kind are hardly ever of one size.</summary>
     public static float SizeOf(NetID netID) => float.Lerp(SmallestSize, 1f, First(netID));
@@ -102,6 +103,12 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     public CreatureFigure On(CreatureFigure figure, byte choice, Color wall = default)
     {
         int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
+        if (index >= 0 && wardrobes[index].Heads is { } heads)
+        {
+            int feathers = FindCoat(index + choice / 2, wall);
+            return Dress(figure, wardrobes, index, feathers, feathers) with { head = heads[choice % heads.Length] };
+        }
+
         int coat = FindCoat(index, wall);
         bool hasCoat = index >= 0 && wardrobes[index].Coat.Length > 0; // without one, two would only be drawn twice
         return Dress(figure, wardrobes, index, coat, coat + 2 + (hasCoat ? choice % 2 : 0));
