@@ -49,17 +49,12 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void WhatAHeroHasThrownBurnsOnlyWhileItMayHurtHim()
+    public void AHerosOwnBallBurnsOnlyWhileItComesBackToHim()
     {
         var ball = Launch(ProjectileID.Fireball_Fire, hero.body!.CenterPointPosition.PlusX(3f));
         Assert.That(Burns(ball, speed: -9f), Is.False, "nobody is hurt by what has just left his hand");
         ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
         Assert.That((Burns(ball, speed: 9f), Burns(ball, speed: -9f)), Is.EqualTo((false, true)), "on its way back");
-
-        var bombs = new[] { 1.5f, 4f }.Select(away => Launch(ProjectileID.Grenade, hero.body.CenterPointPosition.PlusX(away))).ToArray();
-        foreach (var bomb in bombs)
-            bomb.ProjectileStruct!.ownerTimer.Reset();
-        Assert.That((Burns(bombs[0], speed: 0f), Burns(bombs[1], speed: 0f)), Is.EqualTo((true, false)), "beside him");
 
         bool Burns(Projectile shot, float speed)
         {
@@ -67,6 +62,25 @@ public sealed class ProjectileTests : GameTest
             Step();
             return shot.rim.Enabled;
         }
+    }
+
+    /// <summary>Above him it falls on his head, or its blast reaches him.</summary>
+    [TestCase(ProjectileID.Grenade)]
+    [TestCase(ProjectileID.Grenade_Lightning)]
+    [TestCase(ProjectileID.Grenade_Poison)]
+    [TestCase(ProjectileID.Canister)]
+    [TestCase(ProjectileID.StunBomb)]
+    public void AHerosOwnBombBurnsOnlyWhereItMayHurtHim(ProjectileID kind)
+    {
+        var bombs = new[] { 0f, 4f }.Select(aside => Launch(kind, hero.body!.CenterPointPosition + new Vector2(aside, 2f))).ToArray();
+        foreach (var bomb in bombs)
+        {
+            bomb.Velocity = Vector2.Zero;
+            bomb.ProjectileStruct!.ownerTimer.Reset();
+        }
+
+        Step();
+        Assert.That(bombs.Select(static bomb => bomb.rim.Enabled), Is.EqualTo(new[] { true, false }));
     }
 
     private static readonly object[][] whatAShotDoes =

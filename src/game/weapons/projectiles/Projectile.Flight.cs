@@ -16,13 +16,13 @@ public partial class Projectile
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
-    /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what foes lob, slow and high, blinks like all their bombs.</summary>
+    /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what is lobbed, slow and high, blinks like all bombs when it threatens a hero.</summary>
     public override void Frame()
     {
         if (MayTurnOnHeroes)
             ShowDanger();
         if (CurvesThroughAir)
-            look.Flash = !FactionIsLight && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
+            look.Flash = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
         if (!profile.flickers && !isGrowing)
             return;
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;

@@ -7,9 +7,6 @@ public partial class Projectile
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
-    private const float ComesBackWithin = 5f; // units
-    private const float BesideBlast = 1f; // units from its edge to the middle of a hero
-    private const float WidthOfRim = 0.09f; // units
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -163,54 +160,6 @@ public partial class Projectile
         SetBounciness(record.isBouncy);
     }
 
-    /// <summary>What still hurts a hero burns like a foe who is about to strike, and lies before whoever fights there; a boomerang does so until it has struck them all.</summary>
-    private void ShowDanger()
-    {
-        rim.Enabled = ThreatensHeroes;
-        look.SortingLayer = rim.Enabled ? SortingLayers.Shots : SortingLayers.Projectiles;
-    }
-
-    private bool ThreatensHeroes
-    {
-        get
-        {
-            if (ProjectileStruct is not { } record)
-                return false;
-            if (FactionIsLight)
-                return TurnsOnHeroes(record);
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
-    private bool MayTurnOnHeroes => FactionIsLight && Bounces;
-
-    /// <summary>
-    /// A hero's own ball hurts him when a wall or the floor has thrown it back, and his bomb whoever stands beside it. Nobody would see that while they look like
-    /// those that he has just thrown.
-    /// </summary>
-    private bool TurnsOnHeroes(ProjectileStruct record)
-    {
-        if (!MayTurnOnHeroes || record.ownerTimer.IsRunning)
-            return false;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists())
-                continue;
-            var way = body.CenterPointPosition - Object.Position;
-            float within = ActsLikeGrenade ? GrenadeExplosionRadius + BesideBlast : ComesBackWithin;
-            if (way.LengthSquared() < within * within && (ActsLikeGrenade || hero == Owner && Vector2.Dot(way, Velocity) > 0f))
-                return true;
-        }
-
-        return false;
-    }
-
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
     private void ShowTrail()
     {
@@ -252,8 +201,6 @@ public partial class Projectile
         projectile.rim = projectile.look.Object.Add(new SpriteRim
         {
             Color = CreatureTellProfile.Red.glowColor,
-            Core = profile.ActsLikeGrenade || profile.CurvesThroughAir ? CreatureTellProfile.Red.glowColor : CreatureTellProfile.Red.eyeColor, // what blinks is pale itself
-            Width = WidthOfRim,
             SortingLayer = SortingLayers.Shots,
             SortingOrder = -1,
         });

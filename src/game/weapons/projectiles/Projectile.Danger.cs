@@ -1,0 +1,96 @@
+namespace Cindervale;
+
+// Who may be hurt by it, and how one sees that.
+public partial class Projectile
+{
+    private const float WidthOfRim = 0.09f, WidthOfOwnRim = 0.14f; // units
+    private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
+    private const float ComesBackWithin = 5f; // units
+    private const float BesideBlast = 1f; // units from its edge to the middle of a hero
+    private const float FallsWithin = 0.7f; // seconds
+    private const int LooksAlongFall = 12;
+    private const float Berth = 0.3f; // units: what passes so close is meant, too
+
+    /// <summary>
+    /// What still hurts a hero burns like a foe who is about to strike, and lies before whoever fights there; a boomerang does so until it has struck them all.
+    /// What a hero has thrown himself was harmless just before, so it changes more: its rim is thicker, and a ball is as pale as bombs when they blink.
+    /// </summary>
+    private void ShowDanger()
+    {
+        var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
+        bool burns = ThreatensHeroes;
+        bool blinks = ActsLikeGrenade || CurvesThroughAir;
+        rim.Enabled = burns;
+        rim.Width = FactionIsLight ? WidthOfOwnRim : WidthOfRim;
+        rim.Core = FactionIsLight || blinks ? hot : pale; // around what is pale itself
+        look.Flash = burns && FactionIsLight && !blinks ? pale.WithAlpha(PaleOnItsWayBack) : default;
+        look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
+    }
+
+    private bool ThreatensHeroes
+    {
+        get
+        {
+            if (ProjectileStruct is not { } record)
+                return false;
+            if (FactionIsLight)
+                return MayTurnOnHeroes && TurnsOnHeroes(record);
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
+
+    /// <summary>
+    /// A hero's own ball hurts him when a wall or the floor has thrown it back, a bomb that he has lobbed when it falls on his head, and others whoever stands beside
+    /// them. Nobody would see that while they look like those that he has just thrown.
+    /// </summary>
+    private bool TurnsOnHeroes(ProjectileStruct record)
+    {
+        if (ActsLikeGrenade)
+            return !record.ownerTimer.IsRunning && IsBesideAHero();
+        if (Owner?.body is not { BelongsToAPlayer: true } thrower || !thrower.Exists())
+            return false;
+        if (CurvesThroughAir)
+            return WillFallOn(thrower, record.ownerTimer.SecondsRemaining);
+        var way = thrower.CenterPointPosition - Object.Position;
+        return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
+    }
+
+    private bool IsBesideAHero()
+    {
+        const float Near = GrenadeExplosionRadius + BesideBlast;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists()
+                && Vector2.DistanceSquared(body.CenterPointPosition, Object.Position) < Near * Near)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <param name="thrower">Who stays where he is.</param>
+    /// <param name="harmlessFor">Seconds in which it passes through him.</param>
+    private bool WillFallOn(CreatureBody thrower, float harmlessFor)
+    {
+        var reach = thrower.ColliderBounds.Enlarged(GetRadius(circleCollider) + Berth);
+        var place = Object.Position;
+        for (int i = 0; i <= LooksAlongFall; i++)
+        {
+            float seconds = FallsWithin * i / LooksAlongFall;
+            if (seconds >= harmlessFor && reach.Contains(place + velocity * seconds - new Vector2(0f, 0.5f * Physics.Gravity * seconds * seconds)))
+                return true;
+        }
+
+        return false;
+    }
+}
