@@ -505,6 +505,16 @@ public sealed class CreatureAITests : GameTest
         Assert.That(longest, Is.LessThan(45));
     }
 
+    [TestCase(0.2f, TestName = "Whoever comes down on two heroes at a wall steps down beside them")]
+    [TestCase(0.8f, TestName = "Whoever comes down on a hero at a wall steps down beside him")]
+    public void NobodyStaysOnTheHeadOfAHero(float toFriend)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#...e......#", "####h......#", "#####......#", "############");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') + new Vector2(toFriend, 0f));
+        Run(seconds: 1.5f);
+        Assert.That(MathF.Abs(enemy.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(0.9f));
+    }
+
     [Test]
     public void AHeroIsNotSafeOnTheHeadOfAFoe()
     {

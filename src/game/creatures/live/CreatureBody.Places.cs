@@ -129,7 +129,9 @@ public sealed partial class CreatureBody
         }
     }
 
-    private const float JustBelowFeet = 0.15f; // units
+    // Units.
+    private const float JustBelowFeet = 0.15f;
+    private const float TouchesWall = 0.08f; // whoever leans against a wall does not stand on it
 
     /// <summary>Also at an edge, with the middle of its body in the air.</summary>
     public bool HasAFootOnRock
@@ -138,7 +140,7 @@ public sealed partial class CreatureBody
         {
             var feet = ColliderBounds;
             float below = feet.Min.Y - JustBelowFeet;
-            return IsGrounded || game.HasBlockOnPoint(new Vector2(feet.Min.X, below)) || game.HasBlockOnPoint(new Vector2(feet.Max.X, below));
+            return IsGrounded || game.HasBlockOnPoint(new Vector2(feet.Min.X + TouchesWall, below)) || game.HasBlockOnPoint(new Vector2(feet.Max.X - TouchesWall, below));
         }
     }
 

@@ -27,6 +27,7 @@ public sealed partial class CreatureBody
     private const float PushedBackSpeed = 2.4f; // units per second
     private const float LeansAway = 0.3f; // units, of whoever has no more room
     private const float SlideOffFoeSpeed = 3.6f; // units per second
+    private const float Hanging = 0.2f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
     /// <summary>Units that it stands too close to others, to the west if negative.</summary>
@@ -368,14 +369,18 @@ public sealed partial class CreatureBody
             slidesTo = WayOffHeads < own.Centre.X ? -1f : 1f;
         if (slidesTo == 0f)
             return false;
-        if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
+        if (IsWallBeside(own, own.Centre.X + slidesTo * own.Width))
             slidesTo = -slidesTo;
         crowding = slidesTo;
         requests.jump &= requests.jump_receivedFromNetwork; // at the machine that leads it, it stands somewhere else
-        if (rests)
+        if (rests || MathF.Abs(thisRigidbody.Velocity.Y) < Hanging) // on the rim of a head
             TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
         return true;
     }
+
+    /// <summary>A step that only its feet would strike is one as well.</summary>
+    private static bool IsWallBeside(in Box own, float x) =>
+        game.HasBlockOnPoint(own.Centre with { X = x }) || game.HasBlockOnPoint(new Vector2(x, own.Min.Y + JustBelowFeet));
 
     /// <summary>Where it can come down beside those on whose heads it stands, past all who stand so close that it would only change heads.</summary>
     internal float WayOffHeads
@@ -403,7 +408,7 @@ public sealed partial class CreatureBody
             }
 
             var (near, far) = own.Centre.X - west < east - own.Centre.X ? (west, east) : (east, west);
-            return game.HasBlockOnPoint(own.Centre with { X = near }) ? far : near;
+            return IsWallBeside(own, near) ? far : near;
         }
     }
 
