@@ -15,6 +15,9 @@ public sealed class SpriteRim : Drawable
 
     public float Width = 0.08f; // units
 
+    /// <summary>Where they are, it is open: it can lie before somebody who stands behind them.</summary>
+    public Sprite[] NotOn = [];
+
     private Sprite Sprite => field ??= Object.Get<Sprite>()!;
 
     public override Box WorldBounds => Sprite.WorldBounds.Enlarged(Width);
@@ -23,10 +26,32 @@ public sealed class SpriteRim : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        Sprite.BeginMasked(batch);
+        if (NotOn.Length == 0)
+        {
+            Sprite.BeginMasked(batch);
+            DrawLines(batch);
+            Sprite.EndMasked(batch);
+            return;
+        }
+
+        MarkHoles(batch, Stencil.MarkFigure);
+        batch.Use(Stencil.OutsideFigure);
+        DrawLines(batch);
+        MarkHoles(batch, Stencil.WipeFigure);
+        batch.Use(Stencil.None);
+    }
+
+    private void MarkHoles(QuadBatch batch, Stencil mark)
+    {
+        batch.Use(mark);
+        foreach (var other in NotOn)
+            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+    }
+
+    private void DrawLines(QuadBatch batch)
+    {
         DrawLine(batch, Width, Color);
         DrawLine(batch, Width * ShareOfCore, Core);
-        Sprite.EndMasked(batch);
     }
 
     private void DrawLine(QuadBatch batch, float width, Color color)

@@ -7,7 +7,7 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Radius = 0.24f;
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
-    private const float WidthOfRim = 0.07f, WidthInAlarm = 0.13f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
+    private const float WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
@@ -112,11 +112,12 @@ public sealed class Trap_ElementalSpinner : Trap
         const float Arm = Radius + Step * totalBalls;
         float strength = Math.Clamp((Arm + RimFrom - DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom)) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
-        var layer = Alarm > 0f ? SortingLayers.Shots : SortingLayers.Blades;
+        // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
+        var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (SortingLayers.Blades, []);
         for (int i = 0; i < rims.Length; i++)
         {
             (rims[i].Enabled, rims[i].Width) = (strength > 0f, float.Lerp(WidthOfRim * strength, WidthInAlarm, Alarm));
-            rims[i].SortingLayer = pictures[i].SortingLayer = layer;
+            (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
         }
     }
 
