@@ -194,4 +194,22 @@ public sealed class SoundAndTextTests : GameTest
         Run(seconds: 0.1f);
         return words.Object.Active && words.Object.Get<UIGroup>()!.Alpha == 1f;
     }
+
+    [Test]
+    public void ABombThatFallsOnAHeroShinesThroughWords()
+    {
+        var ground = new TrainingGround("########", "#......#", "#......#", "#.h...f#", "########");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false);
+        ground.Arm(foe, InventoryItemID.Weapon_StunBomb, ElementID.Arcane);
+        Run(seconds: 0.3f);
+        Game.ShowFloatingText(hero.body!.CenterPointPosition + new Vector2(0f, 1.5f), "keyReceived", "A key");
+        Run(seconds: 0.4f);
+        var words = Game.floatingTextFactory.currentFloatingTexts.Single();
+        Assert.That(words.Object.Get<UIGroup>()!.Alpha, Is.EqualTo(1f));
+        var bomb = Projectile.CreateProjectile(foe.CurrentWeapon, ProjectileProfile.Get(ProjectileID.StunBomb), Game.seedFactory_generic, words.Room.Centre, 0f)!;
+        bomb.Velocity = Vector2.Zero;
+        Run(seconds: 0.1f);
+        Assert.That(words.Object.Get<UIGroup>()!.Alpha, Is.LessThan(0.5f));
+    }
 }

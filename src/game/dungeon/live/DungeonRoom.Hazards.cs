@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
 
         foreach (var projectile in projectiles)
         {
-            if (!projectile.FactionIsLight && area.Contains(projectile.Object.Position))
+            if (projectile.rim.Enabled && area.Contains(projectile.Object.Position))
                 return true;
         }
 

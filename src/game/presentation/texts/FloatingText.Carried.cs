@@ -22,7 +22,7 @@ public sealed partial class FloatingText
     {
         (bearer, velocity, size, givesWay, late) = (body, Vector2.Zero, SizeInPicture, false, Vector2.Zero);
         began = changed = Clock.Time;
-        canvasGroup.Alpha = 1f;
+        alpha = 1f;
         side = FindSide(otherwise: sides[1]);
         Appear();
     }
@@ -45,7 +45,7 @@ public sealed partial class FloatingText
             var place = PlaceAt(side) + late;
             position = camera.ToWorld(place);
             if (state != FloatingTextState.FadingOut)
-                canvasGroup.Alpha = taken.CoversHero(WordsAt(place)) ? AlphaOnHeroes : 1f;
+                alpha = taken.CoversHero(WordsAt(place)) ? AlphaOnHeroes : 1f;
         }
 
         (goal, reach) = (position, halfSize * size / camera.PixelsPerUnit);

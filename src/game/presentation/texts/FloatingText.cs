@@ -9,6 +9,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private const float RaisedFor = 0.1f; // seconds: many struck at once, and not the next blow of a quick axe
     private const float ReadIn = 0.25f; // seconds
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
+    private const float OpensWithin = 0.05f, MostOpen = 0.8f; // seconds, and of its alpha
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
@@ -23,6 +24,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private Vector2 halfSize; // pixels, at its usual size
     private float size;
     private bool givesWay;
+    private float alpha, openness; // as far along as it is, and how much shines through it
     private float began, changed; // in the time of the game
 
     private Vector2 goal; // where it will hang
@@ -85,7 +87,7 @@ public sealed partial class FloatingText : CinderBehaviour
         changed = Clock.Time;
         Write(newProfile.fontSize > profile.fontSize ? newProfile : profile, text);
         reach = halfSize * size / Camera.Main!.PixelsPerUnit;
-        canvasGroup.Alpha = 1f;
+        alpha = 1f;
         if (state != FloatingTextState.Enlarging)
             Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
         game.floatingTextFactory.ClearWayFor(this);
@@ -106,12 +108,13 @@ public sealed partial class FloatingText : CinderBehaviour
         (position, velocity, size, givesWay, bearer) = (at, newVelocity, share * SizeInPicture, false, null);
         began = changed = Clock.Time;
         (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
-        canvasGroup.Alpha = 1f;
+        alpha = 1f;
         Appear();
     }
 
     private void Appear()
     {
+        openness = 0f;
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
         Object.Active = true;
@@ -149,7 +152,7 @@ public sealed partial class FloatingText : CinderBehaviour
                     Enter(FloatingTextState.FadingOut, profile.fadeOutDuration);
                 break;
             default:
-                canvasGroup.Alpha = 1f - timer.PercentageDoneSmoothStep;
+                alpha = 1f - timer.PercentageDoneSmoothStep;
                 if (timer.IsDone)
                 {
                     game.floatingTextFactory.Return(this);
@@ -166,6 +169,16 @@ public sealed partial class FloatingText : CinderBehaviour
             GoWithBearer(Camera.Main);
         else
             Place(Camera.Main, halfSize * (scale * size));
+        LetDangerThrough();
+    }
+
+    /// <summary>While a shot or a blade passes that can hurt a hero beside it, one sees that, and reads later.</summary>
+    private void LetDangerThrough()
+    {
+        var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
+        float step = Clock.Delta / OpensWithin;
+        openness = Math.Clamp(openness + (game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
+        canvasGroup.Alpha = alpha * (1f - openness);
     }
 
     /// <summary>
