@@ -204,13 +204,15 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private const float Patience = 0.25f;
 
     private const float GapBelowFeet = 9f; // pixels, for the tail
+    private const float LengthOfTail = 6f; // pixels, as far as it is seen
+    private const float AirOverHead = 0.3f; // units
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
     private static readonly Vector2 badge = new(30f, 22f); // without the name
 
     // Parts of the usual size of whatever is in the picture.
     private const float Smallest = 0.75f; // words can still be read
-    private const float SmallestThatIsSought = 0.9f; // without words, or of whoever is in danger
+    private const float SmallestThatIsSought = 0.9f; // without words, or of whoever wants something
     private const float TooSmall = 0.7f; // a name would be wider than two heroes: colour and number say it alone
     private const float LargeAgain = 0.76f;
 
@@ -314,7 +316,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         var tail = arrow.Rect;
         tail.AnchorMin = tail.AnchorMax = (pointsTo + Vector2.One) * 0.5f;
-        (tail.Pivot, tail.SizeDelta, tail.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(20f, 12f) * scale, pointsTo * (-6f * scale));
+        (tail.Pivot, tail.SizeDelta, tail.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(20f, 12f) * scale, pointsTo * (-LengthOfTail * scale));
         arrow.Object.LocalAngle = Turn.AngleOf(pointsTo) + 90f; // it is drawn pointing down
     }
 
@@ -353,13 +355,16 @@ public sealed class CreatureNameLabel : CinderBehaviour
         number.Tint = text.Tint.WithAlpha(condensed);
     }
 
-    /// <summary>It shrinks with its hero, and of whoever stands far off only colour and number are left. Whoever is in danger, or wants something, keeps his name.</summary>
-    private void FitDistance(CreatureStruct hero)
+    /// <summary>
+    /// It shrinks with its hero, and of whoever stands far off only colour and number are left: a name would hide him and all who strike him. Whoever wants
+    /// something keeps his.
+    /// </summary>
+    private void FitDistance()
     {
         const float Duration = 0.2f; // seconds
         float nearness = GameCamera.DefaultSize / game.gameCamera.engineCamera.Size;
         isFar = nearness < (isFar ? LargeAgain : TooSmall);
-        bool isNews = wish.ID != null || hero.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
+        bool isNews = wish.ID != null;
         float wanted = isFar && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
         if (condensed != wanted)
         {
@@ -377,12 +382,14 @@ public sealed class CreatureNameLabel : CinderBehaviour
         RaisedBy = Object.Active ? RaisedBy : 0f;
         if (!Camera.Main.Exists() || creature?.body is not { } body)
             return;
-        FitDistance(creature.creatureStruct);
+        FitDistance();
         place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
         var bounds = body.ColliderBounds;
         feet = Camera.Main.ToPixel(bounds.Min + body.glider.Way).Y;
-        if (!creature.IsAlive) // he lies there, and whoever helps him stands over him
-            place.Y = MathF.Min(place.Y, Camera.Main.ToPixel(bounds.Max + body.glider.Way).Y + Size.Y);
+        var top = bounds.Max + body.glider.Way;
+        place.Y = creature.IsAlive
+            ? MathF.Max(place.Y, Camera.Main.ToPixel(top.PlusY(AirOverHead)).Y + Size.Y * 0.5f + LengthOfTail * scale * Object.LocalScale.Y) // it shrinks less than he
+            : MathF.Min(place.Y, Camera.Main.ToPixel(top).Y + Size.Y); // he lies there, and whoever helps him stands over him
         var head = place;
         if (wish.ID != null || game.IsCouchCoop && !creature.IsAlive) // he needs his friends
         {
