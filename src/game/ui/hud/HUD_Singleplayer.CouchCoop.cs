@@ -20,7 +20,7 @@ public sealed partial class HUD_Singleplayer
 
     private UIText? text_playerName;
     private UIImage? couchCoopPlayerNameBackgroundGlow, alarm;
-    private (string Name, HealthSeverity, Debuff? Ailment, float, Language?) written;
+    private (string Name, bool HasFallen, HealthSeverity, Debuff? Ailment, float, Language?) written;
     private Overlay? couchCoopStunOverlay, couchCoopPoisonOverlay;
 
     public override Overlay? CouchCoopStunOverlay => couchCoopStunOverlay;
@@ -107,23 +107,25 @@ public sealed partial class HUD_Singleplayer
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }
 
-    /// <summary>Whoever is nearly dead, stunned or poisoned reads it where he looks for his health.</summary>
+    /// <summary>Whoever is nearly dead, stunned or poisoned reads it where he looks for his health, and his friend that he needs help.</summary>
     private void WriteName(CreatureStruct record)
     {
         var severity = record is { IsAlive: true, MaxHealth: > 0 } ? record.GetHealthPercentage.GetHealthSeverity() : HealthSeverity.NotSevere;
         float room = EndOfName - LeftOfName - statusPanel.WidthOfSigns * SizeOfSigns;
-        var now = (record.Name, severity, statusPanel.Ailment, room, Language.Current);
+        var now = (record.Name, HasFallen: !record.IsAlive, severity, statusPanel.Ailment, room, Language.Current);
         if (now == written)
             return;
         written = now;
         string name = UIText.Plain(record.Name);
         bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
-        string? trouble = isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
-        text_playerName!.WriteToFit(trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}", NameSize, room);
+        string? trouble = now.HasFallen ? GetString("HUD_Fallen").InCapitals()
+            : isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
+        string words = now.HasFallen ? YourHealthIsLow.WordsForFallen(record.Name) : trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}";
+        text_playerName!.WriteToFit(words, NameSize, room);
         if (trouble != null && text_playerName!.FontSize < SmallestName)
             text_playerName.WriteToFit(trouble, NameSize, room); // his face is beside it
         text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
-        alarm!.Object.Active = isNearlyDead;
+        alarm!.Object.Active = isNearlyDead || now.HasFallen;
         alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);
     }
 

@@ -27,8 +27,7 @@ public sealed partial class HUD_Singleplayer
         // Without a maximum the attributes are not there yet.
         float fraction = record.MaxHealth == 0 ? 0f : record.GetHealthPercentage;
         heartbeatThumper.currentHealthPercentage = fraction;
-        healthTextComponent.Text = IsForCouchCoop && !record.IsAlive ? GetString("HUD_Fallen").InCapitals()
-            : health.For(record.CurrentHealth, Math.Max(record.CurrentHealth, record.MaxHealth));
+        healthTextComponent.Text = health.For(record.CurrentHealth, Math.Max(record.CurrentHealth, record.MaxHealth));
         float width = MathF.Max(1f, MathF.Ceiling(fraction * healthbarMaxWidth));
         if (healthbarMask.Width != width)
         {

@@ -73,7 +73,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        bool isCovered = MathF.Max(game.achievementBannerCanvas.Right, game.yourHealthIsLow.Right) > Banner.WidthOfScreen / 2f - WidthOfName;
+        bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
         isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died

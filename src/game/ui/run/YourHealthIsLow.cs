@@ -3,15 +3,14 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Throbs beside the health of whoever is nearly dead, and tells a party at the top of the screen who has fallen. On a couch only the latter: who is hurt reads it
-/// in his display, and nothing lies over the fight.
+/// Throbs beside the health of whoever is nearly dead, and tells a party at the top of the screen who has fallen. On a couch both are read in the displays, and
+/// it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
     private const float TellingDuration = 3.5f; // seconds; then the display and the rim of the screen go on telling it
-    private const float TellingDurationOfFall = 4f; // on a couch, where all see him lie
     private const float FadingDuration = 0.3f; // of these
     private const float LargeScale = 1.22f;
     private const float SizeBesideHealth = 0.7f; // of what is told of a fall
@@ -46,13 +45,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>Somebody is in danger, even if the words have withdrawn.</summary>
     public bool IsVisible => canvas.Object.Active;
 
-    private bool HasWords => told.Severity == HealthSeverity.NotSevere && !game.IsCouchCoop || wordsLeft > 0f;
+    private bool HasWords => !game.IsCouchCoop && (told.Severity == HealthSeverity.NotSevere || wordsLeft > 0f);
 
     /// <summary>How much of the upper edge it takes, in canvas units.</summary>
     public float Bottom => IsVisible && HasWords ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
-
-    /// <summary>On a couch, from the middle of the screen, in canvas units: the name of the room gives way to it.</summary>
-    public float Right => IsVisible && HasWords && game.IsCouchCoop ? banner.Right : 0f;
 
     public override void OnCreated()
     {
@@ -142,16 +138,14 @@ public sealed class YourHealthIsLow : CinderBehaviour
     {
         if (told == news)
             return;
-        if (game.IsCouchCoop)
-            wordsLeft = news.Fallen > 0 ? TellingDurationOfFall : 0f;
-        else if (news.Severity >= told.Severity)
+        if (news.Severity >= told.Severity)
             wordsLeft = TellingDuration;
         (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
             0 => WordsFor(news.Severity),
             1 when news.IsMe => GetString("Multiplayer_Fallen").InCapitals(),
-            1 => GetString("Multiplayer_PlayerXHasFallen").Replace("[player_name]", UIText.Plain(news.Name ?? ""), StringComparison.Ordinal),
+            1 => WordsForFallen(news.Name ?? ""),
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
             _ => GetString("Multiplayer_ThreePlayersHaveFallen"),
         };
@@ -159,6 +153,9 @@ public sealed class YourHealthIsLow : CinderBehaviour
     }
 
     public static string WordsFor(HealthSeverity severity) => GetString(severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals();
+
+    public static string WordsForFallen(string name) =>
+        GetString("Multiplayer_PlayerXHasFallen").Replace("[player_name]", UIText.Plain(name), StringComparison.Ordinal);
 
     private static bool SomebodyLooksIntoAChest
     {
@@ -176,20 +173,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     /// <summary>
     /// What is told about his health stands beside it, where a single hero looks for it and nobody fights; who has fallen, between his display and the name of the
-    /// room. On small screens below them, if there is no room. On a couch in the middle, where both look: he who has fallen waits for help.
+    /// room. On small screens below them, if there is no room.
     /// </summary>
     private void Place()
     {
         const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f; // canvas units
-        float left = BesideDisplay, right = Banner.WidthOfScreen - BesideDisplay;
-        bool isAboutHealth = !game.IsCouchCoop && told.Fallen == 0;
-        if (!game.IsCouchCoop)
-        {
-            right -= game.roomInfoPanel.WidthOfName;
-            float display = isAboutHealth ? game.hud_singleplayer.RightOfHealth : game.hud_singleplayer.obstructor?.Pixels.topRight.X ?? 0f;
-            left += MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
-        }
-
+        bool isAboutHealth = told.Fallen == 0;
+        float display = isAboutHealth ? game.hud_singleplayer.RightOfHealth : game.hud_singleplayer.obstructor?.Pixels.topRight.X ?? 0f;
+        float left = BesideDisplay + MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
+        float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.WidthOfName;
         bool hasRoom = isAboutHealth
             ? banner.TryMoveBetween(left, right, BelowEdge, size: SizeBesideHealth, wished: left)
             : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
@@ -242,7 +234,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private void WithdrawWords()
     {
         wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
-        float alpha = wordsLeft > 0f ? MathF.Min(1f, wordsLeft / FadingDuration) : HasWords ? 1f : 0f;
+        float alpha = !HasWords ? 0f : wordsLeft > 0f ? MathF.Min(1f, wordsLeft / FadingDuration) : 1f;
         banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(darkRed.A * alpha));
     }
 
