@@ -176,6 +176,32 @@ public sealed class FairFightTests : GameTest
         Assert.That(HitsWithin(seconds: 8f).First().Pause, Is.InRange(1.4f, 6f));
     }
 
+    /// <summary>His friend chooses a reward while a blow comes down on him.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
+    public void NobodyIsStruckRightAfterAPauseForHisFriend(CreatureTemplateID kind)
+    {
+        const float LastMoment = 0.1f; // seconds
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
+        var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('a'));
+        var foe = ground.AddCreature(kind, ground.CellOf('b'));
+        var panel = Database.gameState_usingQuasiModalCanvas;
+        for (int i = 0; i < 3; i++)
+        {
+            Engine.RunUntil(() => foe.body!.tell is { IsBurning: true, SecondsLeft: < LastMoment });
+            panel.SetQuasiModalVars(friend.player!, chosenAt: null!);
+            panel.AddToStack();
+            Assert.That(Clock.Scale, Is.Zero);
+            Step(3);
+            panel.RemoveFromStack();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Assert.That(HitsWithin(TimeToAnswer), Is.Empty);
+        }
+
+        Assert.That(HitsWithin(seconds: 10f), Is.Not.Empty, "it is put off, not called off");
+    }
+
     [Test]
     public void BombsOfOneThrowAreOneBlow()
     {

@@ -162,5 +162,23 @@ public sealed partial class Game
             stopwatch?.StopStopwatch();
         else
             stopwatch?.StartStopwatch();
+        if (wanted != 0f && IsCouchCoop)
+            LetHeroesLookFirst();
+    }
+
+    /// <summary>One of them has stopped the fight of the other in the middle of a blow: nothing strikes before both have found themselves again.</summary>
+    private void LetHeroesLookFirst()
+    {
+        foreach (var player in activeHumanPlayers)
+        {
+            if (player.creature.Exists())
+                player.creature.LookFirst();
+        }
+
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe is { ai: { Enabled: true } ai } && foe.body.Exists())
+                ai.PutBlowOff(Creature.TimeToAnswer);
+        }
     }
 }

@@ -91,16 +91,25 @@ public sealed partial class CreatureAI
     /// <param name="reels">It takes longer.</param>
     private void Stagger(bool isHeavy, bool reels)
     {
-        if (Body.tell is not { IsShowing: true } tell || (isHeavy ? staggerTimer : reelTimer).IsRunning || Weapon is not { } weapon || !LetsGoOfBlow(weapon))
+        if ((isHeavy ? staggerTimer : reelTimer).IsRunning || !PutBlowOff(reels ? AfterReeling : AfterHeavyHit))
             return;
         staggerTimer.SetNewDuration(BetweenStaggers);
         reelTimer.SetNewDuration(BetweenReels);
+    }
+
+    /// <param name="seconds">Until it may land.</param>
+    /// <returns>False if it threatens nobody, or can't be stopped any more.</returns>
+    internal bool PutBlowOff(float seconds)
+    {
+        if (Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon || !LetsGoOfBlow(weapon))
+            return false;
         tell.Falter();
-        float left = MathF.Min((reels ? AfterReeling : AfterHeavyHit) - weapon.WindUp, TellDuration), before = MathF.Max(tellTimer.SecondsRemaining, 0f);
+        float left = MathF.Min(seconds - weapon.WindUp, TellDuration), before = MathF.Max(tellTimer.SecondsRemaining, 0f);
         if (before >= left)
-            return;
+            return true;
         waited += left - before;
         tellTimer.SetDurationAndPercentageDone(TellDuration, 1f - left / TellDuration);
+        return true;
     }
 
     /// <returns>False if there is none, or it can't be stopped any more.</returns>

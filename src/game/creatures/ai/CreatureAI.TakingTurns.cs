@@ -234,6 +234,18 @@ public sealed partial class Creature
 
     internal void OnHeroWasStruck(bool bySaw = false) => GiveTurnTo(default, bySaw ? TimeToAnswerCut : TimeToAnswer);
 
+    /// <summary>What is in the air already, and traps, spare him for as long as foes do.</summary>
+    internal bool IsLooking => Clock.Time < looksUntil;
+
+    private float looksUntil = float.NegativeInfinity; // game time
+
+    /// <summary>The game goes on, after it has stood still for a friend.</summary>
+    internal void LookFirst()
+    {
+        looksUntil = Clock.Time + TimeToAnswer;
+        GiveTurnTo(default, MathF.Max(TimeToAnswer, SecondsToAnswer));
+    }
+
     internal void GiveTurnTo(NetID foe, float seconds)
     {
         whoseTurn = foe;

@@ -94,7 +94,7 @@ public partial class CreatureStruct
     {
         if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
             return false;
-        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
+        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled || creature.IsLooking)
             return false;
         return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable && !GameStruct.PartyHasTouchedKittenStatue; // that run ended with everybody alive
     }
