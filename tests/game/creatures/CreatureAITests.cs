@@ -556,6 +556,7 @@ public sealed class CreatureAITests : GameTest
             Step();
             (least, most) = (MathF.Min(least, hero.body!.Object.Position.X), MathF.Max(most, hero.body.Object.Position.X));
             isOnHead |= hero.body.RestsOnSomebody;
+            Assert.That(enemy.body!.tell is { IsUrgent: true } && hero.body.RestsOnSomebody, Is.False, "it can't strike him there, so it threatens nobody");
         }
 
         Assert.That(isOnHead);
