@@ -58,6 +58,32 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void OfTwoInOnePlaceWhoeverFightsStandsBeforeTheOther()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
+        Run(seconds: 0.5f);
+        foreach (var (fighter, other) in new[] { (hero, friend), (friend, hero) })
+        {
+            Strike(null, fighter);
+            Assert.That(IsBefore(fighter, other), "he was struck");
+            Strike(other, foe);
+            Assert.That(IsBefore(fighter, other), "they don't change places with each blow");
+            Run(seconds: 0.7f);
+            Strike(other, foe);
+            Assert.That(IsBefore(other, fighter), "now only he fights");
+        }
+
+        void Strike(Creature? attacker, Creature struck)
+        {
+            struck.creatureStruct.CurrentHealth = struck.creatureStruct.MaxHealth;
+            Assert.That(struck.creatureStruct.ReceiveDamage(attacker, struck.body!.CenterPointPosition, new DamageBlob(1), trap: null, default));
+            Step(2);
+        }
+
+        static bool IsBefore(Creature one, Creature other) => one.body!.Object.Get<SortGroup>()!.IsBefore(other.body!.Object.Get<SortGroup>()!);
+    }
+
+    [Test]
     public void WhoeverHasHisFriendOnHisHeadIsKnownByTheNameBelowHisFeet()
     {
         friend.body!.thisRigidbody.Kind = BodyKind.Static;

@@ -3,13 +3,16 @@ namespace Cindervale;
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
 /// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
-/// through his helper. So it does where the dark at a way out swallows a friend; through heroes who stand it does not, or one would wear the light of both.
+/// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights stands before the other, whose outline
+/// is a thin line over him.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
     private const float CrowdRadius = 5f; // units
     private const float FriendRadius = 1.6f; // units: they overlap
+    private const float CoveringRadius = 0.7f; // units: hardly anything is seen of whoever is behind
     private const float Duration = 0.3f; // seconds
+    private const float StaysForward = 0.6f; // seconds: two who strike in turn don't change places with each blow
     private const float Pulse = 4.5f; // radians a second
     private const float Far = 1.25f; // of the usual size of the picture: friends who part are small in it, and are found by their light
 
@@ -17,6 +20,7 @@ public sealed class HeroRim : CinderBehaviour
     private const float CalmWidth = 0.03f;
     private const float Width = 0.07f; // less than any warning
     private const float WidthOverHelper = 0.04f; // whose face is seen
+    private const float WidthOverFighter = 0.03f;
 
     private const float InWarmRooms = 0.6f; // orange fur before orange stone
 
@@ -26,6 +30,7 @@ public sealed class HeroRim : CinderBehaviour
     private PuppetRim rim = null!, outline = null!;
     private SortGroup group = null!;
     private float strength = -1f, shining;
+    private float cameForwardAt = float.NegativeInfinity; // game time
 
     /// <summary>By which players know who is who.</summary>
     public Color Color { get; set; } = db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
@@ -41,11 +46,19 @@ public sealed class HeroRim : CinderBehaviour
         });
     }
 
+    /// <summary>He fights: a friend in the same place steps behind him.</summary>
+    /// <param name="isStruck">That is seen at once; whoever strikes waits until his friend does nothing of the kind.</param>
+    public void ComeForward(bool isStruck)
+    {
+        if (isStruck || FindFriend(FriendRadius, isFighting: true) == null)
+            cameForwardAt = Clock.Time;
+    }
+
     public override void Frame()
     {
         bool stands = body.CreatureStruct.IsAlive;
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
-        group.SortingOrder = stands && body.creature.player.Exists() ? 1 : 0;
+        group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
         float distance = game.gameCamera.Distance;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd || distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         float step = Clock.FrameDelta / Duration;
@@ -58,11 +71,13 @@ public sealed class HeroRim : CinderBehaviour
 
     private void ShineThrough(float step, float distance)
     {
-        bool isHidden = !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition); // by whoever helps him up, or by the dark
+        // By whoever helps him up, by the dark, or by a friend who fights.
+        bool isCovered = FindFriend(CoveringRadius) is { } friend && friend.group.IsBefore(group);
+        bool isHidden = isCovered || !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        float width = body.CreatureStruct.IsAlive ? Width : WidthOverHelper;
+        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFighter : Width;
         (outline.Width, outline.Shade, outline.Color) = (width * distance * shining, shining, Color);
     }
 
@@ -78,14 +93,25 @@ public sealed class HeroRim : CinderBehaviour
                     return true;
             }
 
-            foreach (var friend in db.faction_light.creaturesOnScreen)
-            {
-                if (friend != body.creature && friend is { BelongsToAPlayer: true } && IsWithin(FriendRadius, friend))
-                    return true;
-            }
-
-            return false;
+            return FindFriend(FriendRadius) != null;
         }
+    }
+
+    /// <returns>Whoever of those so near has come forward last.</returns>
+    private HeroRim? FindFriend(float radius, bool isFighting = false)
+    {
+        HeroRim? found = null;
+        float after = isFighting ? MathF.Max(cameForwardAt, Clock.Time - StaysForward) : float.NegativeInfinity;
+        foreach (var friend in db.faction_light.creaturesOnScreen)
+        {
+            if (friend != body.creature && friend is { BelongsToAPlayer: true, body.rim: { } rim } && IsWithin(radius, friend)
+                && (found == null ? !isFighting || rim.cameForwardAt > after : rim.cameForwardAt > found.cameForwardAt))
+            {
+                found = rim;
+            }
+        }
+
+        return found;
     }
 
     private bool IsWithin(float radius, Creature other) =>

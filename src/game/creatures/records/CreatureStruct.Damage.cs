@@ -56,6 +56,12 @@ public partial class CreatureStruct
         if (BelongsToAPlayer && !isPoisonTick && !trap.Exists())
             creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw);
 
+        if (!isPoisonTick)
+        {
+            creature.body?.rim?.ComeForward(isStruck: true);
+            attacker?.body?.rim?.ComeForward(isStruck: false);
+        }
+
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);
