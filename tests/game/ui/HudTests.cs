@@ -197,6 +197,24 @@ public sealed class HudTests : GameTest
         float AlphaOfPanel() => panel.Object.Parent!.Get<UIGroup>()!.Alpha;
     }
 
+    [Test]
+    public void APanelKnowsItsNumberKeyAfterAnotherWeaponWasSold()
+    {
+        var hero = Enter(heroes: 1)[0];
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
+        var record = hero.creatureStruct;
+        var weapons = record.inventoryStruct.GetWeaponStructs_Sorted(
+            record.parentNetIDDatabase, hero.player!.playerStruct!.weaponSelectorPrefs.Dynamic_InventorySortBy).ToArray();
+        record.AcquireOrEquipInventoryItemStruct(weapons[1], equip: true, transferringFromOtherCreature: false);
+        hero.HUD!.SetInventoryItem(hero, ForceBool.ForceFalse);
+        Step(2);
+        Assert.That(Engine.Texts, Has.Some.Matches("(?i)number key.*2"));
+        record.inventoryStruct.RemoveItemNetID(weapons[0].netID, record, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: false, out _);
+        Step(2);
+        Assert.That(Engine.Texts, Has.Some.Matches("(?i)number key.*1"));
+    }
+
     /// <summary>It finds another place than before him. If he comes there, it goes: the corner tells it, too.</summary>
     [Test]
     public void TheNameOfTheRoomAndItsRulesHideNoFoe()

@@ -42,12 +42,24 @@ public partial class PlayerStruct
                 return NoKey;
             case WeaponShortcutMode.Automatic:
                 int place = weaponSelectorPrefs.LayoutID == WeaponSelectorLayoutID.Dynamic
-                    ? CreatureStruct?.inventoryStruct.GetWeaponStructs_Sorted(CreatureStruct.parentNetIDDatabase, weaponSelectorPrefs.Dynamic_InventorySortBy)
-                        .FindIndex(weapon => weapon.netID == itemNetID) ?? -1
-                    : weaponSelectorData.GetSlotIndexForWeapon(weaponSelectorPrefs.LayoutID, itemNetID);
+                    ? PlaceInOrder(itemNetID) : weaponSelectorData.GetSlotIndexForWeapon(weaponSelectorPrefs.LayoutID, itemNetID);
                 return place is >= 0 and < HighestNumberKey ? (byte)(place + 1) : NoKey;
             default:
                 return NoKey;
         }
+    }
+    /// <summary>Displays ask in every frame. Below 0 if no key reaches as far.</summary>
+    private int PlaceInOrder(NetID weaponNetID)
+    {
+        if (CreatureStruct is not { } creature)
+            return -1;
+        var weapons = creature.inventoryStruct.GetWeaponStructs_Sorted(creature.parentNetIDDatabase, weaponSelectorPrefs.Dynamic_InventorySortBy);
+        for (int i = Math.Min(weapons.Count, HighestNumberKey) - 1; i >= 0; i--)
+        {
+            if (weapons[i].netID == weaponNetID)
+                return i;
+        }
+
+        return -1;
     }
 }

@@ -13,6 +13,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     private readonly Timer timer = new();
     private NetID previousItemNetID;
+    private byte numberKey;
     private bool isSmallForHero, isOnShelf;
 
     public HUD_Singleplayer hud = null!;
@@ -43,13 +44,13 @@ public sealed class ModifierUI : CinderBehaviour
         {
             Object.Active = false;
         }
-        else if (currentChest == null && hud.IsForCouchCoop && hud.Player?.creature is { } creature)
-        {
-            MakeRoomFor(creature);
-        }
         else if (currentChest == null)
         {
-            group.Alpha = HudGround.StepBack(group.Alpha, AlphaInHand);
+            KeepNumberKey();
+            if (hud.IsForCouchCoop && hud.Player?.creature is { } creature)
+                MakeRoomFor(creature);
+            else
+                group.Alpha = HudGround.StepBack(group.Alpha, AlphaInHand);
         }
     }
 
@@ -108,9 +109,25 @@ public sealed class ModifierUI : CinderBehaviour
         if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
             return;
         previousItemNetID = item.netID;
-        CurrentGroup.ShowOverRoom(item, viewer: null, ModifierUIView.Full, hud.ColorAmongSeveral);
+        ShowInHand(item);
         if (forceAnimate != ForceBool.ForceFalse)
             CurrentGroup.Animate(withCircle: true);
+    }
+
+    private void ShowInHand(InventoryItemStruct item)
+    {
+        numberKey = ModifierUIGroup.NumberKeyOf(item);
+        CurrentGroup.ShowOverRoom(item, viewer: null, ModifierUIView.Full, hud.ColorAmongSeveral);
+    }
+
+    /// <summary>Whoever sells a weapon, or arranges his wheel, moves the others to other keys.</summary>
+    private void KeepNumberKey()
+    {
+        if (hud.Player?.CreatureStruct is { } record && record.inventoryStruct.currentMainItemNetID == previousItemNetID
+            && record.parentNetIDDatabase?.GetInventoryItemStruct(previousItemNetID) is { } item && ModifierUIGroup.NumberKeyOf(item) != numberKey)
+        {
+            ShowInHand(item);
+        }
     }
 
     /// <summary>Only where several share the screen; whoever plays alone always sees it.</summary>

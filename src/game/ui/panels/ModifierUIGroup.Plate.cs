@@ -176,15 +176,15 @@ public sealed partial class ModifierUIGroup
             Row(extension.DurationDetail);
     }
 
-    /// <summary>The number key that brings this weapon.</summary>
+    /// <summary>The number key that brings a thing, or <see cref="PlayerStruct.NoKey"/>.</summary>
+    public static byte NumberKeyOf(InventoryItemStruct item) =>
+        item.IsWeapon && item.ParentPlayer is { inputDevice.usesKeyboardKeys: true, playerStruct: { } player }
+            ? player.GetKeyboardNumberShortcutForItem(item.netID) : PlayerStruct.NoKey;
+
     private void ShowKeyboardShortcut(InventoryItemStruct item)
     {
-        if (!item.IsWeapon || item.ParentPlayer is not { inputDevice.usesKeyboardKeys: true, playerStruct: { } player }
-            || player.GetKeyboardNumberShortcutForItem(item.netID) is not (not PlayerStruct.NoKey and var key))
-        {
+        if (NumberKeyOf(item) is not (not PlayerStruct.NoKey and var key))
             return;
-        }
-
         Line();
         Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(),
             Database.modifierColorProfile_keyboardShortcut);
