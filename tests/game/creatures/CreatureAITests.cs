@@ -515,6 +515,26 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(enemy.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(0.9f));
     }
 
+    [TestCase(9)]
+    [TestCase(14)]
+    public void NobodyRidesOnAHeroWhoJumps(int every)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#e.........#", "#h.........#", "############");
+        ground.Arm(enemy, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        int onHead = 0, longest = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body!.requests.jump = frame % every == 0;
+            Step();
+            var way = enemy.body!.CenterPointPosition - hero.body.CenterPointPosition;
+            onHead = MathF.Abs(way.X) < 0.9f && way.Y is > 1.2f and < 1.9f ? onHead + 1 : 0;
+            longest = Math.Max(longest, onHead);
+        }
+
+        Assert.That(longest, Is.LessThan(30));
+    }
+
     [Test]
     public void AHeroIsNotSafeOnTheHeadOfAFoe()
     {

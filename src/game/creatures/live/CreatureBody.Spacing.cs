@@ -350,6 +350,9 @@ public sealed partial class CreatureBody
     /// <summary>A foe that came down on somebody's head: until it has a foot on rock, it neither walks back nor hops from head to head.</summary>
     public bool SlidesOffHead => slidesTo != 0f && KeepsDistance;
 
+    /// <summary>He jumps, and carries it along.</summary>
+    private bool RidesOnHero => FoeBelowFeet is { } hero && MathF.Abs(thisRigidbody.Velocity.Y - hero.thisRigidbody.Velocity.Y) < 1f;
+
     private bool SlideOffHead(in Box own)
     {
         if (isGrounded || HasAFootOnRock)
@@ -358,7 +361,7 @@ public sealed partial class CreatureBody
             return false;
         }
 
-        bool rests = RestsOnSomebody;
+        bool rests = RestsOnSomebody || RidesOnHero;
         if (rests && IsInShaft)
         {
             slidesTo = 0f;
