@@ -18,6 +18,7 @@ public sealed class HunterMark : CinderBehaviour
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
     private Sprite look = null!;
+    private SpriteRim rim = null!;
 
     [Own] public Creature? targetCreature;
 
@@ -26,7 +27,7 @@ public sealed class HunterMark : CinderBehaviour
         var mark = game.availableHunterMarks.Take() ?? Make();
         (mark.parentSystem, mark.targetCreature) = (system, target);
         mark.look.Picture = Pictures.Get(picture);
-        mark.look.Tint = system.creature.SoulColors.soulColor_body;
+        mark.rim.Enabled = false;
         mark.timer.SetNewDuration(PopDuration);
         mark.Object.Active = true;
         mark.Late();
@@ -37,7 +38,14 @@ public sealed class HunterMark : CinderBehaviour
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
         var look = thing.Add(new Sprite { SortingLayer = SortingLayers.WorldMarks });
-        return thing.Add(new HunterMark { look = look });
+        var rim = thing.Add(new SpriteRim
+        {
+            Color = CreatureTellProfile.Red.glowColor,
+            Core = CreatureTellProfile.Red.eyeColor,
+            SortingLayer = SortingLayers.WorldMarks,
+            SortingOrder = -1,
+        });
+        return thing.Add(new HunterMark { look = look, rim = rim });
     }
 
     // After everybody has moved, or it would lag behind its victim.
@@ -50,13 +58,25 @@ public sealed class HunterMark : CinderBehaviour
             return;
         }
 
-        var next = parentSystem.creature.CurrentWeapon?.hunterMarkAoeModule?.nextTarget;
+        var (owner, weapon) = (parentSystem.creature, parentSystem.creature.CurrentWeapon);
+        bool burns = weapon != null && weapon.IsTooNear(targetCreature);
+        var next = weapon?.hunterMarkAoeModule?.nextTarget;
         bool isOneOfMany = parentSystem.HasManyMarks && next != targetCreature;
-        look.Tint = look.Tint.WithAlpha(isOneOfMany && next != null ? FaintnessOfMany : 1f);
+        var color = burns ? CreatureTellProfile.Red.glowColor : owner.SoulColors.soulColor_body;
+        look.Tint = color.WithAlpha(isOneOfMany && next != null ? FaintnessOfMany : 1f);
         look.Enabled = !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
+        ShowDanger(burns && look.Enabled);
         float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
         Object.Position = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
+    }
+
+    /// <summary>It burns, and pops up anew, while the blow would also strike whoever aims.</summary>
+    private void ShowDanger(bool burns)
+    {
+        if (burns && !rim.Enabled)
+            timer.SetNewDuration(PopDuration);
+        rim.Enabled = burns;
     }
 
     public void ReturnToPool()

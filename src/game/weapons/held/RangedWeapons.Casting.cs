@@ -35,6 +35,8 @@ public sealed class FireballWeapon : RangedWeapon
 public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
+    private const float WarnsWithin = LightningBoltGroup.BacklashRadius + 0.3f; // units: whoever runs up is there before the stroke
+    private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -46,6 +48,20 @@ public sealed class LightningOrb : RangedWeapon
         PutFakeProjectileOnAppropriatePoint();
         if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell: { IsBurning: true, GivesWay: false } } body } foe)
             AnnounceStroke(foe, body, ai.SecondsUntilBlow);
+        else if (creature is { BelongsToAPlayer: true })
+            ShowBacklash(previousNearestCreature.Exists() && IsTooNear(previousNearestCreature));
+    }
+
+    public override bool IsTooNear(Creature target) =>
+        CreatureBody is { } body && target.body is { } other && Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) <= WarnsWithin;
+
+    protected override void __OnBecameUnequipped() => ShowBacklash(false);
+
+    /// <summary>He holds what will strike him.</summary>
+    private void ShowBacklash(bool threatens)
+    {
+        Threaten(threatens);
+        look.Flash = threatens ? CreatureTellProfile.Red.glowColor.WithAlpha(Heat) : default;
     }
 
     /// <summary>Nobody sees it fly: so he sees before that he is meant, and from where.</summary>

@@ -14,7 +14,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const int MaxBolts = 20;
     private const float MostDegreesAside = 25f;
     private const float GibRadius = 1.5f; // units, like the next ones
-    private const float BacklashRadius = 2f;
+    public const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
     private const float GlowRadius = 0.9f;
     private const float Knee = 0.35f; // of the stroke that leaps back, above the straight way
