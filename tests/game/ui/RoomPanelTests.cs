@@ -58,6 +58,22 @@ public sealed class RoomPanelTests : GameTest
         bool ReadsRule() => Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name) != null;
     }
 
+    /// <summary>Below the name they would lie over the way.</summary>
+    [Test]
+    public void NewsStandWhereTheNameOfTheRoomWasAndAreSoonGoneWhereFoesAre()
+    {
+        var beside = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position).PlusX(1f);
+        Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false);
+        Run(seconds: 5f);
+        var name = Game.roomInfoPanel.PixelBox;
+        NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);
+        Run(seconds: 1.5f);
+        Assert.That(Engine.FindText("FOUND")!.Rect.PixelBox.Overlaps(name));
+        Assert.That(Engine.FindText(Game.dungeonRoom.CurrentDungeonRoomStruct!.GetLocalisedRoomName(Game.currentGameStruct).ToUpperInvariant()), Is.Null);
+        Run(seconds: 2f);
+        Assert.That(Engine.FindText("FOUND"), Is.Null);
+    }
+
     /// <summary>It finds another place than above its pedestal, or whoever reads it dies of what is behind it.</summary>
     [Test]
     public void AnOfferHidesNoTrap()

@@ -11,7 +11,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
     private const int MostOverMenu = 2; // a third would lie on the words of the page
     private const float DismissDuration = 0.4f; // seconds
-    private const float LeastDuration = 2f; // seconds, when others wait
+    private const float LeastDuration = 2f; // seconds, when others wait, foes are near, or the hero goes on
+    private const float StepsOn = 3f; // units
     private const int MostLines = 3; // of those that are told together
     private const float Step = 24f, UsualHeight = 90f, Air = 12f, AboveCorners = 130f; // canvas units
 
@@ -26,18 +27,19 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private readonly Stack<NotificationDiv> availableDivs = [];
     private readonly List<Notification> waiting = []; // newest last
     private float placeInRoom;
+    private Vector2 readFrom; // where the hero was
     private UICanvas canvas = null!;
     private UIRect stack = null!;
 
     /// <summary>
-    /// In fights, where the name of the room was. Otherwise below the counters of the display, if it stands up there, and the rules of the room; on small screens also
-    /// below its name.
+    /// Where the name of the room was. If there is no room for that beside the display, below the counters and the rules of the room; on small screens also below
+    /// its name.
     /// </summary>
     private static float Top => game.roomInfoPanel.IsAway ? -FromTop : MathF.Min(
         game.IsCouchCoop ? 0f : Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
 
-    /// <summary>Something is read where the name of the room would be: it stays away.</summary>
-    public bool TakesPlaceOfRoomName => Enabled && currentDivs.Count > 0 && !game.IsCouchCoop && placeInRoom > -game.roomInfoPanel.Bottom;
+    /// <summary>Further down news would lie over the way: the name of the room goes, and stays away until they have been read.</summary>
+    public bool TakesPlaceOfRoomName => Enabled && !game.IsCouchCoop;
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),
@@ -100,6 +102,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones
         div.SetNotification(notification);
+        readFrom = PlaceOfHero ?? default;
     }
 
     public override void Frame()
@@ -169,12 +172,21 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     {
         MakeRoomForNext(div);
         bool wasSeen = !div.givesWay && div.SecondsSeen > LeastDuration;
+        if (wasSeen && (game.fightWatch.FoesAreNear || PlaceOfHero is { } place && Vector2.Distance(place, readFrom) > StepsOn))
+        {
+            div.SetStateDisappearing(DismissDuration);
+            return;
+        }
+
         div.givesWay = placeInRoom > Top || placeInRoom < LowestPlace(div.panelRect.Height) || !HidesNothing(placeInRoom, div.panelRect.Height, air: 0f);
         if (div.givesWay && wasSeen)
             div.SetStateDisappearing(DismissDuration); // it has been read, and needn't come back
         else if (div.IsGone)
             FindPlace(div.panelRect.Height);
     }
+
+    private static Vector2? PlaceOfHero =>
+        game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].creature is { body: { } body } hero && hero.Exists() ? body.CenterPointPosition : null;
 
     private void MakeRoomForNext(NotificationDiv div)
     {
@@ -185,6 +197,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>As high as possible.</summary>
     private bool FindPlace(float height)
     {
+        if (game.roomInfoPanel.IsStillLeaving)
+            return false;
         float end = LowestPlace(height);
         for (float top = Top; top >= end; top -= Step)
         {

@@ -28,9 +28,14 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
     public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
 
-    /// <summary>During a fight nobody reads it: news have its place, if the display of the hero leaves so much.</summary>
-    public bool IsAway =>
-        corner.Object.Active && isForPauses && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && RoomForName > NotificationDiv.Width + BesideCounters;
+    /// <summary>News have its place.</summary>
+    public bool IsAway => corner.Object.Active && isForPauses && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && HasRoomForNews;
+
+    /// <summary>They will, once the name has been read and has faded.</summary>
+    public bool IsStillLeaving => corner.Object.Active && LeavesToNews && !IsAway;
+
+    private bool LeavesToNews => game.notificationSystem.TakesPlaceOfRoomName && HasRoomForNews;
+    private bool HasRoomForNews => RoomForName > NotificationDiv.Width + BesideCounters;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
@@ -75,7 +80,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
-        isForPauses = HudGround.SomebodyFights && game.fightWatch.IsOn && readTimer.IsDone || IsAway && game.notificationSystem.TakesPlaceOfRoomName
+        isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died
         group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f); // all of it is read there, and never twice
         var now = new Look(
