@@ -55,6 +55,24 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(isWanted);
     }
 
+    [Test]
+    public void NewsDoNotCoverWhatIsCompared()
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Game.AssignPlayerHUDs();
+        Step(2);
+        Press(KeyCode.I);
+        Run(seconds: 1f);
+        var menu = Singletons.canvasMenu;
+        menu.ShowItemComparison(weapon, playSoundEffect: false);
+        NotificationSystem.CreateNotification(null, "Sold", "Loose Bow\nGold: 99", NotificationSystem.colorProfile_gold);
+        Run(seconds: 1f);
+        var news = Engine.All<NotificationDiv>().Single(static card => card.Object.ActiveInTree).panelRect.PixelBox;
+        Assert.That(news.Overlaps(menu.comparison_modifierUIGroupContainer.PixelBox), Is.False);
+    }
+
     /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>
     [Test]
     public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft(

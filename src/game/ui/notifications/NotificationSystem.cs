@@ -28,6 +28,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private readonly List<Notification> waiting = []; // newest last
     private float placeInRoom;
     private Vector2 readFrom; // where the hero was
+    private bool hidesComparison;
     private UICanvas canvas = null!;
     private UIRect stack = null!;
 
@@ -136,7 +137,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         {
             var div = currentDivs[i];
             div.givesWay &= isOverRoom;
-            if (i >= MostOverMenu && div.IsFullyVisible && canvasMenu.IsVisibleAtAll)
+            if (div.IsFullyVisible && canvasMenu.IsVisibleAtAll && (i >= MostOverMenu || hidesComparison && div.SecondsSeen > LeastDuration))
                 div.SetStateDisappearing(DismissDuration);
             if (!div.Advance())
             {
@@ -152,7 +153,10 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             canvas.Object.Active = Enabled = false;
     }
 
-    /// <summary>Never over the buttons of the menu: whoever buys one thing after the other needs them. Several stand the higher for it.</summary>
+    /// <summary>
+    /// Never over the buttons of the menu: whoever buys one thing after the other needs them. Several stand the higher for it. Whoever compares has them above
+    /// the card; where that is too tight, they go as soon as they are read.
+    /// </summary>
     private float PlaceOverMenu
     {
         get
@@ -160,10 +164,17 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             float height = 0f;
             foreach (var div in currentDivs)
                 height += (div.panelRect.Height + Gap) * div.Unfolded;
-            float buttons = (canvasMenu.backButton.panelRect.PixelBox.Max.Y - canvas.Rect.PixelBox.Min.Y) / PixelsPerUnit;
-            return MathF.Max(-canvas.Rect.Height * BelowDescription, buttons + height - canvas.Rect.Height);
+            float place = MathF.Max(-canvas.Rect.Height * BelowDescription, FromTopOfScreen(canvasMenu.backButton.panelRect.PixelBox.Max.Y) + height);
+            hidesComparison = false;
+            if (canvasMenu.FreeAboveComparison is not var (top, bottom))
+                return place;
+            float highest = FromTopOfScreen(top), wanted = FromTopOfScreen(bottom) + height;
+            hidesComparison = wanted > highest;
+            return MathF.Max(place, MathF.Min(wanted, highest));
         }
     }
+
+    private float FromTopOfScreen(float pixelY) => (pixelY - canvas.Rect.PixelBox.Max.Y) / PixelsPerUnit;
 
     #region Over the room
 
