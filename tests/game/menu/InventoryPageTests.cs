@@ -73,6 +73,34 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(news.Overlaps(menu.comparison_modifierUIGroupContainer.PixelBox), Is.False);
     }
 
+    [Test]
+    public void WhoeverBuysSeesThePriceHoweverLargeTheLetters()
+    {
+        var ground = new TrainingGround("######", "#h..m#", "######");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        Game.currentGameStruct.highestRoomNumberReached = 30;
+        var merchant = ground.AddCreature(CreatureTemplateID.NPC_Merchant, ground.CellOf('m'), allowAI: false).creatureStruct;
+        MerchantItemGenerator.GenerateItemsForMerchant(merchant, Game.currentGameStruct);
+        Game.AssignPlayerHUDs();
+        App.Global.options.uiScale.SetInt(150, saveToDisk: false);
+        Step(2);
+        new Action_ShowMerchantMenu(Game.activeHumanPlayers[0], merchant).ExecuteAction();
+        Run(seconds: 1f);
+        var menu = Singletons.canvasMenu;
+        bool someAreLong = false;
+        foreach (var row in menu.CurrentCategory!.Items.Where(static row => row.action.InventoryItemStruct is { IsPotion: false }).ToArray())
+        {
+            menu.PrepRightPanel_InventoryItem(row.action.InventoryItemStruct!, InventoryActionIntention.Buying, isForBuyback: false);
+            Step(2);
+            float edge = menu.rightPanel_viewport.PixelBox.Min.Y;
+            var prices = Engine.ShownTexts.Where(static text => text.Words.StartsWith("Buy for", StringComparison.Ordinal)).ToArray();
+            Assert.That(prices.Any(text => text.Rect.PixelBox.Min.Y >= edge), row.action.Title);
+            someAreLong |= prices.Any(text => text.Rect.PixelBox.Min.Y < edge);
+        }
+
+        Assert.That(someAreLong);
+    }
+
     /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>
     [Test]
     public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft(

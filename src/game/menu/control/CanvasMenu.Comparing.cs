@@ -27,7 +27,7 @@ public sealed partial class CanvasMenu
         ShowHeadOfComparison(equippedItemStruct);
         comparison_modifierUIGroup.ProcessInventoryItemStruct(
             equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
-        StandBelowFacts(WidthOfComparison);
+        StandBelowFacts(comparison_modifierUIGroupContainer.Width);
         if (playSoundEffect)
             sound_comparisonShow.PlaySoundEffect();
     }
@@ -74,6 +74,14 @@ public sealed partial class CanvasMenu
         StandBelowFacts(takenByComparison: 0f);
     }
 
-    private void SetWidthOfFacts(bool isBesideComparison) =>
-        modifierUIGroupContainer.Stretch(new UIEdges(TextBesidePicture, isBesideComparison ? WidthOfComparison + 20f : 10f, FactsTop, 0f));
+    /// <summary>Where letters are large, facts begin below the picture of the thing, and the card is narrower.</summary>
+    private void SetWidthOfFacts(bool isBesideComparison)
+    {
+        const float Least = 150f, TextBelowPicture = 34f, BesideFacts = 20f; // canvas units
+        bool isTight = isBesideComparison && rightPanelRectTransform.Width - TextBesidePicture - WidthOfComparison - BesideFacts < Least;
+        var card = comparison_modifierUIGroupContainer;
+        card.Width = isTight ? LeastWidthOfComparison : WidthOfComparison;
+        modifierUIGroupContainer.Stretch(
+            new UIEdges(isTight ? TextBelowPicture : TextBesidePicture, isBesideComparison ? card.Width + BesideFacts : 10f, FactsTop, 0f));
+    }
 }

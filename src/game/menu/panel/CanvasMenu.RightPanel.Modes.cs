@@ -166,7 +166,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.WriteToFit(subtitle, 15, room);
         rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X,
             stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
-        rightPanelItemIcon.Object.Active = false;
+        rightPanelItemIcon.Object.Active = rightPanelPrice.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
         (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
@@ -205,7 +205,8 @@ public sealed partial class CanvasMenu
         }
 
         EndOfPage.LayoutNow();
-        float end = (rightPanel_scrollableContent_topPoint.PixelBox.Max.Y - EndOfPage.PixelBox.Min.Y) / canvas.PixelsPerUnit;
+        ShowPriceInHead();
+        float end = FromTopOfPage(EndOfPage);
         float width = rightPanelRectTransform.Width, left = rightPanelPortal.Object.Active ? width / 2f : 0f;
         float size = MathF.Min(MathF.Min(LargestThing, width - left), rightPanelRectTransform.Height - end - 2f * Air);
         rightPanelEngraving.Object.Active = size < Smallest;
@@ -215,6 +216,17 @@ public sealed partial class CanvasMenu
         (place.AnchorMin, place.AnchorMax) = (Vector2.UnitY, Vector2.UnitY);
         place.AnchoredPosition = new Vector2((left + width - takenByComparison) / 2f, -end - Air - size / 2f);
     }
+
+    /// <summary>Nobody has to scroll to know what he pays.</summary>
+    private void ShowPriceInHead()
+    {
+        var price = modifierUIGroup.Price;
+        rightPanelPrice.Object.Active = price != null && FromTopOfPage(price.Rect) > rightPanelRectTransform.Height;
+        rightPanelPrice.Text = price?.Text ?? "";
+    }
+
+    /// <summary>Down to its lower edge, in canvas units, however far somebody has scrolled.</summary>
+    private float FromTopOfPage(UIRect rect) => (rightPanel_scrollableContent_topPoint.PixelBox.Max.Y - rect.PixelBox.Min.Y) / canvas.PixelsPerUnit;
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
     {

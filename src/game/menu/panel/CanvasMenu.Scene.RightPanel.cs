@@ -6,7 +6,8 @@ public sealed partial class CanvasMenu
 {
     private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
     private const float TitleHeight = 24f, BelowTitle = 11f, HeightOfStars = 24f;
-    private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f, WidthOfComparison = 260f;
+    private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f, WidthOfComparison = 260f, LeastWidthOfComparison = 216f;
+    private const float AroundNameOfComparison = 84f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
     private const float EngravingSize = 330f, EngravingY = -268f, LargestThing = 290f;
@@ -39,6 +40,7 @@ public sealed partial class CanvasMenu
     public UIRect rightPanelFancyContainer = null!;
     public UIImage rightPanelFancyBackground = null!, rightPanelFancyTopLine = null!, rightPanelIconGlowImage = null!, rightPanelSlot = null!;
     public UIText rightPanelFancyTitle = null!, rightPanelFancyStars = null!, rightPanelFancySubtitle = null!;
+    private UIText rightPanelPrice = null!;
     private float subtitleY_BelowStars;
     public UIImage rightPanelFancyPlatformIcon = null!, rightPanelIcon = null!;
     public InventoryItemIconObject rightPanelItemIcon = null!;
@@ -96,7 +98,6 @@ public sealed partial class CanvasMenu
         };
 
         modifierUIGroupContainer = UIRect.Make("facts", content);
-        SetWidthOfFacts(isBesideComparison: false);
         modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer, ModifierUIStyle.Menu);
         rightPanelProgressBar = ProgressBar.Make(
             content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
@@ -104,6 +105,7 @@ public sealed partial class CanvasMenu
         rightPanel_scrollableContent_bottomPoint = Point("bottom", content, new Vector2(0f, 1f));
 
         BuildComparison();
+        SetWidthOfFacts(isBesideComparison: false);
         rightPanelScrollbar = Scrollbar.Make(rightPanelRectTransform);
         rightPanelScrollbar.viewportTouchArea = rightPanel_viewport.Object.Add<TouchArea_VerticalScroller>();
         rightPanel_emptyMessageContainer = EmptyMessageContainer.Make(rightPanelRectTransform, 420f);
@@ -144,7 +146,7 @@ public sealed partial class CanvasMenu
         comparison_heading.Text = (GetString(item.IsShield ? "Merchant_CurrentShield" : "Merchant_YourBestWeapon") + Language.Current.colon).InCapitals();
         comparison_icon.ShowItem(item);
         comparison_name.Tint = item.ItemNameColor;
-        comparison_name.WriteToFit(item.Name, 16, 176f);
+        comparison_name.WriteToFit(item.Name, 16, comparison_modifierUIGroupContainer.Width - AroundNameOfComparison);
         comparison_stars.Text = item.GetStarsString(addColorTags: false);
     }
 
@@ -200,6 +202,9 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle = Widgets.Label("kind", head, 15, UIAlign.MiddleLeft);
         rightPanelFancySubtitle.Wraps = false;
         rightPanelFancySubtitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 102f, HeadHeight - 124f));
+        rightPanelPrice = Widgets.Label("price", head, 16, UIAlign.MiddleLeft);
+        (rightPanelPrice.Font, rightPanelPrice.Wraps, rightPanelPrice.Outline) = (UIFont.Bold, false, new UIOutline(Widgets.Ink, 2f));
+        rightPanelPrice.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 126f, HeadHeight - 150f));
         subtitleY_BelowStars = rightPanelFancySubtitle.Rect.AnchoredPosition.Y;
         rightPanelFancyPlatformIcon = Widgets.Image("platform", head, "title/badge");
         rightPanelFancyPlatformIcon.KeepsAspect = true;

@@ -109,6 +109,6 @@ public sealed partial class ModifierUIGroup
         bool isTooDear = intention == InventoryActionIntention.Buying && owner != null
             && !owner.PlayerCanPurchase(item, isForBuyback, out var error) && error == MerchantTransactionError.Null;
         string price = NumberFormatter.FormatNumber(item.GetGoldValue(intention, isForBuyback, discount)).WrapWithColor(isTooDear ? tooDearColor : colors.extraTextColor);
-        Row($"{label}  {price}", colors, Sign_Coin, size: 17, isBold: true);
+        Price = Row($"{label}  {price}", colors, Sign_Coin, size: 17, isBold: true).text_name;
     }
 }

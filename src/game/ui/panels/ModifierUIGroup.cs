@@ -18,6 +18,9 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     private ModifierUIDivPool2 divPool2_generic = null!;
     private bool lineIsDue, hasLine;
 
+    /// <summary>What one gives or gets for the thing. Null if nobody trades.</summary>
+    public UIText? Price { get; private set; }
+
     /// <summary>Where the list ends, for those who scroll it.</summary>
     public UIRect canvasMenuRightPanel_bottomPoint = null!;
 
@@ -48,6 +51,7 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     {
         divPool2_generic.ReturnDivsToPool();
         lineIsDue = hasLine = false;
+        Price = null;
     }
 
     private void EndRows() => divPool2_generic.CleanUp();
