@@ -12,6 +12,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private const int MostOverMenu = 2; // a third would lie on the words of the page
     private const float DismissDuration = 0.4f; // seconds
     private const float LeastDuration = 2f; // seconds, when others wait, foes are near, or the hero goes on
+    private const float EnoughForAGlance = 1f;
     private const float StepsOn = 3f; // units
     private const int MostLines = 3; // of those that are told together
     private const float Step = 24f, UsualHeight = 90f, Air = 12f, AboveCorners = 130f; // canvas units
@@ -183,7 +184,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     {
         MakeRoomForNext(div);
         bool wasSeen = !div.givesWay && div.SecondsSeen > LeastDuration;
-        if (wasSeen && (game.fightWatch.FoesAreNear || PlaceOfHero is { } place && Vector2.Distance(place, readFrom) > StepsOn))
+        bool wasGlancedAt = div.IsGone && div.SecondsSeen > EnoughForAGlance; // it would only flash up elsewhere
+        if ((wasSeen || wasGlancedAt) && (game.fightWatch.FoesAreNear || PlaceOfHero is { } place && Vector2.Distance(place, readFrom) > StepsOn))
         {
             div.SetStateDisappearing(DismissDuration);
             return;
