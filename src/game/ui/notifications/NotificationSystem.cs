@@ -167,10 +167,11 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
                 height += (div.panelRect.Height + Gap) * div.Unfolded;
             float place = MathF.Max(-canvas.Rect.Height * BelowDescription, FromTopOfScreen(canvasMenu.backButton.panelRect.PixelBox.Max.Y) + height);
             hidesComparison = false;
-            if (canvasMenu.FreeAboveComparison is not var (top, bottom))
+            if (canvasMenu.FreeAboveComparison is not { } free)
                 return place;
-            float highest = FromTopOfScreen(top), wanted = FromTopOfScreen(bottom) + height;
-            hidesComparison = wanted > highest;
+            float highest = FromTopOfScreen(free.Max.Y), wanted = FromTopOfScreen(free.Min.Y) + height;
+            float left = canvas.Rect.PixelBox.Max.X - (FromSideOfMenu + NotificationDiv.Width) * PixelsPerUnit;
+            hidesComparison = wanted > highest || left < free.Min.X; // the card itself, or the facts beside it
             return MathF.Max(place, MathF.Min(wanted, highest));
         }
     }
