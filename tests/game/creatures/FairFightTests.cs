@@ -83,6 +83,41 @@ public sealed class FairFightTests : GameTest
         Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
     }
 
+    /// <summary>Whoever had to wait for a friend, or was struck, burns anew, and until his weapon comes.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void RightBeforeEachBlowOneSeesItsFlame(CreatureTemplateID kind)
+    {
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foes = "abc".Select(place => ground.AddCreature(kind, ground.CellOf(place))).ToArray();
+        var (burnt, sinceBlow) = (new int[foes.Length], new float[foes.Length]);
+        int blows = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = frame % 35 == 0;
+            Step();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            for (int i = 0; i < foes.Length; i++)
+            {
+                foes[i].creatureStruct.CurrentHealth = foes[i].creatureStruct.MaxHealth;
+                var tell = foes[i].body!.tell!;
+                if (tell.SecondsSinceBlow < sinceBlow[i])
+                {
+                    blows++;
+                    Assert.That(burnt[i] / 60f, Is.GreaterThanOrEqualTo(WarningWatch.Least), $"seconds before blow {blows}, in frame {frame}");
+                }
+
+                sinceBlow[i] = tell.SecondsSinceBlow;
+                burnt[i] = tell is { IsBurning: true, IsNext: true, edge.Risen: > 0f } ? burnt[i] + 1 : 0;
+            }
+        }
+
+        Assert.That(blows, Is.GreaterThan(8));
+    }
+
     /// <summary>Of a row as well, and whatever is drawn, raised or held.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_Archer)]

@@ -12,8 +12,6 @@ public sealed partial class CreatureAI
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
 
-    private const float LeastFlame = 0.4f; // however many strike: each blow can be answered
-
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
     private const float LongestDelay = 0.15f;
@@ -23,7 +21,7 @@ public sealed partial class CreatureAI
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
-    private float gaveWayAt = float.NegativeInfinity; // game time
+    private float waitedAt = float.NegativeInfinity; // game time
     private float closest, closestSince; // seconds before its blow, and the game time
     private float isHeldUpUntil = float.NegativeInfinity; // game time
 
@@ -111,26 +109,28 @@ public sealed partial class CreatureAI
     private float SecondsUntilNextOfRow => burstsDone == 0 || Weapon is null or Flail || Body.tell is not { } tell ? 0f
         : CreatureTell.LeastBetweenBlows - Weapon.WindUp + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow);
 
-    /// <summary>Whoever has kept to the thin line burns before he strikes, even if the others fall all of a sudden.</summary>
-    private float SecondsUntilSeen => gaveWayAt + LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;
+    /// <summary>Whoever has waited for others, or saw nobody to strike, burns before he strikes, even if that changes all of a sudden.</summary>
+    private float SecondsUntilSeen => waitedAt + CreatureTell.LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;
 
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
-        bool waits = tell.IsBurning && TakesTurns;
+        bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } and not Flail; // which circles on
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
-        if (!waits || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
+        if (!waits || strikes || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
         else if (Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
             isHeldUpUntil = Clock.Time + TimeOfOthers;
-        bool isHeldUp = Clock.Time < isHeldUpUntil;
+        bool isHeldUp = !strikes && Clock.Time < isHeldUpUntil;
         if (isHeldUp)
             own += BehindOthers;
-        tell.IsNext = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
+        bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, isHeldUp);
-        tell.GivesWay = waits && (!tell.IsNext || float.IsPositiveInfinity(own)) && tell.SecondsLeft > LeastFlame;
-        if (tell.GivesWay && Weapon is not Flail) // which circles on
-            gaveWayAt = Clock.Time;
+        tell.IsNext = isFirst || strikes; // nothing stops that blade any more
+        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
+        tell.GivesWay = hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame;
+        if (hasToWait && !strikes && Weapon is not Flail)
+            waitedAt = Clock.Time;
     }
 
     private float SecondsUntilInReach

@@ -15,6 +15,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>The time that the flame takes from the feet to above the head.</summary>
     public const float FlameDuration = 0.55f;
 
+    /// <summary>However many strike, and whatever strikes him: for so long it burns before each blow, which can be answered.</summary>
+    public const float LeastFlame = 0.4f;
+
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
     public const float LeastBetweenBlows = 0.52f;
 
@@ -23,8 +26,6 @@ public sealed class CreatureTell : CinderBehaviour
     private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float FaltersFor = 0.12f;
-
-    private const float GoesOnFrom = 0.5f; // of the flame: no hit stops that blow any more
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -183,7 +184,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isDark = hitTimer.IsRunning && flame < GoesOnFrom || IsFaltering || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.glowColor;
