@@ -564,6 +564,16 @@ public sealed class CreatureAITests : GameTest
         Assert.That(longest, Is.InRange(1, 60));
     }
 
+    [TestCase(-0.3f)]
+    [TestCase(0.3f)]
+    public void AHeroOnTheHeadOfALeaperInAPitIsStruck(float besideIt)
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#####h####", "#####e####", "##########");
+        ground.Arm(enemy, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        hero.body!.Object.Position += new Vector2(besideIt, 0f);
+        Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f));
+    }
+
     [Test]
     public void InAShaftAHeroStandsStillOnAHead()
     {
@@ -576,7 +586,6 @@ public sealed class CreatureAITests : GameTest
             Step();
             (least, most) = (MathF.Min(least, hero.body!.Object.Position.X), MathF.Max(most, hero.body.Object.Position.X));
             isOnHead |= hero.body.RestsOnSomebody;
-            Assert.That(enemy.body!.tell is { IsUrgent: true } && hero.body.RestsOnSomebody, Is.False, "it can't strike him there, so it threatens nobody");
         }
 
         Assert.That(isOnHead);

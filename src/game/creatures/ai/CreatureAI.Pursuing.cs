@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     private const float JumpPause = 0.325f;
     private const float BetweenFriendsJumps = 0.17f;
     private const float MovingOffHeadDuration = 0.8f;
+    private const float ComesOutWithin = 0.7f;
     private const float ShortDistanceFlipPause = 0.825f;
     private const float PATROL_AGAIN_MIN_DELAY = 1.5f;
     private const float PATROL_AGAIN_MAX_DELAY = 1.9f;
@@ -36,6 +37,7 @@ public sealed partial class CreatureAI
     private CreatureBodyIs bodyIs; // in this decision
     private Vector2 lastPositionOnTheWay;
     private float sideToComeOut; // -1 west, 1 east
+    private float ridden; // seconds that a hero has stood on its head
 
     public bool CanBeginPatrollingOrFollowing
     {
@@ -209,7 +211,11 @@ public sealed partial class CreatureAI
             SetPendingMovementDirectionToDirectionWeAreFacing();
         }
 
-        if (restTimer.PercentageDone >= 1f && Body.IsFacingX(victim.body!.CenterPointPosition.X))
+        // The place to which it would go may be on his other side.
+        float x = victim.body!.CenterPointPosition.X;
+        TurnToIfNotTurning(x);
+        shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+        if (restTimer.PercentageDone >= 1f && Body.IsFacingX(x))
             DoAttack();
     }
 
@@ -254,10 +260,13 @@ public sealed partial class CreatureAI
     {
         if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre) || !rider.RestsOnSomebody)
         {
-            sideToComeOut = 0f;
+            (sideToComeOut, ridden) = (0f, 0f);
             return false;
         }
 
+        ridden += Clock.FrameDelta;
+        if (ridden > ComesOutWithin)
+            return false; // others hold it there: it strikes
         float side = sideToComeOut != 0f ? sideToComeOut : rider.CenterPointPosition.X > centre.X ? -1f : 1f;
         sideToComeOut = IsWalledIn(side) ? -side : side;
         return !IsWalledIn(sideToComeOut);

@@ -51,19 +51,6 @@ public sealed partial class CreatureAI
     /// <summary>A row of blows goes on all the same, and a flail comes round again.</summary>
     private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && Weapon is not Flail;
 
-    /// <summary>One of them stands on the other's head: from there it can't strike him.</summary>
-    private bool IsAboveOrBelowHero
-    {
-        get
-        {
-            if (burstsDone > 0 || Weapon is Flail || visiblePlayerCreature?.body is not { } hero)
-                return false;
-            var way = hero.CenterPointPosition - Centre;
-            return MathF.Abs(way.X) < WidthOfCreature && MathF.Abs(way.Y) is > 1f and < JumpHeight
-                && (way.Y > 0f ? hero.RestsOnSomebody : Body.RestsOnSomebody && Weapon is { StandingOnEnemyIsConsideredInRangeForAttacking: false });
-        }
-    }
-
     /// <summary>If no other foe comes between.</summary>
     private float SecondsUntilOwnBlow
     {
@@ -79,7 +66,7 @@ public sealed partial class CreatureAI
                 return left;
             if (!device.HasAIAuthority)
                 return SecondsAsTold;
-            if (SeesNobodyToStrike || IsAboveOrBelowHero)
+            if (SeesNobodyToStrike)
                 return float.PositiveInfinity;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
