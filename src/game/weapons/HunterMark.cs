@@ -38,13 +38,7 @@ public sealed class HunterMark : CinderBehaviour
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
         var look = thing.Add(new Sprite { SortingLayer = SortingLayers.WorldMarks });
-        var rim = thing.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            Core = CreatureTellProfile.Red.eyeColor,
-            SortingLayer = SortingLayers.WorldMarks,
-            SortingOrder = -1,
-        });
+        var rim = CreatureTellProfile.Red.AddRim(thing, SortingLayers.WorldMarks);
         return thing.Add(new HunterMark { look = look, rim = rim });
     }
 

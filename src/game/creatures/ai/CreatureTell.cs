@@ -203,6 +203,10 @@ public sealed class CreatureTell : CinderBehaviour
 public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
 {
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+
+    /// <summary>Around the picture of a thing that may hurt a hero; it burns while it is enabled.</summary>
+    public SpriteRim AddRim(SceneObject thing, SortingLayer layer, int order = -1) =>
+        thing.Add(new SpriteRim { Color = glowColor, Core = eyeColor, SortingLayer = layer, SortingOrder = order, Enabled = false });
 }
 
 public enum CreatureTellMode : byte

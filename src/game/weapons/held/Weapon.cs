@@ -124,15 +124,8 @@ public abstract partial class Weapon : InventoryItem
     internal void AddThreat()
     {
         overHeroes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Shots, Enabled = false });
-        rim = look.Object.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            Core = CreatureTellProfile.Red.eyeColor,
-            Width = WidthOfRim,
-            SortingLayer = look.SortingLayer,
-            SortingOrder = -1,
-            Enabled = false,
-        });
+        rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
+        rim.Width = WidthOfRim;
     }
 
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>

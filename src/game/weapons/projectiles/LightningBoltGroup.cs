@@ -183,15 +183,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var disc = Pictures.Get("fx/glow");
         var glow = new SceneObject("Glow", piece) { LocalPosition = new Vector2(0.5f, 0f), LocalScale = new Vector2(GlowRadius * 2f / disc.WorldSize.X) }
             .Add(new Sprite { Picture = disc, Blend = Blend.Additive, SortingLayer = SortingLayers.WeaponTrail });
-        var rim = piece.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            Core = CreatureTellProfile.Red.eyeColor,
-            Width = WidthOfRim,
-            SortingLayer = SortingLayers.Shots,
-            SortingOrder = -1,
-            Enabled = false,
-        });
+        var rim = CreatureTellProfile.Red.AddRim(piece, SortingLayers.Shots);
         return (piece, look, glow, rim);
     }
 

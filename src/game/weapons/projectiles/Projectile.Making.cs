@@ -198,12 +198,7 @@ public partial class Projectile
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles });
-        projectile.rim = projectile.look.Object.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            SortingLayer = SortingLayers.Shots,
-            SortingOrder = -1,
-        });
+        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);

@@ -28,14 +28,7 @@ public sealed class PinwheelTrap : Trap
         containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.Blades, 2);
         tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
-        rim = mainSprite.Object.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            Core = CreatureTellProfile.Red.eyeColor,
-            SortingLayer = SortingLayers.Blades,
-            SortingOrder = -1,
-            Enabled = false,
-        });
+        rim = CreatureTellProfile.Red.AddRim(mainSprite.Object, SortingLayers.Blades);
         ring = AddRing(RadiusOfRing);
         hotRing = AddRing(RadiusOfHotRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });

@@ -34,14 +34,7 @@ public partial class Trap
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
         visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
         var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4);
-        var rim = visibilitySprite.Object.Add(new SpriteRim
-        {
-            Color = CreatureTellProfile.Red.glowColor,
-            Core = CreatureTellProfile.Red.eyeColor,
-            SortingLayer = SortingLayers.Shots,
-            SortingOrder = 2,
-            Enabled = false,
-        });
+        var rim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.Shots, 2);
         hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light, rim = rim });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };

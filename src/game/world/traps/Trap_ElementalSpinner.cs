@@ -34,14 +34,7 @@ public sealed class Trap_ElementalSpinner : Trap
             var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
             (glow.Blend, glow.Tint) = (Blend.Additive, profile.elementID.LightColor.WithAlpha(0.45f));
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
-            rims[i - 1] = pictures[i - 1].Object.Add(new SpriteRim
-            {
-                Color = CreatureTellProfile.Red.glowColor,
-                Core = CreatureTellProfile.Red.eyeColor,
-                SortingLayer = SortingLayers.Blades,
-                SortingOrder = 1,
-                Enabled = false,
-            });
+            rims[i - 1] = CreatureTellProfile.Red.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
     }
