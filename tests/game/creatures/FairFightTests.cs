@@ -149,26 +149,35 @@ public sealed class FairFightTests : GameTest
         Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
     }
 
-    /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn.</summary>
+    /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn, and is safe there.</summary>
     [Test]
     public void AFoeLeapsWhereHeHasShown()
     {
+        ProjectileTests.RaiseShield(ground, hero);
+        var shield = hero.CurrentShield!;
+        shield.Lower();
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true).body!;
         var (leaps, shownFor, shownWay) = (0, 0f, Vector2.Zero);
         for (float end = Clock.Time + 20f; Clock.Time < end;)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            if (shownFor is > 0.1f and < 0.12f)
-                hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X + shownWay.X); // he turns towards it
+            if (shownFor is > 0.1f and < 0.12f && shownWay.Length() > 1.5f)
+            {
+                hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X + shownWay.X);
+                shield.Raise(out _);
+            }
+
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
             if (way.Length() > 1.5f)
             {
                 leaps++;
-                Assert.That(shownFor, Is.GreaterThan(0.25f));
+                Assert.That(shownFor, Is.GreaterThan(0.35f));
                 Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(0.3f));
+                Assert.That(hero.IsHurtAndAlive, Is.False);
+                shield.Lower();
             }
 
             bool isShown = foe.puppet!.Object.Get<LeapWarning>() is { Enabled: true };

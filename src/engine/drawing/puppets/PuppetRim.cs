@@ -41,6 +41,9 @@ public sealed class PuppetRim : Drawable
     /// <summary>How far from the figure it is drawn, in units: a place to which it is about to go.</summary>
     public Vector2 Aside;
 
+    /// <summary>Drawn as if it had turned round about this line, in units of the world; null as it stands.</summary>
+    public float? MirroredAt;
+
     /// <summary>Lies evenly on the whole figure, of one that shines through.</summary>
     public Color Veil = Color.Clear;
 
@@ -57,6 +60,8 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
+            if (MirroredAt is { } axis)
+                (min.X, max.X) = (2f * axis - max.X, 2f * axis - min.X);
             var reach = new Vector2(ShadowWidth);
             return new Box(min + Aside - reach, max + Aside + reach);
         }
@@ -90,7 +95,7 @@ public sealed class PuppetRim : Drawable
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
-                sprite.DrawShape(batch, [Aside], alpha: 1f, filling: 0);
+                sprite.DrawShape(batch, [Aside], alpha: 1f, filling: 0, MirroredAt);
         }
     }
 
@@ -137,7 +142,7 @@ public sealed class PuppetRim : Drawable
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
-                sprite.DrawShape(batch, offsets, opacity, filling);
+                sprite.DrawShape(batch, offsets, opacity, filling, MirroredAt);
         }
     }
 

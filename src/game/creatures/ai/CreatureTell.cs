@@ -44,6 +44,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
 
+    /// <summary>Where he will leap before he strikes: that burns in his place, and he himself is dark. Null while he strikes from where he is.</summary>
+    public PuppetRim? landing;
+
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
@@ -88,6 +91,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
 
+    /// <summary>One would look for the blow where it does not come from.</summary>
+    public bool BurnsElsewhere => landing != null;
+
     /// <summary>He has just been stopped, and lets everything sink before he winds up anew.</summary>
     public bool IsFaltering => falterTimer.IsRunning;
 
@@ -115,6 +121,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (IsBurning)
             flareTimer.SetNewDuration(FlareDuration);
+        landing = null;
         darkTimer.SetNewDuration(DarkAfterBlow);
         GoOut();
     }
@@ -172,7 +179,7 @@ public sealed class CreatureTell : CinderBehaviour
         foreach (var eye in eyes)
         {
             eye.Tint = profile!.eyeColor.WithAlpha(strength);
-            eye.Enabled = strength > 0f;
+            eye.Enabled = strength > 0f && landing == null;
         }
 
         foreach (var glow in glows)
@@ -184,18 +191,19 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
+        var rim = landing ?? edge;
         bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        edge.Color = profile.glowColor;
-        edge.Core = IsNext ? profile.eyeColor : profile.glowColor;
-        edge.Shade = 0f;
+        rim.Color = profile.glowColor;
+        rim.Core = IsNext ? profile.eyeColor : profile.glowColor;
+        rim.Shade = 0f;
         float distance = game.gameCamera.Distance; // however small he is, one sees it
-        edge.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness) * distance;
-        edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = distance * (!IsNext ? WidthOfSecond
+        rim.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness) * distance;
+        rim.Risen = flares ? 1f : isDark ? 0f : flame;
+        rim.RisenWidth = distance * (!IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame));
-        edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
+        edge.Enabled = landing == null && (edge.Width > 0f || edge.Risen > 0f);
     }
 }
 

@@ -60,7 +60,7 @@ public sealed class Katana : MeleeWeapon
 
         var point = PointAt(target, targetBody);
         if (FindPlace(foe, body, point, announcedSide * PositionOffset) is { } place)
-            LeapWarning.Show(body, place, meleeWeaponTopPoint, left);
+            LeapWarning.Show(body, place, targetBody, left);
     }
 
     private static float SideOf(CreatureBody target, CreatureAI ai) => target.IsFacingWest != ai.teleportBehindPlayerWithKatana ? -1f : 1f;
