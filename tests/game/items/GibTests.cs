@@ -66,6 +66,32 @@ public sealed class GibTests : GameTest
         Assert.That((head.spriteRenderer.Tint.R < 0.5f, head.Enabled), Is.EqualTo((true, false)));
     }
 
+    [Test]
+    public void RemainsAndLootStepBackBehindThoseWhoFightThere()
+    {
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        var coin = Drop(GibID.Treasure_GoldCoin_Value1, new Vector2(6f, 2f));
+        Run(seconds: 3f);
+        var head = Pieces.OfType<Gib_BodyPart>().Single(static piece => piece.profile.isHead);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'), allowAI: false);
+        float place = head.spriteRenderer.WorldBounds.Centre.X;
+        MoveTo(foe, place);
+        MoveTo(hero, place - 5f);
+        Run(seconds: 1f);
+        Assert.That(head.spriteRenderer.Tint.A, Is.EqualTo(1f), "nobody fights");
+
+        foe.ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 0.5f);
+        Assert.That(head.spriteRenderer.Tint.A, Is.LessThan(0.2f));
+        Assert.That(coin.spriteRenderer.SortingLayer.Index, Is.LessThan(SortingLayers.Foes.Index));
+
+        MoveTo(foe, place - 3f);
+        Run(seconds: 2f);
+        Assert.That(head.spriteRenderer.Tint.A, Is.EqualTo(1f), "whoever stood before it has gone");
+
+        static void MoveTo(Creature creature, float x) => creature.body!.Object.Position = creature.body.Object.Position with { X = x };
+    }
+
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, 4), TestCase(CreatureTemplateID.Enemy_Bloat, 5), TestCase(CreatureTemplateID.Enemy_PoisonSpitter, 4)]
     public void TheSlainBurstIntoTheirOwnParts(CreatureTemplateID templateID, int parts)
     {

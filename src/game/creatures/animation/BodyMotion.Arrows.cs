@@ -6,7 +6,7 @@ public sealed partial class BodyMotion
     private const int MostArrows = 4; // then the first one falls out
     private const float OutOfMiddle = 0.28f; // units that the tip is nearer to whoever has shot
     private const float BetweenArrows = 0.17f; // units, up and down
-    private const int BeforeHead = (int)PuppetPart.Head * 10 + 6;
+    private const int BehindHim = -5; // only the feathers are seen: in a crowd, his face and what he is about to do matter more
 
     private readonly Sprite?[] arrows = new Sprite?[MostArrows];
     private int arrowsTaken;
@@ -17,7 +17,7 @@ public sealed partial class BodyMotion
     {
         int place = arrowsTaken++ % MostArrows;
         var arrow = arrows[place] ??= puppet.Body.AddChild("Arrow")
-            .Add(new Sprite { Picture = Pictures.Get("fx/arrow_stuck"), SortingLayer = SortingLayers.Creatures, SortingOrder = BeforeHead });
+            .Add(new Sprite { Picture = Pictures.Get("fx/arrow_stuck"), SortingLayer = SortingLayers.Creatures, SortingOrder = BehindHim });
         arrow.Tint = color;
         var middle = puppet.Object.ToLocal(creatureBody.CenterPointPosition); // as he stood: the arrow has already thrown him back
         way = Vector2.Normalize(puppet.Object.ToLocal(creatureBody.CenterPointPosition + way) - middle);

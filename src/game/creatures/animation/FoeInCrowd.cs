@@ -50,7 +50,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = BeforeAll - 1 - (int)(Clock.Time * 10f % MostAnnounced);
 
         var flasher = body.spriteHitFlasher;
-        group.SortingOrder = body.IsBoss ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);

@@ -163,7 +163,7 @@ public abstract partial class Gib : InteractableObject
         if (gibStruct?.gib == this)
             gibStruct.gib = null;
         gibStruct = null;
-        fade?.Stop();
+        fade?.Restore();
         OnReturnToGibContainer();
         thisCollider.ForgetPairs();
         container.Keep(this);

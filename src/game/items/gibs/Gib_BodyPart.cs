@@ -17,9 +17,9 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, and no longer takes it for somebody
+    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, and no longer takes it for somebody, nor does it hide anybody
     private const float LosesLightFor = 0.3f; // seconds
-    private const float GoesBehindAfter = 0.45f; // seconds: nobody fights behind what still rolls around
+    private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
@@ -109,8 +109,8 @@ public class Gib_BodyPart : Gib
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
         bool isDone = disableTimer.IsDone;
-        if (isDone || disableTimer.SecondsElapsed > GoesBehindAfter)
-            spriteRenderer.SortingLayer = SortingLayers.Remains;
+        if (isDone || disableTimer.SecondsElapsed > LosesLightAfter)
+            spriteRenderer.SortingLayer = isDone || disableTimer.SecondsElapsed > LiesLowAfter ? SortingLayers.Remains : SortingLayers.GibsBehind;
         if (disableTimer.SecondsElapsed > LosesLightAfter && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)

@@ -1,11 +1,12 @@
 namespace Cindervale;
 
-/// <summary>A splinter of something that broke.</summary>
+/// <summary>A splinter of something that broke, or an arrow that a shield has stopped. Once it has come down, it lies behind everybody, and shines no more.</summary>
 public class Gib_Debris : Gib
 {
     protected override bool MayFade => true;
     private const float Weight = 0.15f;
     private const float Share = 0.7f; // of the drawing
+    private const float LightOnFloor = 0.55f;
 
     private static readonly PhysicsMaterial hard = new(Friction: 0.5f, Bounce: 0.4f);
 
@@ -22,7 +23,21 @@ public class Gib_Debris : Gib
             : Object.Add(new BoxCollider { Size = frame.Size * size * Share, Offset = frame.Centre * size, Material = hard });
     }
 
-    public override void OnTouchBegan(in Contact contact) => BeHeardLanding();
+    protected override void _OnGibStart() => LieLow(false);
+    protected override void _OnGibResume() => LieLow(true);
+
+    public override void OnTouchBegan(in Contact contact)
+    {
+        BeHeardLanding();
+        LieLow(true);
+    }
+
+    private void LieLow(bool isDown)
+    {
+        float light = isDown ? LightOnFloor : 1f;
+        spriteRenderer.SortingLayer = isDown ? SortingLayers.Remains : SortingLayers.GibsFront;
+        spriteRenderer.Tint = new Color(light, light, light, spriteRenderer.Tint.A);
+    }
 }
 
 /// <summary>An iron churn that nobody has found a use for yet.</summary>

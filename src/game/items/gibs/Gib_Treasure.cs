@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
-/// over them, or, if they are tagged as keys, by asking for them.
+/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, all but keys lie behind whoever fights there.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {
@@ -53,6 +53,7 @@ public sealed class Gib_Treasure : Gib
     protected override void _OnGibStart()
     {
         popTimer.SetNewDuration(PopDuration);
+        spriteRenderer.SortingLayer = SortingLayers.GibsFront;
         keyCreatureCollider?.OnThrown(by: null);
         Awaken();
     }
@@ -63,6 +64,7 @@ public sealed class Gib_Treasure : Gib
     {
         collisionTimer.Reset();
         Enabled = true;
+        LieBehindFighters();
         Awaken();
     }
 
@@ -125,7 +127,14 @@ public sealed class Gib_Treasure : Gib
     public override void OnTouchBegan(in Contact contact)
     {
         BeHeardLanding();
+        LieBehindFighters();
         if (profile.emitDustCloudsOnGroundCollision && contact.PointCount > 0 && game.CanPlayMinorSoundEffects)
             game.EmitDustClouds(contact.Point0, body: null);
+    }
+
+    private void LieBehindFighters()
+    {
+        if (!id.IsImportant())
+            spriteRenderer.SortingLayer = SortingLayers.Creatures;
     }
 }

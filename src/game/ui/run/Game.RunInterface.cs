@@ -47,6 +47,7 @@ public sealed partial class Game
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
         Part<FightDusk>(container);
+        Part<ClearFloor>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);

@@ -1,9 +1,8 @@
 namespace Cindervale;
 
 /// <summary>A flat mark on a wall, a floor or a door. It stays with its room until there are too many in sight.</summary>
-public sealed class Decal : CinderBehaviour
+public sealed class Decal : Leftover
 {
-    private const float fadeDuration = 6f; // seconds
     private const int MaximumOverlappingPuddles = 4;
     private const float PuddleRadius = 0.45f;
     private const int BeforeTorchLight = 15;
@@ -12,14 +11,15 @@ public sealed class Decal : CinderBehaviour
     private DecalGroup decalGroup = null!;
     private Sprite sprite = null!;
     private CircleCollider? puddle;
-    private readonly Timer timer = new();
 
     public DecalID id { get; private set; }
 
     /// <summary>What it moves with.</summary>
     public DungeonRoomObject? ParentDungeonRoomObject { get; private set; }
 
-    public Decal() => Enabled = false;
+    protected override Sprite Look => sprite;
+    protected override float FadeDuration => 6f; // seconds
+    protected override float ShareBehindFighters => 0.45f; // a room where blood has flowed still looks like it
 
     internal static Decal Make(DecalGroup group)
     {
@@ -90,24 +90,15 @@ public sealed class Decal : CinderBehaviour
     public override void OnBecameVisible() => game.decalFader.OnBecameVisible(this);
     public override void OnBecameInvisible() => game.decalFader.OnBecameInvisible(this);
 
-    internal void BeginFadingOut()
+    protected override void OnFaded()
     {
-        timer.SetNewDuration(fadeDuration);
-        Enabled = true;
-    }
-
-    public override void Frame()
-    {
-        sprite.Tint = sprite.Tint.WithAlpha(timer.PercentageRemaining);
-        if (!timer.IsDone)
-            return;
         game.dungeonRoom.instantiatedDecals.Remove(this);
         ReturnToGroup();
     }
 
     public void ReturnToGroup()
     {
-        Enabled = false;
+        Restore();
         ParentDungeonRoomObject = null;
         Object.Active = false;
         Object.SetParent(game.decalPoolContainer, keepWorldPlacement: false);
