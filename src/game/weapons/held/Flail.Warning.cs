@@ -10,7 +10,7 @@ public sealed partial class Flail
     private const float NearMiss = 0.25f; // units
     private const float LeastWarning = 0.3f; // seconds
 
-    /// <summary>Behind the ball.</summary>
+    /// <summary>Behind the ball, and much larger.</summary>
     public Sprite[] flames = [];
 
     private float heat; // 0 to 1
@@ -38,6 +38,13 @@ public sealed partial class Flail
         if (!isFoes || CreatureBody?.tell is not { } tell)
             return;
         tell.Calm = 1f - heat;
+    }
+
+    public override void Threaten(bool isAboutTo, Sprite? face = null)
+    {
+        base.Threaten(isAboutTo, face);
+        foreach (var flame in flames)
+            flame.NotOn = look.NotOn;
     }
 
     private void SetHeat(float value)

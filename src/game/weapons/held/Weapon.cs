@@ -131,7 +131,7 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
     /// <param name="isAboutTo">False once the blow has passed.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
-    public void Threaten(bool isAboutTo, Sprite? face = null)
+    public virtual void Threaten(bool isAboutTo, Sprite? face = null)
     {
         overHeroes.Enabled = rim.Enabled = isAboutTo;
         look.NotOn = isAboutTo ? face : null;
