@@ -93,12 +93,14 @@ public partial class MeleeWeapon : Weapon
     {
         (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), 0f);
         swoosh.Color = ColorOfBlow;
-        swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
+        swoosh.Core = CoreOfBlow;
         swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
     }
 
     /// <summary>What comes from foes is red, whatever they strike with.</summary>
     private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
+
+    protected Color CoreOfBlow => IsOfFoe ? coreOfFoes : coreOfHeroes;
 
     internal void ShowTrail()
     {

@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class ScytheWeapon : MeleeWeapon
 {
     private const float SizeOfGlint = 0.8f;
+    private const float HeatOfEdge = 0.9f;
 
     public ScytheModule module = null!;
 
@@ -28,6 +29,7 @@ public sealed class ScytheWeapon : MeleeWeapon
         module.ResetPositionAndRotation();
         module.ResetAllStates();
         glint.Enabled = false;
+        look.Flash = default;
     }
 
     /// <summary>Else the blow would go on as soon as he has come to.</summary>
@@ -47,6 +49,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     {
         module.OnWeaponUpdate();
         hold.LocalAngle = module.DrawnFurther;
+        look.Flash = module.StillCuts ? CoreOfBlow.WithAlpha(HeatOfEdge) : default; // its arc has gone by then
         ShowGlint();
     }
 
@@ -92,6 +95,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
     public float Glint => isSweepShown || base.SecondsUntilBlow is not { } left ? 0f : 1f - (left - Stroke.goingDown * 0.5f) / GlintDuration;
+
+    /// <summary>It is down, but its owner is still on his way.</summary>
+    public bool StillCuts => State == StrokeState.Down && leapingTowardsDestination && !hasEndedWarning;
 
     public override float? SecondsUntilBlow => hasEndedWarning ? null : State == StrokeState.Down ? 0f : base.SecondsUntilBlow;
 
