@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class ScytheWeapon : MeleeWeapon
 {
     private const float SizeOfGlint = 0.8f;
-    private const float HeatOfEdge = 0.9f;
+    private const float HeatOfEdge = 0.75f;
 
     public ScytheModule module = null!;
 

@@ -5,6 +5,7 @@ public partial class Projectile
 {
     private const float WidthOfRim = 0.09f, WidthOfOwnRim = 0.14f; // units
     private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
+    private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
     private const float BesideBlast = 1f; // units from its edge to the middle of a hero
     private const float FallsWithin = 0.7f; // seconds
@@ -13,7 +14,8 @@ public partial class Projectile
 
     /// <summary>
     /// What still hurts a hero burns like a foe who is about to strike, and lies before whoever fights there; a boomerang does so until it has struck them all.
-    /// What a hero has thrown himself was harmless just before, so it changes more: its rim is thicker, and a ball is as pale as bombs when they blink.
+    /// What a hero has thrown himself was harmless just before, so it changes more: its rim is thicker, and a ball is as pale as bombs when they blink. So is what
+    /// turns as it flies: else it looks like a piece of whoever stands behind it.
     /// </summary>
     private void ShowDanger()
     {
@@ -22,8 +24,8 @@ public partial class Projectile
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
         rim.Enabled = burns;
         rim.Width = FactionIsLight ? WidthOfOwnRim : WidthOfRim;
-        rim.Core = FactionIsLight || blinks ? hot : pale; // around what is pale itself
-        look.Flash = burns && FactionIsLight && !blinks ? pale.WithAlpha(PaleOnItsWayBack) : default;
+        rim.Core = FactionIsLight || blinks || IsBoomerang ? hot : pale; // around what is pale itself
+        look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
         look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
     }
 

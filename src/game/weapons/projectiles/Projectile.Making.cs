@@ -6,6 +6,7 @@ public partial class Projectile
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
+    private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
@@ -164,10 +165,11 @@ public partial class Projectile
     private void ShowTrail()
     {
         float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
-        look.Object.LocalScale = new Vector2(MathF.Sqrt(weight));
+        look.Object.LocalScale = new Vector2(parentTrap.Exists() ? SizeOfTraps : MathF.Sqrt(weight));
         if (trail == null || trailCore == null)
             return;
-        trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Blades;
+        trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Heroes;
+        (trail.SortingOrder, trailCore.SortingOrder) = FactionIsLight ? (51, 52) : (short.MinValue, short.MinValue + 1); // before all foes, behind all heroes
         trail.Show();
         if (FactionIsLight)
         {
@@ -208,8 +210,8 @@ public partial class Projectile
         projectile.roomLight = AddLight("RoomLight", Blend.Light, SortingLayers.WallMarks, profile.glowRadius * LightRadius, LightAlpha);
         if (profile.trailWidth > 0f)
         {
-            projectile.trail = AddTrail(order: 51);
-            projectile.trailCore = AddTrail(order: 52);
+            projectile.trail = AddTrail();
+            projectile.trailCore = AddTrail();
             projectile.trailCore.Blend = Blend.Normal;
         }
 
@@ -224,7 +226,7 @@ public partial class Projectile
 
         return root.Add(projectile);
 
-        Trail AddTrail(int order) => scaled.Add(new Trail { Seconds = 0.18f, SortingLayer = SortingLayers.WeaponTrail, SortingOrder = order });
+        Trail AddTrail() => scaled.Add(new Trail { Seconds = 0.18f });
 
         Sprite AddLight(string name, Blend blend, SortingLayer layer, float radius, float alpha)
         {

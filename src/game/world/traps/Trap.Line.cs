@@ -7,7 +7,8 @@ public partial class Trap
 
     private const float LineIsSeenFrom = 4f, LineIsClearFrom = 2f; // units beside it
     private const float LineIsSeenAhead = 0.55f; // seconds before it can shoot, as with foes
-    private const float WidthOfLine = 0.2f, WidthAtShot = 0.45f, WidthOverHero = 0.09f; // units
+    private const float WidthOfLine = 0.2f, WidthAtShot = 0.26f, WidthOverHero = 0.07f; // units
+    private const float LightAtShot = 0.5f; // it only shows the way: what hurts is brighter
     private const float MouthGrowsBy = 0.35f, MostOfFlash = 0.7f;
 
     /// <summary>Whoever crosses it is shot at.</summary>
@@ -60,8 +61,8 @@ public partial class Trap
         LookAhead();
         float strength = MathF.Max(nearness * readiness, Alarm);
         light.Enabled = strength > 0f;
-        light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(float.Lerp(0.8f * strength, 1f, Alarm));
-        light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(float.Lerp(0.7f * strength, 1f, Alarm));
+        light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(LightAtShot * strength);
+        light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(LightAtShot * strength);
         light.Width = float.Lerp(WidthOfLine, WidthAtShot, Alarm);
         light.WidthAtStart = WidthAtShot * Alarm;
         over.Enabled = Alarm > 0f;
