@@ -60,7 +60,7 @@ public sealed class HudGround : CinderBehaviour
         float width = 0f;
         foreach (var row in rows)
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
-        area.SizeDelta = new Vector2(width, Height);
+        area.SizeDelta = new Vector2(width + aroundCounters.Right, Height);
 
         if (hud.IsForCouchCoop)
         {
