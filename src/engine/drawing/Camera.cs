@@ -20,6 +20,12 @@ public sealed class Camera : Component
     /// <summary>World units are pixels of the screen, with the origin in its lower left corner; place and size of the camera do not count.</summary>
     [Copied] public bool MeasuresInPixels;
 
+    /// <summary>
+    /// How many times as wide as they say lines of light are drawn. Who looks from further away than usual sets it, so that they stay as wide on the screen: a
+    /// warning counts as much there.
+    /// </summary>
+    [Copied] public float WidthOfLines = 1f;
+
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 

@@ -1,6 +1,9 @@
 namespace Cindervale.Engine;
 
-/// <summary>A line of two colours around the <see cref="Sprite"/> on its object: what is small, and fast, and must be seen all the same. Lies behind it.</summary>
+/// <summary>
+/// A line of two colours around the <see cref="Sprite"/> on its object: what is small, and fast, and must be seen all the same, also from far away
+/// (<see cref="Camera.WidthOfLines"/>). Lies behind it.
+/// </summary>
 public sealed class SpriteRim : Drawable
 {
     private const float ShareOfCore = 0.55f;
@@ -20,7 +23,7 @@ public sealed class SpriteRim : Drawable
 
     private Sprite Sprite => field ??= Object.Get<Sprite>()!;
 
-    public override Box WorldBounds => Sprite.WorldBounds.Enlarged(Width);
+    public override Box WorldBounds => Sprite.WorldBounds.Enlarged(Width * (Camera.Main?.WidthOfLines ?? 1f));
 
     internal override bool HasContent => Sprite.HasContent;
 
@@ -50,8 +53,9 @@ public sealed class SpriteRim : Drawable
 
     private void DrawLines(QuadBatch batch)
     {
-        DrawLine(batch, Width, Color);
-        DrawLine(batch, Width * ShareOfCore, Core);
+        float width = Width * (batch.Camera?.WidthOfLines ?? 1f);
+        DrawLine(batch, width, Color);
+        DrawLine(batch, width * ShareOfCore, Core);
     }
 
     private void DrawLine(QuadBatch batch, float width, Color color)

@@ -28,6 +28,28 @@ public sealed class GameCameraTests : GameTest
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
 
+    /// <summary>Whatever burns or points at a hero counts as much while friends are far apart.</summary>
+    [Test]
+    public void FromFarAwayWarningsAreAsWideOnTheScreen()
+    {
+        var shot = new SceneObject("shot").Add(new Sprite { Picture = new Picture("point", Texture.White, Vector2.Zero) });
+        Drawable[] warnings = [shot.Object.Add(new SpriteRim()), new SceneObject("line").Add(new LightLine { To = new Vector2(5f, 0f) })];
+        float[] WidthsInPixels() => [.. warnings.Select(static warning =>
+        {
+            var batch = new QuadBatch();
+            batch.Clear(Eye.engineCamera);
+            warning.Draw(batch);
+            var heights = batch.Vertices.ToArray().Select(static corner => corner.Place.Y).ToList();
+            return (heights.Max() - heights.Min()) * Eye.engineCamera.PixelsPerUnit;
+        })];
+
+        var usual = WidthsInPixels();
+        TwoHeroes();
+        Run(seconds: 5f);
+        Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize * 1.2f));
+        Assert.That(WidthsInPixels(), Is.EqualTo(usual).Within(0.01f).And.All.GreaterThan(2f));
+    }
+
     /// <summary>Who climbs wants to see where he jumps.</summary>
     [Test]
     public void ThereIsRoomAboveWhoeverIsHigherUp()

@@ -2,7 +2,8 @@ namespace Cindervale.Engine;
 
 /// <summary>
 /// A thin line of light around a whole figure, by which the eye finds it in any crowd. Draws all parts of the puppet on its object, and must lie behind them
-/// unless it shines through what is before them.
+/// unless it shines through what is before them. Its widths are those of a usual view: from further away it is as wide on the screen
+/// (<see cref="Camera.WidthOfLines"/>).
 /// </summary>
 public sealed class PuppetRim : Drawable
 {
@@ -49,7 +50,9 @@ public sealed class PuppetRim : Drawable
 
     private Puppet Puppet => Object.Get<Puppet>()!;
 
-    public override Box WorldBounds
+    public override Box WorldBounds => Figure.Enlarged((ShadowWidth + RisenWidth) * (Camera.Main?.WidthOfLines ?? 1f));
+
+    private Box Figure
     {
         get
         {
@@ -62,8 +65,7 @@ public sealed class PuppetRim : Drawable
 
             if (MirroredAt is { } axis)
                 (min.X, max.X) = (2f * axis - max.X, 2f * axis - min.X);
-            var reach = new Vector2(ShadowWidth);
-            return new Box(min + Aside - reach, max + Aside + reach);
+            return new Box(min + Aside, max + Aside);
         }
     }
 
@@ -101,36 +103,39 @@ public sealed class PuppetRim : Drawable
 
     private void DrawLine(QuadBatch batch)
     {
+        float scale = batch.Camera?.WidthOfLines ?? 1f;
         if (Shade > 0f)
         {
-            DrawShapes(batch, ShadowWidth, 0.1f * Shade, Haze.Straight, ring);
-            DrawShapes(batch, ShadowWidth * 0.6f, 0.14f * Shade, Haze.Straight, ring);
+            DrawShapes(batch, ShadowWidth * scale, 0.1f * Shade, Haze.Straight, ring);
+            DrawShapes(batch, ShadowWidth * 0.6f * scale, 0.14f * Shade, Haze.Straight, ring);
         }
 
         if (Width > 0f)
-            DrawShapes(batch, Width, 1f, Color.Straight, ring);
+            DrawShapes(batch, Width * scale, 1f, Color.Straight, ring);
         if (Risen > 0f && batch.Camera is { } camera)
-            DrawRisen(batch, camera);
+            DrawRisen(batch, camera, scale);
     }
 
-    private void DrawRisen(QuadBatch batch, Camera camera)
+    private void DrawRisen(QuadBatch batch, Camera camera, float scale)
     {
-        var bounds = WorldBounds;
-        float bottom = bounds.Min.Y + ShadowWidth - RisenWidth, top = bounds.Max.Y - ShadowWidth + RisenWidth;
-        float from = bounds.Min.Y, to = float.Lerp(bottom - HeightOfTip, top, Risen);
+        float widest = RisenWidth * scale, softEdge = SoftEdge * scale, heightOfTip = HeightOfTip * scale;
+        var figure = Figure;
+        var bounds = figure.Enlarged(widest + softEdge);
+        float bottom = figure.Min.Y - widest, top = figure.Max.Y + widest;
+        float from = bounds.Min.Y, to = float.Lerp(bottom - heightOfTip, top, Risen);
         for (int step = 0; step <= StepsOfTip; step++)
         {
             if (to > bottom)
             {
-                float width = RisenWidth * (1f - step / (StepsOfTip + 1f));
+                float width = widest * (1f - step / (StepsOfTip + 1f));
                 batch.PushClip(new Box(camera.ToPixel(bounds.Min with { Y = from }), camera.ToPixel(bounds.Max with { Y = to })));
-                DrawShapes(batch, width + SoftEdge, 0.16f, Color.Straight, ring);
+                DrawShapes(batch, width + softEdge, 0.16f, Color.Straight, ring);
                 DrawShapes(batch, width, 1f, Color.Straight, fineRing);
                 DrawShapes(batch, width * ShareOfCore, 1f, Core.Straight, fineRing);
                 batch.PopClip();
             }
 
-            (from, to) = (MathF.Max(to, from), to + HeightOfTip / StepsOfTip);
+            (from, to) = (MathF.Max(to, from), to + heightOfTip / StepsOfTip);
         }
     }
 

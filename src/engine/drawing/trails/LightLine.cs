@@ -1,6 +1,6 @@
 namespace Cindervale.Engine;
 
-/// <summary>A thin straight line of light between two places of the world, pointed at both ends.</summary>
+/// <summary>A thin straight line of light between two places of the world, pointed at both ends. From far away it is as wide on the screen as from nearby.</summary>
 public sealed class LightLine : Drawable
 {
     private const float WidthOfCore = 0.4f;
@@ -11,12 +11,13 @@ public sealed class LightLine : Drawable
     public Color Color = Color.White;
     public Color Core = Color.White;
 
-    public override Box WorldBounds => new Box(Vector2.Min(From, To), Vector2.Max(From, To)).Enlarged(MathF.Max(Width, WidthAtStart));
+    public override Box WorldBounds => new Box(Vector2.Min(From, To), Vector2.Max(From, To)).Enlarged(MathF.Max(Width, WidthAtStart) * (Camera.Main?.WidthOfLines ?? 1f));
 
     internal override void Draw(QuadBatch batch)
     {
-        Draw(batch, 1f, Color.Packed);
-        Draw(batch, WidthOfCore, Core.Packed);
+        float width = batch.Camera?.WidthOfLines ?? 1f;
+        Draw(batch, width, Color.Packed);
+        Draw(batch, width * WidthOfCore, Core.Packed);
     }
 
     private void Draw(QuadBatch batch, float share, uint color)

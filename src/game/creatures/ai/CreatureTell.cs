@@ -198,11 +198,10 @@ public sealed class CreatureTell : CinderBehaviour
         rim.Color = profile.glowColor;
         rim.Core = IsNext ? profile.eyeColor : profile.glowColor;
         rim.Shade = 0f;
-        float distance = game.gameCamera.Distance; // however small he is, one sees it
-        rim.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness) * distance;
+        rim.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness);
         rim.Risen = flares ? 1f : isDark ? 0f : flame;
-        rim.RisenWidth = distance * (!IsNext ? WidthOfSecond
-            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame));
+        rim.RisenWidth = !IsNext ? WidthOfSecond
+            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
         edge.Enabled = landing == null && (edge.Width > 0f || edge.Risen > 0f);
     }
 }

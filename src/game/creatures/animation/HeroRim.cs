@@ -59,17 +59,17 @@ public sealed class HeroRim : CinderBehaviour
         bool stands = body.CreatureStruct.IsAlive;
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
         group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
-        float distance = game.gameCamera.Distance;
-        float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd || distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
+        float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
+            : IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         float step = Clock.FrameDelta / Duration;
-        ShineThrough(step, distance);
+        ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
-        rim.Width = float.Lerp(CalmWidth, Width, strength) * distance;
+        rim.Width = float.Lerp(CalmWidth, Width, strength);
         rim.Color = Color.Blend(calmColor, Color, strength);
         rim.Shade = strength;
     }
 
-    private void ShineThrough(float step, float distance)
+    private void ShineThrough(float step)
     {
         // By whoever helps him up, by the dark, or by a friend who fights.
         bool isCovered = FindFriend(CoveringRadius) is { } friend && friend.group.IsBefore(group);
@@ -78,7 +78,7 @@ public sealed class HeroRim : CinderBehaviour
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
         float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFighter : Width;
-        (outline.Width, outline.Shade, outline.Color) = (width * distance * shining, shining, Color);
+        (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;

@@ -19,7 +19,7 @@ public sealed partial class GameCamera
 
     public static float DefaultSize => platform.cameraSizeProfile.DefaultSize;
 
-    /// <summary>1, or more while the picture shows more than usual: outlines that have to be seen then are as much wider.</summary>
+    /// <summary>1, or more while the picture shows more than usual: signs that have to be seen then are as much larger.</summary>
     public float Distance => MathF.Max(1f, engineCamera.Size / DefaultSize);
 
     private float closeness = 1f; // of the default size

@@ -102,6 +102,7 @@ public sealed partial class GameCamera : CinderBehaviour
             comesTo = Position;
         Lean(delta, calm);
         Zoom();
+        engineCamera.WidthOfLines = Distance;
     }
 
     private Vector2 RestingPointOfCutscene =>
