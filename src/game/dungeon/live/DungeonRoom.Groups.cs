@@ -8,6 +8,7 @@ public sealed partial class DungeonRoom
 
     // While groups part.
     private readonly HashSet<Vector2> taken = [];
+    private readonly HashSet<Vector2> full = []; // ground on which nobody finds a place any more
     private readonly OrderedSet<Vector2> around = new();
 
     /// <summary>The first of each group stays where it is. Whoever finds no free floor stays, too.</summary>
@@ -17,13 +18,14 @@ public sealed partial class DungeonRoom
             taken.Add(CellOf(record));
         foreach (var record in creaturesToCome)
         {
-            if (!IsBehindOther(record) || FindFreeFloor(CellOf(record), room) is not { } cell)
+            if (full.Contains(CellOf(record)) || !IsBehindOther(record) || FindFreeFloor(CellOf(record), room) is not { } cell)
                 continue;
             taken.Add(cell);
             record.CurrentBodyWorldPosition = SpawnVector.ToWorldPositionWithTiltApplied(cell, room.TiltedAngle);
         }
 
         taken.Clear();
+        full.Clear();
     }
 
     private static Vector2 CellOf(CreatureStruct record) => new(MathF.Round(record.SpawnVector.X), MathF.Round(record.SpawnVector.Y));
@@ -58,11 +60,15 @@ public sealed partial class DungeonRoom
                 found = cell;
             foreach (var step in (ReadOnlySpan<Vector2>)[east, west, south, north])
             {
-                if (around.Count < CellsToLookAt && IsOpen(cell + step) && !game.HasBlockOnPoint(InWorld(cell + step)))
+                if (around.Count < CellsToLookAt && IsOpen(cell + step) && !around.Contains(cell + step) && !game.HasBlockOnPoint(InWorld(cell + step)))
                     around.Add(cell + step);
             }
         }
 
+        if (found == null && around.Count < CellsToLookAt)
+            full.UnionWith(around);
+        else if (found == null)
+            full.Add(from);
         around.Clear();
         return found;
 
