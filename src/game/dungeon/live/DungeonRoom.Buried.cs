@@ -17,6 +17,7 @@ public sealed partial class DungeonRoom
     private static readonly Color lightOfLoose = Grey(0.72f); // between the blocks at the edge and the mass
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
+    private bool[] isNearBuried = []; // of each depth; nothing else has its middle there
     private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
 
@@ -24,6 +25,9 @@ public sealed partial class DungeonRoom
     private void Bury()
     {
         buriedThings.Clear();
+        if (isNearBuried.Length < depths.Length)
+            isNearBuried = new bool[depths.Length];
+        Array.Clear(isNearBuried);
         buried.Begin();
         looseBlocks.Clear();
         CloseGaps();
@@ -56,7 +60,7 @@ public sealed partial class DungeonRoom
 
         if (place is not { } middle)
             return;
-        buriedThings.Add((Box.Around(middle, size), picture));
+        NoteBuried(Box.Around(middle, size), picture);
         Engrave(picture, middle, SizeOfGiant).FlipX = false;
     }
 
@@ -85,14 +89,26 @@ public sealed partial class DungeonRoom
         float nearest = depth + MathF.Min(size.X, size.Y) * 0.5f, farthest = depth + MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
         for (int i = 0; i < depthColumns * depthRows; i++)
         {
-            if (depths[i] < nearest || depths[i] > farthest)
+            if (depths[i] < nearest || depths[i] > farthest || isNearBuried[i])
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             var area = Box.Around(cell, size);
             if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
                 continue;
-            buriedThings.Add((area, picture));
+            NoteBuried(area, picture);
             Engrave(picture, cell, SizeOfOthers).FlipX = Chance(cell, 9) < 50;
+        }
+    }
+
+    private void NoteBuried(Box area, Picture picture)
+    {
+        buriedThings.Add((area, picture));
+        area = area.Enlarged(BetweenBuried);
+        var (from, to) = (Vector2.Max(Vector2.Zero, area.Min - firstDepth), area.Max - firstDepth);
+        for (int y = (int)MathF.Ceiling(from.Y); y <= to.Y && y < depthRows; y++)
+        {
+            for (int x = (int)MathF.Ceiling(from.X); x <= to.X && x < depthColumns; x++)
+                isNearBuried[y * depthColumns + x] = true;
         }
     }
 
