@@ -574,6 +574,23 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f));
     }
 
+    [TestCase("#....#####", TestName = "A foe in a pit heaves a hero off its head")]
+    [TestCase("###.....##", TestName = "A foe in a pit heaves a hero off its head, to the side that is free")]
+    public void NobodyStaysOnAHeadInAPit(string above)
+    {
+        Enter(enemyLooksWest: true, "##########", above, above.Remove(4, 1).Insert(4, "h"), "####e#####", "##########");
+        int onHead = 0, longest = 0;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Step();
+            onHead = hero.body!.RestsOnSomebody ? onHead + 1 : 0;
+            longest = Math.Max(longest, onHead);
+        }
+
+        Assert.That(longest, Is.InRange(1, 42));
+        Assert.That(hero.body!.IsGrounded);
+    }
+
     [Test]
     public void InAShaftAHeroStandsStillOnAHead()
     {

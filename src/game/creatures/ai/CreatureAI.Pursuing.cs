@@ -258,12 +258,14 @@ public sealed partial class CreatureAI
     /// <summary>The other way round: a hero on its own head would be safe there for ever.</summary>
     private bool HasToComeOutFromUnderFeet(Vector2 centre)
     {
-        if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre) || !rider.RestsOnSomebody)
+        if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre))
         {
             (sideToComeOut, ridden) = (0f, 0f);
             return false;
         }
 
+        if (!rider.RestsOnSomebody) // one of them hops
+            return false;
         ridden += Clock.FrameDelta;
         if (ridden > ComesOutWithin)
             return false; // others hold it there: it strikes

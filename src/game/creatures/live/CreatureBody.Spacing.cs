@@ -29,6 +29,8 @@ public sealed partial class CreatureBody
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float Hanging = 0.2f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
+    private const float HighestStep = 1.25f; // over which a foe heaves a hero off his head
+    private const float AirOverStep = 0.3f;
 
     /// <summary>Units that it stands too close to others, to the west if negative.</summary>
     [Own] private float crowding;
@@ -49,6 +51,7 @@ public sealed partial class CreatureBody
     // Of a hero.
     [Own] private float timeOnHeads; // seconds
     [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
+    [Own] private bool isThrownOff; // a foe's head, and still in the air
     [Own] private float restedAt; // X after the last frame: while some have taken their step and others not, nobody could say who is in front
 
     private bool KeepsDistance =>
@@ -203,29 +206,87 @@ public sealed partial class CreatureBody
     /// </summary>
     private void SlideOffFoe()
     {
-        if (isGrounded || !creature.IsControlledByDevice || HasAFootOnRock)
+        bool rises = isThrownOff && thisRigidbody.Velocity.Y > 0f; // along the edge
+        if (!rises && (isGrounded || HasAFootOnRock) || !creature.IsControlledByDevice)
         {
-            (timeOnHeads, slidesTo) = (0f, 0f);
+            (timeOnHeads, slidesTo, isThrownOff) = (0f, 0f, false);
             return;
         }
 
-        if (!RestsOnSomebody || FoeBelowFeet is not { } foe)
-            return;
-        timeOnHeads += Clock.FrameDelta;
-        if (timeOnHeads < LongestRide || IsInShaft)
-            return;
         var own = ColliderBounds;
-        if (slidesTo == 0f)
+        if (!rises && RestsOnSomebody && FoeBelowFeet is { } foe)
         {
-            slidesTo = own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
-            if (IsTrapBeside(foe, slidesTo, own) && !IsTrapBeside(foe, -slidesTo, own))
+            isThrownOff = false;
+            timeOnHeads += Clock.FrameDelta;
+            if (timeOnHeads < LongestRide || IsInShaft)
+                return;
+            if (slidesTo == 0f)
+            {
+                slidesTo = own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
+                if (IsTrapBeside(foe, slidesTo, own) && !IsTrapBeside(foe, -slidesTo, own))
+                    slidesTo = -slidesTo;
+            }
+
+            float ahead = RoomBeside(foe, slidesTo, own), behind = RoomBeside(foe, -slidesTo, own);
+            if (ahead + behind < foe.ColliderBounds.Width + own.Width + Patience)
+                BeThrownOff(foe, own);
+            else if (ahead < own.Width + foe.ColliderBounds.Width * 0.5f && ahead < behind)
                 slidesTo = -slidesTo;
         }
+        else if (!isThrownOff)
+        {
+            return;
+        }
 
-        if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
-            slidesTo = -slidesTo;
         crowding = slidesTo;
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+    }
+
+    /// <summary>From the middle of whoever bears him to the rock beside his own feet.</summary>
+    private static float RoomBeside(CreatureBody foe, float side, in Box own)
+    {
+        const float Step = 0.1f, Most = 2f; // units
+        float room = 0f, x = foe.CenterPointPosition.X;
+        while (room < Most && !IsWallBeside(own, x + side * (room + Step)))
+            room += Step;
+        return room;
+    }
+
+    /// <summary>Whoever stands in a pit, with his head at its edge, heaves a hero out of it: to where he wants to walk, if that is free.</summary>
+    private void BeThrownOff(CreatureBody foe, in Box own)
+    {
+        if (foe.creature.IsIncapacitated)
+            return;
+        if (pendingMovementDirection != Direction.None)
+            slidesTo = pendingMovementDirection == Direction.West ? -1f : 1f;
+        if (HeightOfStep(own, slidesTo) is not { } height)
+        {
+            slidesTo = -slidesTo;
+            if (HeightOfStep(own, slidesTo) is not { } other)
+                return;
+            height = other;
+        }
+
+        (isThrownOff, timeOnHeads) = (true, 0f);
+        thisRigidbody.Velocity = thisRigidbody.Velocity with { Y = MathF.Sqrt(2f * Physics.Gravity * (height + AirOverStep)) };
+        foe.motion.PlayUnlessItStrikes("leap");
+        Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, Object.Position, thisRigidbody.Velocity));
+    }
+
+    /// <returns>Null if that is no place for him.</returns>
+    private static float? HeightOfStep(in Box own, float side)
+    {
+        const float Step = 0.25f; // units
+        for (float height = Step; height <= HighestStep; height += Step)
+        {
+            var place = new Vector2(own.Centre.X + side * own.Width, own.Min.Y + height);
+            if (game.HasBlockOnPoint(place))
+                continue;
+            var above = Box.Around(place.PlusY(own.Height * 0.5f), own.Size);
+            return game.HasBlockOnPoint(above.Centre) || game.HasBlockOnPoint(above.Centre with { Y = above.Max.Y }) || game.dungeonRoom.Endangers(above) ? null : height;
+        }
+
+        return null;
     }
 
     /// <summary>Where somebody of that size would come down.</summary>
