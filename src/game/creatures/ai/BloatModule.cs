@@ -2,6 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Shows what a bloat is: a bomb on legs, however it ends. Near heroes see how far its burst will reach; it swells with each wound, and before it bursts by itself.
+/// If the next blow may slay it and a hero would stand in that ring, the ring blinks like that of a bomb.
 /// </summary>
 public sealed class BloatModule : CinderBehaviour
 {
@@ -16,6 +17,7 @@ public sealed class BloatModule : CinderBehaviour
     private const float Throb = 0.03f;
 
     private const float HeroIsNear = 5f; // units
+    private const float HalfAHero = 0.4f; // units
     private const float LightAtRest = 0.3f, LightAtEnd = 0.7f; // of the ring
     private const float FadeDuration = 0.25f; // seconds
 
@@ -54,15 +56,18 @@ public sealed class BloatModule : CinderBehaviour
     {
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
-        float danger = MathF.Max(swelling, wounds);
+        LookForHeroes(out bool isNear, out bool willHurt);
+        willHurt |= isBursting;
+        float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, swelling), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;
-        nearness = Math.Clamp(isBursting || AHeroIsNear ? 1f : 0f, nearness - step, nearness + step);
+        nearness = Math.Clamp(isBursting || isNear ? 1f : 0f, nearness - step, nearness + step);
         ring.Enabled = nearness > 0f;
-        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(nearness * float.Lerp(LightAtRest, LightAtEnd, danger) * (0.8f + 0.2f * beat));
+        ring.Tint = willHurt ? BlastRing.Tint(nearness, isLit: beat > 0f)
+            : CreatureTellProfile.Red.glowColor.WithAlpha(nearness * float.Lerp(LightAtRest, LightAtEnd, danger) * (0.8f + 0.2f * beat));
 
         if (!isBursting)
             return;
@@ -70,17 +75,18 @@ public sealed class BloatModule : CinderBehaviour
             game.particles["grenadeSparkParticles"].Emit(1, tuftPoint.Position);
     }
 
-    private bool AHeroIsNear
+    private void LookForHeroes(out bool isNear, out bool nextBlowHurtsThem)
     {
-        get
+        isNear = nextBlowHurtsThem = false;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
         {
-            foreach (var hero in db.faction_light.creaturesOnScreen)
-            {
-                if (hero.Exists() && hero.body.Exists() && Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition) < HeroIsNear)
-                    return true;
-            }
-
-            return false;
+            if (!hero.Exists() || !hero.body.Exists())
+                continue;
+            float distance = Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition);
+            isNear |= distance < HeroIsNear;
+            float struckFrom = hero.CurrentWeapon is Katana ? Katana.Radius : Reach + HalfAHero; // it takes him there
+            nextBlowHurtsThem |= distance < struckFrom && hero.BelongsToAPlayer
+                && hero.creatureStruct.AlterantTracker.MaxDamage >= body.CreatureStruct.CurrentHealth;
         }
     }
 }
