@@ -118,6 +118,36 @@ public sealed class FairFightTests : GameTest
         Assert.That(blows, Is.GreaterThan(8));
     }
 
+    /// <summary>Also between two blows of a row, and where a flyer can't get away.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
+    public void WhoeverStopsABladeHasHisTurn(CreatureTemplateID kind)
+    {
+        const float Turn = 0.6f; // seconds
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        var foe = ground.AddCreature(kind, ground.CellOf('c'));
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });
+        uint Blocked() => hero.creatureStruct.Journal.GetPage(Game.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked;
+        float stoppedAt = float.NegativeInfinity;
+        int turns = 0;
+        for (int frame = 0; frame < 1500; frame++)
+        {
+            hero.CurrentShield!.Lower();
+            hero.body!.FlipTowardsPositionX(foe.body!.CenterPointPosition.X);
+            hero.CurrentShield.Raise(out _);
+            uint before = Blocked();
+            Step();
+            if (Blocked() > before)
+                (stoppedAt, turns) = (Clock.Time, turns + 1);
+            else if (Clock.Time - stoppedAt < Turn)
+                Assert.That(foe.body.tell!.IsBurning, Is.False, $"{Clock.Time - stoppedAt} s after block {turns}");
+        }
+
+        Assert.That(turns, Is.GreaterThan(5), "it goes on");
+    }
+
     /// <summary>Of a row as well, and whatever is drawn, raised or held.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_Archer)]

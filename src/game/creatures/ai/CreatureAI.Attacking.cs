@@ -263,6 +263,8 @@ public sealed partial class CreatureAI
 
     public void StartTell(bool sendNetworkMessage)
     {
+        if (sendNetworkMessage && IsOutOfStep)
+            return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && HasToWait(hero) || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
         glowsOnUntilWeaponRests = false;

@@ -94,7 +94,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Two blows in a row are two warnings.</summary>
     private float SecondsUntilNextOfRow => burstsDone == 0 || Weapon is null or Flail || Body.tell is not { } tell ? 0f
-        : CreatureTell.LeastBetweenBlows - Weapon.WindUp + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow);
+        : MathF.Max(CreatureTell.LeastBetweenBlows + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow), SecondsUntilBackInStep) - Weapon.WindUp;
 
     /// <summary>Whoever has waited for others, or saw nobody to strike, burns before he strikes, even if that changes all of a sudden.</summary>
     private float SecondsUntilSeen => waitedAt + CreatureTell.LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;

@@ -64,7 +64,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
-        if (StrikesAgain && Weapon is not Flail) // whose rounds have warnings of their own
+        if (StrikesAgain && !IsOutOfStep && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
         LookForPlace();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;

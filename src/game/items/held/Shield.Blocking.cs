@@ -4,19 +4,35 @@ namespace Cindervale;
 public sealed partial class Shield
 {
     private const float BeforeIt = 0.35f; // units: heroes stand before all sparks
+    private const float LoudnessOfBlade = 0.7f;
+    private static readonly Vector2 wordAbove = new(-0.35f, 1.15f); // units from the middle of whoever holds it, away from the blow
 
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
     /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
-    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
+    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null) => Hold(damageNegated, attacker, "shieldHolds");
+
+    /// <summary>It throws back the blade and whoever strikes with it. That takes strength, and it is its owner's turn.</summary>
+    public void StopBlade(uint damageNegated, Creature attacker, Weapon blade)
+    {
+        Hold(damageNegated, attacker, "shieldGivesWay");
+        db.meleeWeaponHitBlockSoundProfile.PlaySofter(LoudnessOfBlade, blade.row.PitchOfHits);
+        if (creature is not { body: { } body } owner)
+            return;
+        if (body.IsGrounded)
+            game.EmitDustClouds(body.Object.Position, body);
+        attacker.ai.OnBladeStopped(owner);
+    }
+
+    private void Hold(uint damageNegated, Creature? attacker, string motion)
     {
         if (attacker is { ai.Enabled: true })
             attacker.ai.OnStruckSomebody();
         if (creature is not { body: { } body } owner || !owner.Exists())
             return;
-        if (damageNegated > 0)
-            game.ShowFloatingText(floatingTextPoint.Position, "shieldBlocked", GetString("FloatingText_Blocked"));
+        if (damageNegated > 0) // never on the face of whoever struck
+            game.ShowFloatingText(body.CenterPointPosition + wordAbove * new Vector2(body.IsFacingWest ? -1f : 1f, 1f), "shieldBlocked", GetString("FloatingText_Blocked"));
         game.particles.Play("shieldHolds", Object.Position.PlusX(body.IsFacingWest ? -BeforeIt : BeforeIt), mirrored: body.IsFacingWest);
-        body.motion.Play("shieldHolds");
+        body.motion.Play(motion);
         db.shieldSound_block.PlaySoundEffect();
         if (owner.player.Exists())
             TellPlayer(owner.player);

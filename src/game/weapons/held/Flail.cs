@@ -268,7 +268,7 @@ public sealed partial class Flail : MeleeWeapon
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
         {
-            other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
+            other.CurrentShield!.StopBlade(blob.amount, owner, this);
             OnHitShield(hitPoint, other);
             return;
         }

@@ -12,6 +12,7 @@ public partial class MeleeWeapon
     private const float StuckForEachUnit = 0.18f; // and longer; see WeaponRow.impact
     private const float PullingOutDuration = 0.1f;
     private const float FinishingDuration = 0.26f; // from the stop of a last blow until it sinks: one sees where it ended
+    private const float FlungUpFor = 0.42f; // by a shield
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
@@ -29,6 +30,7 @@ public partial class MeleeWeapon
 
     private readonly Timer stuck = new();
     private readonly Timer finishing = new();
+    private readonly Timer flungUp = new();
     private float drawnBack; // 0 to 1
     private Grasp seen;
     private Grasp from; // it began to go where it goes now
@@ -44,6 +46,7 @@ public partial class MeleeWeapon
         (from, drawnBack) = (seen, 0f);
         stuck.Reset();
         finishing.Reset();
+        flungUp.Reset();
     }
 
     private void EndBlow()
@@ -66,6 +69,8 @@ public partial class MeleeWeapon
         float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
         if (stuck.IsRunning)
             from = end.Further(lunge ?? 0f);
+        else if (flungUp.IsRunning)
+            from = Grasp.Between(end, further, MathF.Min(1f, flungUp.SecondsElapsed / SwingingOnDuration));
         else if (finishing.IsRunning)
             from = Grasp.Between(end, further, MathF.Min(1f, (FinishingDuration - finishing.SecondsRemaining) / SwingingOnDuration)).Further(lunge ?? 0f);
         else if (lunge == null && swungOn < 0f)

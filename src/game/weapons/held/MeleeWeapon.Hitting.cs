@@ -7,6 +7,7 @@ public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
     private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
+    private const float ImpactOfShields = 0.4f;
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
@@ -142,8 +143,8 @@ public partial class MeleeWeapon
         var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
-            BeThrownBack(owner, hitPoint);
-            other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
+            BeFlungUp(owner, hitPoint);
+            other.CurrentShield!.StopBlade(blob.amount, owner, this);
             OnHitShield(hitPoint, other);
             return;
         }
@@ -247,6 +248,15 @@ public partial class MeleeWeapon
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);
+    }
+
+    /// <summary>A shield throws the blade high over its owner, who needs a moment to find his feet.</summary>
+    private void BeFlungUp(Creature owner, Vector2 from)
+    {
+        further = Blow.back;
+        flungUp.SetNewDuration(FlungUpFor);
+        owner.ShakeAndFlinchNeck();
+        owner.body?.motion.Recoil(from.X, ImpactOfShields, "parried");
     }
 
     /// <summary>Rings on a wall, a trap or a door. False if there is none.</summary>

@@ -8,6 +8,8 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private const float ShieldHitDelay = 0.6f;
     private const float WallHitDelay = 1.2f;
 
+    private const float ImpactOfShields = 0.3f;
+    private const float RoomBehind = 0.9f; // units from its middle
     private const float LookAhead = 2f; // units
     private const int HitSparks = 25;
     private const int WallSparks = 20;
@@ -83,7 +85,8 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private void Block(Creature owner, Creature holder, Shield shield)
     {
         cooldowns.Start(holder.NetID, ShieldHitDelay);
-        shield.OnBlockedDamage(CreateDamageBlob(owner, weapon).amount);
+        shield.StopBlade(CreateDamageBlob(owner, weapon).amount, owner, weapon);
+        owner.body?.motion.Recoil(holder.body!.CenterPointPosition.X, ImpactOfShields, "parried");
     }
 
     /// <summary>False if it does not count.</summary>
@@ -134,6 +137,8 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
             float least = hitType == HitType.Wall ? Ruleset.Zavivu_MinimumWallBounceForce : Ruleset.Zavivu_MinimumCreatureOrShieldBounceForce;
             if (MathF.Abs(velocity.X) < least)
                 velocity.X = body.IsFacingWest ? least : -least;
+            if (hitType == HitType.CreatureOrShield && game.HasBlockOnPoint(body.CenterPointPosition.PlusX(velocity.X < 0f ? -RoomBehind : RoomBehind)))
+                up = least; // between a wall and a shield it would stay in the face of whoever holds it
         }
 
         rigidbody.Velocity = velocity + new Vector2(0f, up);

@@ -1,0 +1,26 @@
+namespace Cindervale;
+
+// A shield that stops a blade earns its owner a turn: whoever struck has lost his step, and threatens nobody until he has found it again.
+public sealed partial class CreatureAI
+{
+    private const float OutOfStep = 0.66f; // seconds
+
+    private float outOfStepUntil = float.NegativeInfinity; // game time
+
+    /// <summary>A shield has just thrown back what it struck with.</summary>
+    private bool IsOutOfStep => Clock.Time < outOfStepUntil;
+
+    /// <summary>The next blow of a row is announced anew after that.</summary>
+    private float SecondsUntilBackInStep => outOfStepUntil + CreatureTell.FlameDuration - Clock.Time;
+
+    /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
+    public void OnBladeStopped(Creature hero)
+    {
+        if (!Enabled)
+            return;
+        outOfStepUntil = Clock.Time + OutOfStep;
+        if (StrikesAgain)
+            waited += OutOfStep; // it rests less afterwards
+        hero.OnHeroWasStruck(bySaw: Body.profile.IsFlyer);
+    }
+}
