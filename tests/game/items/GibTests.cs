@@ -35,6 +35,18 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void AKeyLiesBehindWhoeverFightsThereAndBeforeEverybodyElse()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'), allowAI: false);
+        var key = Drop(GibID.Key_Yellow, foe.body!.CenterPointPosition);
+        Run(seconds: 0.5f);
+        Assert.That(key.spriteRenderer.SortingLayer.Index, Is.LessThan(SortingLayers.Foes.Index));
+        foe.body.Object.Position += new Vector2(5f, 0f);
+        Run(seconds: 0.2f);
+        Assert.That(key.spriteRenderer.SortingLayer, Is.EqualTo(SortingLayers.Heroes));
+    }
+
+    [Test]
     public void EveryPieceOfTheGameCanLieInARoom()
     {
         foreach (var id in Enum.GetValues<GibID>().Where(static id => id != GibID.Null))

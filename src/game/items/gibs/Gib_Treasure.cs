@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
-/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, all but keys lie behind whoever fights there.
+/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, they lie behind whoever fights there; keys see to that themselves.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {
