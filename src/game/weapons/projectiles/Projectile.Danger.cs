@@ -7,6 +7,7 @@ public partial class Projectile
     private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
+    private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
     private const float BesideBlast = 1f; // units from its edge to the middle of a hero
     private const float FallsWithin = 0.7f; // seconds
     private const int LooksAlongFall = 12;
@@ -24,7 +25,9 @@ public partial class Projectile
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
         rim.Enabled = burns;
         rim.Width = FactionIsLight ? WidthOfOwnRim : WidthOfRim;
-        rim.Core = FactionIsLight || blinks || IsBoomerang ? hot : pale; // around what is pale itself
+        // A hot line would be lost around fire that has just been harmless: there it is white, with a dark one inside.
+        (rim.Color, rim.Core) = FactionIsLight && !blinks && profile.elementID == ElementID.Fire ? (Color.White, Widgets.Ink)
+            : (hot, FactionIsLight || blinks || IsBoomerang ? hot : pale); // around what is pale itself
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
         look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
     }
@@ -56,7 +59,7 @@ public partial class Projectile
     private bool TurnsOnHeroes(ProjectileStruct record)
     {
         if (ActsLikeGrenade)
-            return !record.ownerTimer.IsRunning && IsBesideAHero();
+            return IsBesideAHero(alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
         if (Owner?.body is not { BelongsToAPlayer: true } thrower || !thrower.Exists())
             return false;
         if (CurvesThroughAir)
@@ -65,16 +68,17 @@ public partial class Projectile
         return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
     }
 
-    private bool IsBesideAHero()
+    /// <param name="alsoIfItLeaves">Or else it has just been thrown, and flies off; but perhaps somebody throws it back.</param>
+    private bool IsBesideAHero(bool alsoIfItLeaves)
     {
         const float Near = GrenadeExplosionRadius + BesideBlast;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists()
-                && Vector2.DistanceSquared(body.CenterPointPosition, Object.Position) < Near * Near)
-            {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists())
+                continue;
+            var way = body.CenterPointPosition - Object.Position;
+            if (way.LengthSquared() < Near * Near && (alsoIfItLeaves || Vector2.Dot(way, Velocity) >= 0f))
                 return true;
-            }
         }
 
         return false;
