@@ -3,31 +3,29 @@ namespace Cindervale;
 /// <summary>Floats above somebody whom a hero's weapon will strike.</summary>
 public sealed class HunterMark : CinderBehaviour
 {
-    public const string Aim = "fx/hunter_mark", Blade = "fx/blade_mark";
-
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
-    private const float SizeOfMany = 0.6f; // a blade that reaches a whole crowd must not hide it
-    private const float FaintnessOfMany = 0.4f; // beside the one to whom it leads next
+    private const float SizeOfMany = 0.6f; // a volley that reaches a whole crowd must not hide it
+    private const float LightOfReach = 0.7f;
+    private const float BlinksPerSecond = 6f;
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
     private const float IndicatorOffset = 0.5f;
     private const float ExclamationOffset = 1.15f;
+    private const float AboveBar = 0.45f; // of an elite
 
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
     private Sprite look = null!;
-    private SpriteRim rim = null!;
+    private Sprite reach = null!; // around the target, of what would strike back
 
     [Own] public Creature? targetCreature;
 
-    public static HunterMark Take(HunterMarkSystem system, Creature target, string picture)
+    public static HunterMark Take(HunterMarkSystem system, Creature target)
     {
         var mark = game.availableHunterMarks.Take() ?? Make();
         (mark.parentSystem, mark.targetCreature) = (system, target);
-        mark.look.Picture = Pictures.Get(picture);
-        mark.rim.Enabled = false;
         mark.timer.SetNewDuration(PopDuration);
         mark.Object.Active = true;
         mark.Late();
@@ -37,9 +35,8 @@ public sealed class HunterMark : CinderBehaviour
     private static HunterMark Make()
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
-        var look = thing.Add(new Sprite { SortingLayer = SortingLayers.WorldMarks });
-        var rim = CreatureTellProfile.Red.AddRim(thing, SortingLayers.WorldMarks);
-        return thing.Add(new HunterMark { look = look, rim = rim });
+        var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
+        return thing.Add(new HunterMark { look = look, reach = BlastRing.Around(game.hunterMarkContainer, LightningBoltGroup.BacklashRadius) });
     }
 
     // After everybody has moved, or it would lag behind its victim.
@@ -53,31 +50,40 @@ public sealed class HunterMark : CinderBehaviour
         }
 
         var (owner, weapon) = (parentSystem.creature, parentSystem.creature.CurrentWeapon);
-        bool burns = weapon != null && weapon.IsTooNear(targetCreature);
         var next = weapon?.hunterMarkAoeModule?.nextTarget;
-        bool isOneOfMany = parentSystem.HasManyMarks && next != targetCreature;
-        var color = burns ? CreatureTellProfile.Red.glowColor : owner.SoulColors.soulColor_body;
-        look.Tint = color.WithAlpha(isOneOfMany && next != null ? FaintnessOfMany : 1f);
-        look.Enabled = !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
-        ShowDanger(burns && look.Enabled);
-        float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
-        Object.Position = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
+        bool isOneOfMany = parentSystem.HasManyMarks && next == null;
+        bool isMeant = (next == null || next == targetCreature) && !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
+        if (isMeant && !look.Enabled)
+            timer.SetNewDuration(PopDuration);
+        look.Enabled = isMeant;
+        look.Tint = owner.SoulColors.soulColor_body;
+        Object.Position = PlaceAbove(body);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
+        ShowReach(body, weapon != null && weapon.IsTooNear(targetCreature));
     }
 
-    /// <summary>It burns, and pops up anew, while the blow would also strike whoever aims.</summary>
-    private void ShowDanger(bool burns)
+    private static Vector2 PlaceAbove(CreatureBody body)
     {
-        if (burns && !rim.Enabled)
-            timer.SetNewDuration(PopDuration);
-        rim.Enabled = burns;
+        float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
+        var place = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
+        return body.eliteHealthbar is { IsRunning: true } bar ? place with { Y = MathF.Max(place.Y, bar.Object.Position.Y + AboveBar) } : place;
+    }
+
+    /// <summary>As around bombs: whoever aims sees that he stands too near, and how far he has to go.</summary>
+    private void ShowReach(CreatureBody body, bool strikesBack)
+    {
+        reach.Enabled = strikesBack;
+        if (!strikesBack)
+            return;
+        reach.Object.Position = body.CenterPointPosition;
+        reach.Tint = BlastRing.Tint(LightOfReach, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
     }
 
     public void ReturnToPool()
     {
         targetCreature = null;
         parentSystem = null;
-        Object.Active = false;
+        reach.Enabled = Object.Active = false;
         game.availableHunterMarks.Return(this);
     }
 }

@@ -7,7 +7,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
     [Own] public readonly List<Creature> markedCreatures_currentFrame = [];
     [Own] public readonly List<Creature> markedCreatures_previousFrame = [];
 
-    /// <summary>The one of them to whom the next blow leads. He is chosen beforehand, so that his mark can tell.</summary>
+    /// <summary>The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen.</summary>
     [Own] public Creature? nextTarget;
 
     public void MarkNearbyCreatures()
@@ -24,7 +24,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
                 record.factionID == opposing.id &&
                 record.tagID != TagID.LockedAreaKitten && !markedCreatures_currentFrame.Contains(other))
             {
-                owner.hunterMarkSystem.MarkCreature(other, HunterMark.Blade);
+                owner.hunterMarkSystem.MarkCreature(other);
                 markedCreatures_currentFrame.Add(other);
             }
         }
