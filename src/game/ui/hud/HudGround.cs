@@ -2,12 +2,13 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. Before foes, who may stand there for
-/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero.
+/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero, and for whoever attacks from there.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
+    private const float FaintBeforeAttackers = 0.35f, AttacksAgainWithin = 2f; // seconds
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -27,6 +28,7 @@ public sealed class HudGround : CinderBehaviour
     private UIRect plate = null!; // of the counters
     private UIGroup night = null!, groupOfPlate = null!;
     private UIRect[] rows = [];
+    private readonly Timer attackedFromThere = new();
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
@@ -71,7 +73,9 @@ public sealed class HudGround : CinderBehaviour
 
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : 1f);
+        if (SomebodyFights && AttackerIsIn(InRoom(area, whole)))
+            attackedFromThere.SetNewDuration(AttacksAgainWithin);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : attackedFromThere.IsRunning ? FaintBeforeAttackers : 1f);
         bool isBeforeFoe = FoeIsBehind(area, whole);
         night.Alpha = StepBack(night.Alpha, isBeforeFoe ? FaintBeforeCrowds : 1f);
         groupOfPlate.Alpha = StepBack(groupOfPlate.Alpha, isBeforeFoe ? PlateBeforeCrowds : 1f);
@@ -90,7 +94,10 @@ public sealed class HudGround : CinderBehaviour
     public static bool FighterIsBehind(UIRect panel, in Box part) =>
         SomebodyFights && (HeroIsBehind(panel, part) || StrikerIsIn(InRoom(panel, part), alsoWhatWaits: false));
 
-    private static bool StrikerIsIn(in Box covered, bool alsoWhatWaits)
+    private static bool StrikerIsIn(in Box covered, bool alsoWhatWaits) =>
+        AttackerIsIn(covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
+
+    private static bool AttackerIsIn(in Box covered)
     {
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
@@ -98,7 +105,7 @@ public sealed class HudGround : CinderBehaviour
                 return true;
         }
 
-        return game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
+        return false;
     }
 
     /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
