@@ -14,6 +14,8 @@ public partial class Projectile
         LoseLeaves(wither: true);
         if (ActsLikeGrenade)
             ExplodeNow();
+        else if (CurvesThroughAir)
+            game.particles.Play("stunBombBursts", Object.Position);
         DestroyRecord();
         ThrowShards(Object.Position);
         circleCollider.Enabled = false;
