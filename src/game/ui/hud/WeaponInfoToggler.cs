@@ -7,15 +7,26 @@ namespace Cindervale;
 public sealed class WeaponInfoToggler : CinderBehaviour
 {
     private const float TimerDuration = 2f;
+    private const float PauseInFight = 10f; // seconds: whoever hides from a shot reads nothing new
 
     public Player player = null!;
     public readonly Timer timer = new();
+    private readonly Timer pause = new();
     [Own] private bool inCombat;
     [Own] private MinimizerState previousMinimizerState;
 
     // The player chooses how far one looks about for others; whoever is near is fought, on whatever side.
     private static bool EnemiesAreVisible => game.fightWatch.IsOn || game.fightWatch.FoesAreNear ||
         (app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen);
+
+    /// <summary>Also while his foes are out of sight for a moment, as long as any are left.</summary>
+    private bool FightGoesOn()
+    {
+        if (!EnemiesAreVisible)
+            return inCombat && pause.IsRunning && db.faction_dark.creaturesInRoom.Exists(static foe => foe.Exists() && foe.IsAlive);
+        pause.SetNewDuration(PauseInFight);
+        return true;
+    }
 
     private static bool MaximizeAfterCombat => app.options.weaponInfo_outOfCombat_showFullInfo.IsEnabled;
     private bool WasPreviouslyMaximized => previousMinimizerState is MinimizerState.Maximized or MinimizerState.Maximizing;
@@ -35,8 +46,7 @@ public sealed class WeaponInfoToggler : CinderBehaviour
             return;
         }
 
-        bool enemiesAreVisible = EnemiesAreVisible;
-        if (!enemiesAreVisible)
+        if (!FightGoesOn())
         {
             if (!minimizer.IsMaximized)
                 Restore(minimizer);
@@ -77,7 +87,7 @@ public sealed class WeaponInfoToggler : CinderBehaviour
             ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
         if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
             game.GameState is not { letPlayerOpenMainMenu: true } ||
-            Minimizer is not { } minimizer || EnemiesAreVisible)
+            Minimizer is not { } minimizer || FightGoesOn())
         {
             return;
         }
