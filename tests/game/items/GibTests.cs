@@ -27,6 +27,9 @@ public sealed class GibTests : GameTest
         Step();
     }
 
+    /// <summary>Then none of the slain is the last one of the room.</summary>
+    private Creature AddWitness() => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('k'), allowAI: false);
+
     private static Gib Drop(GibID id, Vector2 position)
     {
         var record = new GibStruct(id) { position = position };
@@ -81,6 +84,7 @@ public sealed class GibTests : GameTest
     [Test]
     public void RemainsAndLootStepBackBehindThoseWhoFightThere()
     {
+        AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
         var coin = Drop(GibID.Treasure_GoldCoin_Value1, new Vector2(6f, 2f));
         Run(seconds: 3f);
@@ -117,6 +121,7 @@ public sealed class GibTests : GameTest
     [Test]
     public void TheLastBlowIsSeenAndThrowsAsFarAsItsWeaponWeighs()
     {
+        AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Katana);
         var light = Pieces.OfType<Gib_BodyPart>().ToList();
         float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
@@ -126,6 +131,25 @@ public sealed class GibTests : GameTest
 
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Scythe);
         Assert.That(Pieces.OfType<Gib_BodyPart>().Except(light).Average(static gib => gib.thisRigidbody!.Velocity.X), Is.GreaterThan(thrownByKatana + 1f));
+    }
+
+    [Test]
+    public void WhoeverWasWorthItFallsApartSlowlyAndNobodyThreatensTheHeroMeanwhile()
+    {
+        AddWitness();
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((true, true)), "one of many");
+
+        Run(seconds: 3f);
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', isElite: true);
+        Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((false, false)));
+        Run(seconds: 0.35f);
+        Assert.That(AnyFlies(), Is.True, "they burst away");
+        Run(seconds: 1f);
+        Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody is null or { GravityFactor: 1f }), "and come down like any");
+        Assert.That(hero.attackAnnouncedTimer.IsDone);
+
+        static bool AnyFlies() => Pieces.OfType<Gib_BodyPart>().Max(static gib => gib.thisRigidbody!.Velocity.Length()) > 2f;
     }
 
     [Test]

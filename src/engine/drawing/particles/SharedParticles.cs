@@ -3,6 +3,8 @@ namespace Cindervale.Engine;
 /// <summary>One system for each recipe, for everybody who only needs a burst somewhere: sparks, dust, explosions.</summary>
 public sealed class SharedParticles : Component
 {
+    private const string Core = "Core"; // so end the names of the white middles of stars
+
     private readonly Dictionary<string, ParticleSystem> systems = [];
 
     /// <summary>Where recipes are drawn that belong in front of the figures.</summary>
@@ -48,7 +50,8 @@ public sealed class SharedParticles : Component
     /// <param name="size">Makes all of it larger or smaller.</param>
     /// <param name="color">In place of those that the moment names.</param>
     /// <param name="climb">Turns fans upwards by so many degrees, whichever way they look.</param>
-    public void Play(string moment, Vector2 at, bool mirrored = false, float size = 1f, Color? color = null, float climb = 0f)
+    /// <param name="hasCore">Or what stands before it is white itself, and would not be seen.</param>
+    public void Play(string moment, Vector2 at, bool mirrored = false, float size = 1f, Color? color = null, float climb = 0f, bool hasCore = true)
     {
         if (!ParticleMoments.All.TryGetValue(moment, out var bursts))
         {
@@ -57,6 +60,8 @@ public sealed class SharedParticles : Component
         }
         foreach (var burst in bursts)
         {
+            if (!hasCore && burst.Recipe.EndsWith(Core, StringComparison.Ordinal))
+                continue;
             var system = this[burst.Recipe];
             system.Color = burst.Color == Color.White ? burst.Color : color ?? burst.Color;
             system.Emit(burst.Count, at, mirrored, burst.Size * size, climb);

@@ -5,14 +5,17 @@ public struct MotionPlayer
 {
     private Motion? motion;
     private float time;
+    private float pace;
 
     public readonly bool IsPlaying => motion != null;
 
     /// <summary>Begins a motion; the one before it ends at once.</summary>
-    public void Play(Motion wanted)
+    /// <param name="wanted">From its first row on.</param>
+    /// <param name="newPace">Half of it takes twice as long.</param>
+    public void Play(Motion wanted, float newPace = 1f)
     {
         motion = wanted;
-        time = 0f;
+        (time, pace) = (0f, newPace);
     }
 
     /// <summary>Bends the pose to the present moment, then goes on. Moments that come up are told once each.</summary>
@@ -21,7 +24,7 @@ public struct MotionPlayer
         if (motion == null)
             return;
         var playing = motion;
-        float until = time + duration;
+        float until = time + duration * pace;
         playing.Apply(ref pose, time);
         int index = 0;
         while (moment != null && playing.MomentBetween(time, until, ref index) is { } name)

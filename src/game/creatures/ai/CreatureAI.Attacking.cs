@@ -331,6 +331,9 @@ public sealed partial class Creature
     /// <summary>Runs after somebody has begun to glow at this hero, and while he looks around in a new room; the next one waits for it.</summary>
     public readonly Timer attackAnnouncedTimer = new();
 
+    /// <summary>Nobody begins to threaten him for so long.</summary>
+    internal void BeLeftAlone(float seconds) => attackAnnouncedTimer.SetNewDuration(MathF.Max(seconds, attackAnnouncedTimer.SecondsRemaining));
+
     /// <summary>Likewise, for attacks that may stun him.</summary>
     public readonly Timer stunAnnouncedTimer = new();
 }

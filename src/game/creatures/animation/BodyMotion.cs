@@ -37,10 +37,11 @@ public sealed partial class BodyMotion : CinderBehaviour
 
     /// <param name="motion">One of assets/effects/motions.md.</param>
     /// <param name="light">How much of its flash is seen, from 0 to 1.</param>
-    public void Play(string motion, float light = 1f)
+    /// <param name="pace">Half of it takes twice as long.</param>
+    public void Play(string motion, float light = 1f, float pace = 1f)
     {
         this.light = light;
-        player.Play(Motion.Get(motion));
+        player.Play(Motion.Get(motion), pace);
     }
 
     /// <summary>For jumps and landings: the body goes on drawing back what takes its time, and is still thrown back by a bow.</summary>

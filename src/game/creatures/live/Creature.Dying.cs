@@ -9,6 +9,7 @@ public sealed partial class Creature
     private const float BloatForce = 2f;
     private const float ForceOfRisingBlow = 3.5f;
     private const float BloatBlast = 3f;
+    private const float AboveNumbers = 0.7f; // units
 
     /// <summary>The end of a run can be put off once more.</summary>
     public bool CanRespawn_Offline => game.currentGameStruct is { difficultyMode.unlimitedLives: true } or { HasUnusedAnkh: true };
@@ -69,6 +70,9 @@ public sealed partial class Creature
             Plummet(body);
 
         var centre = body.GetCenterPoint(snapToCenterBounds: true).Position;
+        var triumph = Triumph.Over(this);
+        if (!forceZavivuExplosionNow)
+            triumph.Begin(this, centre);
         game.SplashBloodAndCreateDecal(centre, body.bloodType);
         if (!forceZavivuExplosionNow)
             SoundDeath(body);
@@ -82,10 +86,10 @@ public sealed partial class Creature
             StartleFriends(centre);
         if (death != Death.Plummets)
         {
-            TellWhoDied(body, isSlain: death != Death.FallsOver, run);
+            TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
             if (death != Death.FallsOver)
-                Burst(body, centre, fromPosition, remains);
-            LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, remains);
+                Burst(body, centre, fromPosition, remains, triumph);
+            LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, remains, triumph);
         }
 
         creatureStruct.RemoveDebuffsOfDeadCreature(this);
@@ -131,14 +135,14 @@ public sealed partial class Creature
             game.PlayGoreSound_OnDeath();
     }
 
-    private void Burst(CreatureBody dying, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob remains)
+    private void Burst(CreatureBody dying, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob remains, Triumph triumph)
     {
         if (!device.isOnline)
             game.importantGibPoller.OnCreatureDied(NetID, centre);
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(remains);
         if (app.options.blood.IsEnabled)
-            GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : lastBlow.rises ? ForceOfRisingBlow : 0f, remains);
+            GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : lastBlow.rises ? ForceOfRisingBlow : 0f, remains, triumph);
         else
             game.EmitFamilyFriendlySmokePuffs(centre);
     }
@@ -174,7 +178,7 @@ public sealed partial class Creature
             player.AddVibration_BloatExplosion();
     }
 
-    private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run)
+    private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run, Triumph triumph)
     {
         if (BelongsToAPlayer && run.netIDDatabase.playerStructs.Count == 1)
             return;
@@ -182,7 +186,7 @@ public sealed partial class Creature
         string text = isSlain
             ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
-        game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
+        game.ShowFloatingText(dying.ExclamationPointPosition.PlusY(triumph.words == null ? 0f : AboveNumbers), triumph.words ?? "creatureNameSlain", text);
         if (!isSlain && device.isOnline) // who sit side by side read it once, over the room
         {
             game.chatPanel.CreateRow(
@@ -191,7 +195,8 @@ public sealed partial class Creature
     }
 
     private void LeaveThingsBehind(
-        CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+        CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob,
+        Triumph triumph)
     {
         bool isEnemy = record.factionID == FactionID.Dark && !record.BelongsToAPlayer;
         if (isEnemy)
@@ -206,7 +211,7 @@ public sealed partial class Creature
                     room.HasModifier(static rule => rule.MoreGoldOnDeath),
                     killer == null ? run.AverageGoldFindForParty : (ushort)Math.Min(killer.AlterantTracker[CoreAttributeID.GoldFind], ushort.MaxValue));
                 foreach (var treasureID in treasures)
-                    GibFactory.CreateTreasure(treasureID, centre, centre, blob);
+                    GibFactory.CreateTreasure(treasureID, centre, centre, blob, triumph);
             }
 
             bool heartsAreForbidden = record.IsZavivu || room.HasModifier(static rule => rule.NoHealing || rule.NoHeartsFromEnemies);

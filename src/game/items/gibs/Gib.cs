@@ -164,6 +164,7 @@ public abstract partial class Gib : InteractableObject
             gibStruct.gib = null;
         gibStruct = null;
         fade?.Restore();
+        Object.Get<SlowFlight>()?.End();
         OnReturnToGibContainer();
         thisCollider.ForgetPairs();
         container.Keep(this);

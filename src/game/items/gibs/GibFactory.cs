@@ -10,7 +10,8 @@ public static class GibFactory
     /// <param name="fromPosition">Where the last blow came from: everything flies away from there.</param>
     /// <param name="extraForceY">Upwards.</param>
     /// <param name="blob">Takes the records.</param>
-    public static void InstantiateCorpseGibs(Creature creature, Vector2 fromPosition, float extraForceY, NetworkedRoomStructBlob blob)
+    /// <param name="triumph">How slowly.</param>
+    public static void InstantiateCorpseGibs(Creature creature, Vector2 fromPosition, float extraForceY, NetworkedRoomStructBlob blob, Triumph triumph)
     {
         var body = creature.body!;
         bool isMachine = body.bloodType == BloodType.Mechanical;
@@ -46,10 +47,11 @@ public static class GibFactory
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
+            (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition);
         }
     }
 
-    public static void CreateTreasure(GibTreasureID treasureID, Vector2 position, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+    public static void CreateTreasure(GibTreasureID treasureID, Vector2 position, Vector2 fromPosition, NetworkedRoomStructBlob blob, Triumph? triumph = null)
     {
         var profile = treasureID == GibTreasureID.Random ? db.RandomTreasureGibTemplate : db.GetGibTemplateByID((GibID)treasureID);
         if (profile == null)
@@ -58,6 +60,8 @@ public static class GibFactory
         Record(gib, blob, position);
         gib.OnGibStart();
         gib.Fly(fromPosition, Vector2.Zero, position, extraYForce: 0f);
+        if (triumph != null)
+            (gib as Gib_Treasure)?.TakeTime(triumph);
     }
 
     public static void CreateSmallHeart(Creature from, Vector2 fromPosition, NetworkedRoomStructBlob blob) =>

@@ -13,6 +13,8 @@ public class Gib_BodyPart : Gib
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
     private const float ShinesFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood, as one light shape
+    private const float ShareInLight = 0.5f; // of a longer stop
+    private const float HalfAFigure = 0.5f; // units
     private const float HasteAfterwards = 32f; // of the way to where the piece is by then, in a second
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
@@ -33,6 +35,7 @@ public class Gib_BodyPart : Gib
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
     private float light = 1f;
+    private float standsFor = ShinesFor, lateBy; // seconds
     private Vector2 stoodAt;
     private float stoodAngle;
 
@@ -78,11 +81,24 @@ public class Gib_BodyPart : Gib
     protected override void _OnGibStart()
     {
         disableTimer.SetNewDuration(ActiveFor);
-        spriteRenderer.SortingLayer = SortingLayers.GibsFront;
+        spriteRenderer.SortingLayer = SortingLayers.Blades; // before the star of the blow that one sees around it
         spriteRenderer.Flash = lightShape;
         (stoodAt, stoodAngle) = (Object.Position, Object.Angle);
         if (bleeds)
             blood.Play();
+    }
+
+    /// <summary>The whole figure stands there for longer, and then bursts apart slowly.</summary>
+    /// <param name="triumph">Of whoever slew him.</param>
+    /// <param name="centre">Of the figure.</param>
+    public void TakeTime(Triumph triumph, Vector2 centre)
+    {
+        if (triumph.slowFor <= 0f)
+            return;
+        float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
+        thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
+        (standsFor, lateBy) = (triumph.stop, triumph.stop + triumph.slowFor * 0.3f);
+        SlowFlight.Begin(this, triumph);
     }
 
     protected override void _OnGibResume()
@@ -95,6 +111,7 @@ public class Gib_BodyPart : Gib
     {
         blood.Stop();
         blood.Clear();
+        (standsFor, lateBy) = (ShinesFor, 0f);
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
         spriteRenderer.Object.LocalAngle = 0f;
@@ -109,9 +126,10 @@ public class Gib_BodyPart : Gib
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
         bool isDone = disableTimer.IsDone;
-        if (isDone || disableTimer.SecondsElapsed > LosesLightAfter)
-            spriteRenderer.SortingLayer = isDone || disableTimer.SecondsElapsed > LiesLowAfter ? SortingLayers.Remains : SortingLayers.GibsBehind;
-        if (disableTimer.SecondsElapsed > LosesLightAfter && light > LightAtRest)
+        float age = disableTimer.SecondsElapsed - lateBy;
+        if (isDone || age > LosesLightAfter)
+            spriteRenderer.SortingLayer = isDone || age > LiesLowAfter ? SortingLayers.Remains : SortingLayers.GibsBehind;
+        if (age > LosesLightAfter && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
             Enabled = false;
@@ -119,13 +137,16 @@ public class Gib_BodyPart : Gib
 
     private void FallApart(SceneObject look)
     {
-        if (disableTimer.SecondsElapsed < ShinesFor)
+        if (disableTimer.SecondsElapsed >= MathF.Max(ShinesFor, standsFor * ShareInLight))
+            spriteRenderer.Flash = default;
+        if (disableTimer.SecondsElapsed < standsFor)
         {
             (look.Position, look.Angle) = (stoodAt, stoodAngle);
             return;
         }
 
-        spriteRenderer.Flash = default;
+        if (spriteRenderer.SortingLayer == SortingLayers.Blades)
+            spriteRenderer.SortingLayer = SortingLayers.GibsFront;
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;
         look.LocalAngle *= left;

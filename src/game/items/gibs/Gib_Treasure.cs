@@ -20,6 +20,7 @@ public sealed class Gib_Treasure : Gib
     private readonly Timer idleSparkleTimer = new();
     private readonly Timer pulseParticleTimer = new();
     private readonly Timer popTimer = new();
+    private float popsAfter; // seconds
     private Picture[] faces = [];
     private KeyCreatureCollider? keyCreatureCollider;
 
@@ -52,10 +53,23 @@ public sealed class Gib_Treasure : Gib
 
     protected override void _OnGibStart()
     {
+        popsAfter = 0f;
         popTimer.SetNewDuration(PopDuration);
         spriteRenderer.SortingLayer = SortingLayers.GibsFront;
         keyCreatureCollider?.OnThrown(by: null);
         Awaken();
+    }
+
+    /// <summary>It comes out of him when he falls apart, slowly, and flies further than usual.</summary>
+    public void TakeTime(Triumph triumph)
+    {
+        if (triumph.slowFor <= 0f)
+            return;
+        thisRigidbody!.Velocity *= new Vector2(triumph.spread, 1f);
+        popsAfter = triumph.stop;
+        popTimer.SetNewDuration(popsAfter + PopDuration);
+        SlowFlight.Begin(this, triumph);
+        Pop();
     }
 
     public void OnThrown(Creature by) => keyCreatureCollider?.OnThrown(by);
@@ -108,7 +122,7 @@ public sealed class Gib_Treasure : Gib
     /// <summary>It springs out of nothing to a little more than its size.</summary>
     private void Pop()
     {
-        float part = popTimer.PercentageDone;
+        float part = Math.Clamp((popTimer.SecondsElapsed - popsAfter) / PopDuration, 0f, 1f);
         float grown = part < 0.6f ? PopOvershoot * part / 0.6f : PopOvershoot + (1f - PopOvershoot) * (part - 0.6f) / 0.4f;
         spriteRenderer.Object.LocalScale = new Vector2(profile.size * grown);
         if (popTimer.IsDone)

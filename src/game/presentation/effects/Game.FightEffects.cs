@@ -31,7 +31,9 @@ public sealed partial class Game
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : size;
-        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb);
+        bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
+        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
+            hasCore: !isSeenBeforeIt);
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

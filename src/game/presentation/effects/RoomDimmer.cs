@@ -7,7 +7,10 @@ public sealed class RoomDimmer : CinderBehaviour
     private const float GlowSize = 2.6f, GlowStrength = 0.5f;
     private const float FadeDuration = 0.1f;
 
+    private const float LiftsFor = 0.4f; // after a moment that was worth it
+
     private readonly Timer timer = new();
+    private readonly Timer moment = new();
     private Sprite night = null!, glow = null!;
     private SceneObject? centre;
     private float strength, from, to;
@@ -29,23 +32,40 @@ public sealed class RoomDimmer : CinderBehaviour
         Fade(newStrength);
     }
 
+    /// <param name="at">Stays bright.</param>
+    /// <param name="newStrength">1 is black.</param>
+    /// <param name="seconds">Then it lifts by itself.</param>
+    public void ShowFor(Vector2 at, float newStrength, float seconds)
+    {
+        (centre, Object.Position, Object.Active) = (null, at, true);
+        moment.SetNewDuration(seconds);
+        Fade(newStrength);
+    }
+
     public void Hide(bool hideImmediately)
     {
+        moment.Reset();
         if (hideImmediately)
             (strength, Object.Active) = (0f, false);
         else
             Fade(0f);
     }
 
-    private void Fade(float newStrength)
+    private void Fade(float newStrength, float seconds = FadeDuration)
     {
         (from, to) = (strength, newStrength);
-        timer.SetNewDuration(FadeDuration);
+        timer.SetNewDuration(seconds);
         Late();
     }
 
     public override void Late()
     {
+        if (moment.HasDuration && moment.IsDone)
+        {
+            moment.Reset();
+            Fade(0f, LiftsFor);
+        }
+
         if (centre.Exists())
             Object.Position = centre.Position;
         strength = float.Lerp(from, to, timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);

@@ -13,6 +13,7 @@ public sealed partial class Game
     public ControlsPanel controlsPanel = null!;
     public IntermissionPanel intermissionPanel = null!;
     public RoomDimmer roomDimmer = null!;
+    public RoomDimmer nightOfTriumph = null!;
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
@@ -53,6 +54,7 @@ public sealed partial class Game
         controlsPanel = Part<ControlsPanel>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         roomDimmer = Part<RoomDimmer>(container);
+        nightOfTriumph = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         cutscene = Part<Cutscene>(container);
@@ -81,6 +83,7 @@ public sealed partial class Game
         screenHitFlasher.HardReset();
         whiteCanvasOverlay.HardReset();
         roomDimmer.Hide(hideImmediately: true);
+        nightOfTriumph.Hide(hideImmediately: true);
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
         bigRoomName.HideImmediately();

@@ -108,10 +108,10 @@ public partial class MeleeWeapon
         body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length + BeforeEdge);
 
     /// <summary>Nobody holds it any more.</summary>
-    private void GoThrough()
+    private void GoThrough(Triumph triumph)
     {
-        stuck.SetNewDuration(FloatConsts.StopOfLastBlow);
-        finishing.SetNewDuration(FloatConsts.StopOfLastBlow + FinishingDuration);
+        stuck.SetNewDuration(triumph.stop);
+        finishing.SetNewDuration(triumph.stop + FinishingDuration);
     }
 
     private void Show(CreatureBody body, Grasp grasp)

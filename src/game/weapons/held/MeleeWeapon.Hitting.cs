@@ -173,27 +173,28 @@ public partial class MeleeWeapon
         if (zavivuBuzzsawModule != null || owner.body is not { } body)
             return; // it never rests
         bool isLast = !struck.IsAlive;
+        var triumph = isLast ? Triumph.Over(struck) : Triumph.none;
         owner.player?.AddVibration_ClubHitCreature();
         if (owner.SecondsSinceStruck <= 0f)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : Blow.StopOf(isCritical));
+            body.glider.Hold(isLast ? triumph.stop : Blow.StopOf(isCritical));
         if (isLast)
-            Finish(body);
+            Finish(body, triumph);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
             game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
     }
 
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
-    private void Finish(CreatureBody body)
+    private void Finish(CreatureBody body, Triumph triumph)
     {
         row.hitSound?.PlaySofter(loudness: 1f, PitchOfLastBlow * Blow.pitch);
         if (IsFlail)
             return;
         swoosh.Swell(SizeOfLastArc);
         if (SwingsPrimitively)
-            GoThrough();
-        body.motion.Play(Blow.finish);
+            GoThrough(triumph);
+        body.motion.Play(Blow.finish, pace: triumph.Pace);
         if (body.IsGrounded)
             game.EmitDustClouds(body.Object.Position, body);
     }

@@ -1,0 +1,84 @@
+namespace Cindervale;
+
+/// <summary>
+/// What is made of a foe's death: nothing of a frog's, more of that of the last one in a room, most of that of an elite or a boss. The clock belongs to all heroes, so
+/// it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
+/// </summary>
+/// <param name="stop">Seconds for which both figures stand still.</param>
+public sealed record Triumph(float stop)
+{
+    public static readonly Triumph none = new(FloatConsts.StopOfLastBlow);
+
+    private static readonly Triumph overRoom = new(0.15f)
+    {
+        slowFor = 0.4f, force = 2.5f, spread = 1.25f, breath = 0.3f, night = 0.35f, moment = "lastFoeFalls", words = "lastFoeSlain", sound = static () => db.lastFoeFallsSound,
+    };
+
+    private static readonly Triumph overElite = new(0.2f)
+    {
+        slowFor = 0.55f, force = 4f, spread = 1.6f, breath = 0.7f, night = 0.6f, moment = "eliteFalls", words = "eliteSlain", sound = static () => db.eliteFallsSound,
+    };
+
+    private static readonly Triumph overBoss = new(0.28f)
+    {
+        slowFor = 0.9f, force = 5f, spread = 1.9f, breath = 1.2f, night = 0.75f, moment = "bossFalls", words = "eliteSlain", sound = static () => db.bossFallsSound,
+    };
+
+    /// <summary>Seconds after the stop, until his pieces and his gold fly as fast as any.</summary>
+    public float slowFor { get; private init; }
+
+    /// <summary>Units per second by which his pieces fly apart, and up.</summary>
+    public float force { get; private init; }
+
+    /// <summary>How much further his gold flies.</summary>
+    public float spread { get; private init; } = 1f;
+
+    /// <summary>Seconds in which nobody begins to threaten a hero.</summary>
+    public float breath { get; private init; }
+
+    /// <summary>How dark the room becomes around him meanwhile; 1 is black.</summary>
+    public float night { get; private init; }
+
+    /// <summary>How it is told: a name in <see cref="FloatingTextProfile.all"/>. Null if it is hardly worth it.</summary>
+    public string? words { get; private init; }
+
+    /// <summary>One of assets/effects/moments.md.</summary>
+    private string? moment { get; init; }
+
+    private Func<SoundEffectProfile>? sound { get; init; }
+
+    /// <summary>How fast the figure of whoever struck goes on, so that it stands still as long as that of his foe.</summary>
+    public float Pace => none.stop / stop;
+
+    public static Triumph Over(Creature slain)
+    {
+        if (slain.creatureStruct is not { factionID: FactionID.Dark, BelongsToAPlayer: false, IsKitten: false, creatureBodyID: not CreatureBodyID.Bloat } foe)
+            return none;
+        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : none;
+    }
+
+    private static bool IsLastOfRoom(Creature slain)
+    {
+        foreach (var other in db.faction_dark.creaturesInRoom)
+        {
+            if (other != slain && other.Exists() && other is { IsAlive: true, IsKitten: false })
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <param name="slain">Who falls now.</param>
+    /// <param name="at">His middle.</param>
+    public void Begin(Creature slain, Vector2 at)
+    {
+        if (moment == null || !db.faction_dark.creaturesOnScreen.Contains(slain))
+            return;
+        game.particles.Play(moment, at);
+        sound?.Invoke().PlaySoundEffect();
+        if (night > 0f)
+            game.nightOfTriumph.ShowFor(at, night, stop + slowFor * 0.5f);
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+            player.Creature?.BeLeftAlone(breath);
+    }
+}
