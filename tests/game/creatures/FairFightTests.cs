@@ -217,6 +217,28 @@ public sealed class FairFightTests : GameTest
         Assert.That(leaps, Is.GreaterThan(3));
     }
 
+    /// <summary>The ball of a flail may come from behind whoever turns to its owner.</summary>
+    [Test]
+    public void WhoeverTurnsToWhereABallWillMeetHimStopsIt()
+    {
+        ProjectileTests.RaiseShield(ground, hero);
+        var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
+        var (hits, fromBehind, wasBehind) = (0, 0, false);
+        for (float end = Clock.Time + 40f; Clock.Time < end;)
+        {
+            var way = ((Flail)knight.CurrentWeapon!).way;
+            hero.body!.FacePositionXImmediately(way.Enabled ? way.To.X : knight.body!.CenterPointPosition.X);
+            fromBehind += way.Enabled && !wasBehind ? 1 : 0;
+            wasBehind = way.Enabled;
+            Step();
+            hits += hero.IsHurtAndAlive ? 1 : 0;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        }
+
+        Assert.That(hits, Is.Zero);
+        Assert.That(fromBehind, Is.GreaterThan(5));
+    }
+
     [Test]
     public void WhomLightningWillStrikeIsSeenBefore()
     {

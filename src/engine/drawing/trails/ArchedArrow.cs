@@ -8,7 +8,10 @@ public sealed class ArchedArrow : Drawable
     private const float WidthOfEdge = 0.05f;
 
     public Vector2 From, To;
-    public float Height = 1f; // units of its middle above the line between its ends
+
+    /// <summary>How far its middle lies beside the line between its ends, in units.</summary>
+    public Vector2 Arch = Vector2.UnitY;
+
     public float Width = 0.1f; // units, at its head
     public float Done = 1f; // 0 to 1: how much of its way it has flown
     public Color Color = Color.White;
@@ -17,7 +20,7 @@ public sealed class ArchedArrow : Drawable
     public Color Edge = Color.Black;
 
     public override Box WorldBounds =>
-        new Box(Vector2.Min(From, To), Vector2.Max(From, To) + new Vector2(0f, Height)).Enlarged(WidthOfHead + WidthOfEdge);
+        new Box(Vector2.Min(From, To) + Vector2.Min(Arch, default), Vector2.Max(From, To) + Vector2.Max(Arch, default)).Enlarged(WidthOfHead + WidthOfEdge);
 
     internal override void Draw(QuadBatch batch)
     {
@@ -52,7 +55,7 @@ public sealed class ArchedArrow : Drawable
         batch.Add(back + wing, tip, tip, back - wing, Texture.White, Vector2.Zero, Vector2.One, packed, packed, packed, packed);
     }
 
-    private Vector2 At(float part) => Vector2.Lerp(From, To, part) + new Vector2(0f, 4f * Height * part * (1f - part));
+    private Vector2 At(float part) => Vector2.Lerp(From, To, part) + Arch * (4f * part * (1f - part));
 
     private static Vector2 SideOf(Vector2 way) => way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new Vector2(-way.Y, way.X));
 }

@@ -47,6 +47,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Where he will leap before he strikes: that burns in his place, and he himself is dark. Null while he strikes from where he is.</summary>
     public PuppetRim? landing;
 
+    /// <summary>What he swings far away from himself burns, and he keeps the thin line: a shield has to be turned to that, and not to him.</summary>
+    [Own] public bool weaponBurnsInstead;
+
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
@@ -193,7 +196,7 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         var rim = landing ?? edge;
         bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
-        float wished = IsBurning && !GivesWay ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
+        float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         rim.Color = profile.glowColor;
         rim.Core = IsNext ? profile.eyeColor : profile.glowColor;

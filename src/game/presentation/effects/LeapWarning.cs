@@ -52,7 +52,7 @@ public sealed class LeapWarning : CinderBehaviour
             {
                 SortingLayer = SortingLayers.Outlines,
                 SortingOrder = 1,
-                Height = HeightOfArrow,
+                Arch = new Vector2(0f, HeightOfArrow),
                 Color = CreatureTellProfile.Red.eyeColor,
                 Edge = CreatureTellProfile.Red.glowColor,
             }),

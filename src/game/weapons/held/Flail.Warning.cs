@@ -4,7 +4,8 @@ namespace Cindervale;
 public sealed partial class Flail
 {
     private const float Foreseen = 0.5f; // seconds
-    private const float Step = 0.025f;
+    private const float Step = 0.025f, SmallStep = 0.008f;
+    private const float LongestPass = 0.15f;
     private const float FlaresUpIn = 0.06f;
     private const float CoolsDownIn = 0.05f;
     private const float NearMiss = 0.25f; // units
@@ -13,9 +14,14 @@ public sealed partial class Flail
     /// <summary>Behind the ball, and much larger.</summary>
     public Sprite[] flames = [];
 
+    /// <summary>To where it will meet a hero, if that is behind him when he turns to its owner.</summary>
+    public ArchedArrow way = null!;
+
     private float heat; // 0 to 1
     private float burntFor; // seconds
     private float untilHit = float.PositiveInfinity; // seconds
+    private Vector2 placeOfHit;
+    private bool comesFromBehind;
 
     /// <summary>Without end while it passes everybody by.</summary>
     public override float? SecondsUntilBlow => IsBusySwinging ? untilHit : null;
@@ -35,9 +41,16 @@ public sealed partial class Flail
         burntFor = willMeetHero ? burntFor + Clock.FrameDelta : 0f;
         float change = willMeetHero ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
         SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
-        if (!isFoes || CreatureBody?.tell is not { } tell)
+        way.Enabled = willMeetHero && comesFromBehind;
+        if (CreatureBody?.tell is not { } tell)
             return;
-        tell.Calm = 1f - heat;
+        tell.weaponBurnsInstead = way.Enabled;
+        if (isFoes)
+            tell.Calm = 1f - heat;
+        if (!way.Enabled)
+            return;
+        (way.From, way.To) = (ball.Position, placeOfHit);
+        way.Arch = PlaceIn(record, untilHit * 0.5f) - (way.From + way.To) * 0.5f;
     }
 
     public override void Threaten(bool isAboutTo, Sprite? face = null)
@@ -71,11 +84,25 @@ public sealed partial class Flail
                     continue;
                 var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
                 if (IsNear(place, bounds, reach) || run != 0f && IsNear(place.PlusX(-run), bounds, reach))
+                {
+                    FindPlaceOfHit(record, body, seconds);
                     return seconds;
+                }
             }
         }
 
         return float.PositiveInfinity;
+    }
+
+    /// <summary>It flies half a unit in a frame, so this needs smaller steps. A shield has to be where it comes from.</summary>
+    private void FindPlaceOfHit(WeaponStruct_Flail record, CreatureBody hero, float from)
+    {
+        var bounds = hero.ColliderBounds;
+        float drift = CreatureBody!.OwnVelocity.X - hero.OwnVelocity.X, seconds = MathF.Max(0f, from - Step);
+        var before = placeOfHit = PlaceIn(record, seconds).PlusX(drift * seconds);
+        for (float end = from + LongestPass; seconds < end && !IsNear(placeOfHit, bounds, ballCollider.Radius); seconds += SmallStep)
+            (before, placeOfHit) = (placeOfHit, PlaceIn(record, seconds).PlusX(drift * seconds));
+        comesFromBehind = (before.X - bounds.Centre.X) * MathF.Sign(bounds.Centre.X - rotator.Position.X) > 0f;
     }
 
     /// <summary>The ball, if its owner stays.</summary>

@@ -85,6 +85,8 @@ public sealed partial class Flail : MeleeWeapon
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);
         SetHeat(0f);
+        way.Enabled = false;
+        CreatureBody?.tell?.weaponBurnsInstead = false;
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
@@ -263,7 +265,7 @@ public sealed partial class Flail : MeleeWeapon
         (isOnItsWay, lastStruck) = (false, other.NetID);
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
-        bool isStopped = other.CanBlockDamageFromXPosition(ball.Position.X);
+        bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X); // it may be past him by now
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
