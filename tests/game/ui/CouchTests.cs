@@ -84,6 +84,32 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void AHeartBeatsAtTheNameOfWhoeverHasFallenUntilHeStands()
+    {
+        var name = hero.NameLabel!;
+        friend.body!.Object.Position = hero.body!.Object.Position.PlusX(6f); // or he reads how to help
+        Run(seconds: 1f);
+        float usual = name.PixelBox.Width;
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        Run(seconds: 0.5f);
+        var heart = Engine.All<HeartbeatThumper>().First(one => one.Object.Parent == name.Object).Object;
+        var sizes = new HashSet<float>();
+        for (int i = 0; i < 60; i++)
+        {
+            Step();
+            sizes.Add(heart.LocalScale.X);
+        }
+
+        Assert.That(heart.ActiveInTree);
+        Assert.That(sizes.Max(), Is.GreaterThan(sizes.Min() + 0.3f));
+        Assert.That(name.PixelBox.Width, Is.GreaterThan(usual + 10f), "it lies beside the name");
+        hero.StandUp(revivingPlayer: null);
+        Step(2);
+        Assert.That((heart.ActiveInTree, name.PixelBox.Width), Is.EqualTo((false, usual)));
+    }
+
+    [Test]
     public void WhoeverHasHisFriendOnHisHeadIsKnownByTheNameBelowHisFeet()
     {
         friend.body!.thisRigidbody.Kind = BodyKind.Static;

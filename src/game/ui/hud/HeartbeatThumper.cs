@@ -2,11 +2,13 @@ using static Cindervale.HeartbeatThumperState;
 
 namespace Cindervale;
 
-/// <summary>The heart beside the health: it beats twice, rests, and stops when the health is gone.</summary>
+/// <summary>A heart beats twice and rests. Beside the health it stops when that is gone; beside the name of a fallen hero it beats until friends help him up.</summary>
 public sealed class HeartbeatThumper : CinderBehaviour
 {
-    private static readonly Vector2 smallScale = new(0.95f);
-    private static readonly Vector2 largeScale = new(1.12f);
+    private const float Smallest = 0.95f;
+
+    /// <summary>Of its usual size.</summary>
+    public float largest = 1.12f;
 
     /// <summary>0 lets the present beat end.</summary>
     public float currentHealthPercentage = 1f;
@@ -30,7 +32,7 @@ public sealed class HeartbeatThumper : CinderBehaviour
 
         float part = timer.PercentageDoneSmoothStep;
         float size = State is Enlarging1 or Enlarging2 ? part : 1f - part;
-        Object.LocalScale = Vector2.Lerp(smallScale, largeScale, size);
+        Object.LocalScale = new Vector2(float.Lerp(Smallest, largest, size));
         if (beatsAlong is { IsRunning: true })
             beatsAlong.Alpha = 0.7f + 0.3f * size;
         GoOn();

@@ -49,6 +49,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             {
                 label.SetHiddenBy(ThingHidingLabel.WeaponWheel, IsInWayOfWheel(label.creature));
                 label.TellWish();
+                label.AskForHelp();
                 label.Follow();
                 continue;
             }
@@ -209,6 +210,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
     private static readonly Vector2 badge = new(30f, 22f); // without the name
+    private static readonly Vector2 sizeOfHeart = new(30f, 27f);
+    private const float RoomForHeart = 18f; // pixels; the rest of it stands out
 
     // Parts of the usual size of whatever is in the picture.
     private const float Smallest = 0.75f; // words can still be read
@@ -220,10 +223,11 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private UIRect rect = null!;
     private UIGroup group = null!;
     private UIText text = null!, number = null!;
+    private UIImage heart = null!;
     private UIImage background = null!;
     private UIImage arrow = null!;
     private float scale = 1f;
-    private Vector2 whole; // with the name
+    private Vector2 whole, small; // with and without the name
     private float condensed; // from 0 to 1: only colour and number are left
     private bool isFar;
     private Vector2 place; // over the head
@@ -249,6 +253,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
         label.text = Widgets.Label("name", rect, (int)DefaultFontSize);
         label.text.Wraps = false;
         label.number = Widgets.Label("number", rect, (int)DefaultFontSize);
+        label.heart = Widgets.Image("heart", rect, "ui/hud_heart");
+        label.heart.Object.Add(new HeartbeatThumper { largest = 1.4f });
+        label.heart.Object.Active = false;
         return label;
     }
 
@@ -279,6 +286,15 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Write();
     }
 
+    /// <summary>He lies there, but his heart beats until somebody helps him up.</summary>
+    public void AskForHelp()
+    {
+        if (heart.Object.Active != creature!.IsAlive)
+            return;
+        heart.Object.Active = !creature.IsAlive;
+        Fit();
+    }
+
     public void SetFontSize(float size)
     {
         text.FontSize = number.FontSize = (int)MathF.Round(size, MidpointRounding.ToEven);
@@ -297,8 +313,13 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void Fit()
     {
-        whole = new Vector2(text.PreferredWidth, text.FontSize * 1.2f) + margin * 2f * scale;
-        rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
+        float beside = heart.Object.Active ? RoomForHeart * scale : 0f;
+        text.Rect.Stretch(new UIEdges(beside, 0f, 0f, 0f));
+        number.Rect.Stretch(new UIEdges(beside, 0f, 0f, 0f));
+        heart.Rect.Place(new Vector2(0f, 0.5f), new Vector2(beside * 0.5f, 0f), sizeOfHeart * scale).Pivot = new Vector2(0.5f);
+        whole = new Vector2(text.PreferredWidth + beside, text.FontSize * 1.2f) + margin * 2f * scale;
+        small = badge * scale + new Vector2(beside, 0f);
+        rect.Size = Vector2.Lerp(whole, small, condensed);
         PlaceTail();
     }
 
@@ -357,23 +378,23 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     /// <summary>
     /// It shrinks with its hero, and of whoever stands far off only colour and number are left: a name would hide him and all who strike him. Whoever wants
-    /// something keeps his.
+    /// something keeps his, and whoever has fallen has his heart beside the number.
     /// </summary>
     private void FitDistance()
     {
         const float Duration = 0.2f; // seconds
         float nearness = GameCamera.DefaultSize / game.gameCamera.engineCamera.Size;
         isFar = nearness < (isFar ? LargeAgain : TooSmall);
-        bool isNews = wish.ID != null;
+        bool isNews = wish.ID != null, isSought = isNews || !creature!.IsAlive;
         float wanted = isFar && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
         if (condensed != wanted)
         {
             condensed = Math.Clamp(wanted, condensed - step, condensed + step);
             ShowCondensed();
-            rect.Size = Vector2.Lerp(whole, badge * scale, condensed);
+            rect.Size = Vector2.Lerp(whole, small, condensed);
         }
 
-        Object.LocalScale = new Vector2(Math.Clamp(nearness, float.Lerp(isNews ? SmallestThatIsSought : Smallest, SmallestThatIsSought, condensed), 1f));
+        Object.LocalScale = new Vector2(Math.Clamp(nearness, float.Lerp(isSought ? SmallestThatIsSought : Smallest, SmallestThatIsSought, condensed), 1f));
     }
 
     public void Follow()
