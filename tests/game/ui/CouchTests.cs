@@ -58,6 +58,26 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WordsStepAsideForAFriendWhoStandsBeforeThem()
+    {
+        ground.Add(new DungeonRoomObjectStruct_Door(new Vector2(4f, 1f)));
+        hero.body!.Object.Position = new Vector2(7.2f, hero.body.Object.Position.Y);
+        friend.body!.Object.Position = new Vector2(2.5f, friend.body.Object.Position.Y);
+        Run(seconds: 1f);
+        var prompt = hero.HUD!.interactableTooltip!;
+        Assert.That(prompt.IsRead);
+        var usual = prompt.panel.PixelBox.Centre;
+        friend.body.thisRigidbody.Kind = BodyKind.Static;
+        friend.body.Object.Position += Camera.Main!.ToWorld(usual) - friend.body.CenterPointPosition;
+        Run(seconds: 1f);
+        var figure = friend.body.ColliderBounds;
+        Assert.That(prompt.panel.PixelBox.Overlaps(new Box(Camera.Main.ToPixel(figure.Min), Camera.Main.ToPixel(figure.Max))), Is.False);
+        friend.body.Object.Position = friend.body.Object.Position.PlusY(4f);
+        Run(seconds: 2f);
+        Assert.That(prompt.panel.PixelBox.Centre.X, Is.EqualTo(usual.X).Within(1f));
+    }
+
+    [Test]
     public void OfTwoInOnePlaceWhoeverFightsStandsBeforeTheOther()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);

@@ -9,7 +9,8 @@ public sealed partial class HUD_Singleplayer
     private bool isInReach; // or else he only reads it
     private Vector2 promptIsAt; // in the room
     private (NetID, bool, InputDevice?, GameState?, bool) circumstances;
-    private readonly Timer fightTimer = new();
+    private readonly Timer fightTimer = new(), stepsOffTimer = new();
+    private float offFriends, friendIsThereFor; // units of the interface, and seconds
     private bool looksCloser, readsInFight; // into a chest
 
     public override InteractableObject? LastInteractableObject => isInReach && lastInteractableObject.Exists() ? lastInteractableObject : null;
@@ -117,7 +118,7 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
-        point.X = GameCamera.KeepBetweenSides(point.X + WayBesideOthers(point), SizeOfPrompt.X);
+        point.X = GameCamera.KeepBetweenSides(point.X + WayBesideOthers(point) + StepOffFriends(point), SizeOfPrompt.X);
         var pixel = point * app.options.uiScale.UpscalePercentage;
         place.AnchoredPosition = ToDisplay(pixel);
     }
@@ -145,6 +146,35 @@ public sealed partial class HUD_Singleplayer
         }
 
         return way;
+    }
+
+    /// <summary>Where a friend stands before the words, they move to his side. If he only leaps past, they are faint for so long.</summary>
+    private float StepOffFriends(Vector2 point)
+    {
+        const float Gap = 10f, Speed = 900f; // units of the interface, and in a second
+        const float Patience = 0.25f, StaysFor = 0.8f; // seconds
+        var size = SizeOfPrompt;
+        bool isNew = !interactableTooltip!.IsRead;
+        float wished = 0f;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud == this || player.creature?.body is not { Object.ActiveInTree: true } body)
+                continue;
+            var bounds = body.ColliderBounds;
+            Vector2 least = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Min), most = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Max);
+            float middle = (least.X + most.X) * 0.5f, apart = (size.X + most.X - least.X) * 0.5f + Gap;
+            bool isBefore = MathF.Abs(point.X - middle) < apart && least.Y < point.Y + size.Y && most.Y > point.Y;
+            if (isBefore)
+                wished = middle - point.X + (offFriends < 0f || offFriends == 0f && point.X < middle ? -apart : apart);
+        }
+
+        friendIsThereFor = wished == 0f ? 0f : friendIsThereFor + Clock.Delta;
+        if (friendIsThereFor > Patience || isNew && wished != 0f)
+            stepsOffTimer.SetNewDuration(StaysFor);
+        else
+            wished = stepsOffTimer.IsRunning && !isNew ? offFriends : 0f;
+        float step = isNew ? float.PositiveInfinity : Speed * Clock.Delta;
+        return offFriends = Math.Clamp(wished, offFriends - step, offFriends + step);
     }
 
     /// <summary>What both lack is said once. What they can do there has the key of each.</summary>

@@ -100,7 +100,7 @@ public sealed class Tooltip : CinderBehaviour
         if (Object.Active)
             return;
         Object.Active = true;
-        group.Alpha = waits ? 0f : 1f;
+        group.Alpha = 0f; // its place depends on how large it is, and on who stands there
         scaler.BeginScaling();
     }
 
