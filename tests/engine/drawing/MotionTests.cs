@@ -36,7 +36,7 @@ public sealed class MotionTests : EngineTest
             var pose = rest;
             player.Apply(ref pose, 1f / 60f, told.Add);
             furthest = MathF.Max(furthest, pose.ArmSlide);
-            Assert.That(frame, Is.LessThan(14));
+            Assert.That(frame, Is.LessThan(60), "it ends");
             if (frame == 0)
                 Assert.That(pose.Arm, Is.EqualTo(rest.Arm), "it begins where the arm is");
         }

@@ -8,10 +8,10 @@ public partial class MeleeWeapon
     private const float StrokeDuration = 0.034f; // one picture on the way
     private const float SwingingOnDuration = 0.08f; // seconds, of what has met nobody
     private const float SinkingDuration = 0.2f;
-    private const float StuckAtLeast = 0.1f; // seconds, at the end of the blow, in whoever it meets
-    private const float StuckForEachUnit = 0.18f; // and longer; see WeaponRow.impact
-    private const float PullingOutDuration = 0.1f;
-    private const float FinishingDuration = 0.26f; // from the stop of a last blow until it sinks: one sees where it ended
+    private const float GoingOnDuration = 0.1f; // seconds, after the stop, through whoever it has met: no blade ends there
+    private const float FurtherThroughBody = 1.5f; // times the way of a blow that has met nobody: about a quarter turn
+    private const float PullingOutDuration = 0.14f;
+    private const float FinishingDuration = 0.26f; // likewise after a last blow: one sees where it ended
     private const float FlungUpFor = 0.42f; // by a shield
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
@@ -72,7 +72,7 @@ public partial class MeleeWeapon
         else if (flungUp.IsRunning)
             from = Grasp.Between(end, further, MathF.Min(1f, flungUp.SecondsElapsed / SwingingOnDuration));
         else if (finishing.IsRunning)
-            from = Grasp.Between(end, further, MathF.Min(1f, (FinishingDuration - finishing.SecondsRemaining) / SwingingOnDuration)).Further(lunge ?? 0f);
+            from = Grasp.Between(end, further, Slowing((finishing.SecondsElapsed - stuck.Duration) / SwingingOnDuration)).Further(lunge ?? 0f);
         else if (lunge == null && swungOn < 0f)
             from = Grasp.Between(Blow.back, end, sinceBlow / StrokeDuration);
         else if (lunge == null && swungOn < 1f)
@@ -83,10 +83,10 @@ public partial class MeleeWeapon
     }
 
     /// <summary>
-    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that. If he is above or
-    /// below, the blow is seen to go there.
+    /// Whatever it does meanwhile, it is seen to stop in whom it struck, to go on through him, and to sink from there. Nobody's next blow waits for that. If he is above
+    /// or below, the blow is seen to go there.
     /// </summary>
-    private void StickIn(Vector2 wound)
+    private void StickIn(Vector2 wound, bool isCritical)
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
@@ -100,18 +100,22 @@ public partial class MeleeWeapon
         if (Blow.weight > 1f)
             swoosh.Swell(SizeOfHeavyArc);
         lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
-        stuck.SetNewDuration(StuckAtLeast + row.impact * StuckForEachUnit);
+        var through = Grasp.Between(Blow.end, Blow.through, FurtherThroughBody);
+        further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
+        GoThrough(Blow.StopOf(isCritical), GoingOnDuration);
     }
+
+    /// <summary>Fast at first.</summary>
+    private static float Slowing(float part) => part >= 1f ? 1f : 1f - (1f - part) * (1f - part);
 
     /// <summary>Just before the blade, where it stays on the body.</summary>
     private Vector2 EdgeOf(CreatureBody body) =>
         body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length + BeforeEdge);
 
-    /// <summary>Nobody holds it any more.</summary>
-    private void GoThrough(Triumph triumph)
+    private void GoThrough(float stop, float goingOn)
     {
-        stuck.SetNewDuration(triumph.stop);
-        finishing.SetNewDuration(triumph.stop + FinishingDuration);
+        stuck.SetNewDuration(stop);
+        finishing.SetNewDuration(stop + goingOn);
     }
 
     private void Show(CreatureBody body, Grasp grasp)

@@ -154,7 +154,7 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            StickIn(hitPoint); // misses swing through
+            StickIn(hitPoint, blob.isCrit); // misses swing through
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit);
         }
@@ -193,7 +193,7 @@ public partial class MeleeWeapon
             return;
         swoosh.Swell(SizeOfLastArc);
         if (SwingsPrimitively)
-            GoThrough(triumph);
+            GoThrough(triumph.stop, FinishingDuration);
         body.motion.Play(Blow.finish, pace: triumph.Pace);
         if (body.IsGrounded)
             game.EmitDustClouds(body.Object.Position, body);
