@@ -515,6 +515,23 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(enemy.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(0.9f));
     }
 
+    [TestCase("#..........#", "####h#######", TestName = "Whoever comes down on a hero in a pit hops out of it")]
+    [TestCase("####.......#", "####h#######", TestName = "Whoever comes down on a hero in a pit hops out to the side that is free")]
+    public void NobodyStandsOnAHeroInAPit(string above, string pit)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", above.Remove(4, 1).Insert(4, "e"), pit, "############");
+        int onHead = 0, longest = 0;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            onHead = enemy.body!.RestsOnSomebody ? onHead + 1 : 0;
+            longest = Math.Max(longest, onHead);
+        }
+
+        Assert.That(longest, Is.LessThan(45));
+    }
+
     [TestCase(9)]
     [TestCase(14)]
     public void NobodyRidesOnAHeroWhoJumps(int every)

@@ -48,10 +48,11 @@ public sealed partial class CreatureBody
     [Own] private bool isSteppingAside;
     [Own] private float steppedFrom; // X
 
+    [Own] private float slidesTo; // from somebody's head: -1 west, 1 east, 0 nowhere
+    [Own] private bool leapsOffHead; // out of a pit, and is still in the air
+
     // Of a hero.
     [Own] private float timeOnHeads; // seconds
-    [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
-    [Own] private bool isThrownOff; // a foe's head, and still in the air
     [Own] private float restedAt; // X after the last frame: while some have taken their step and others not, nobody could say who is in front
 
     private bool KeepsDistance =>
@@ -206,17 +207,16 @@ public sealed partial class CreatureBody
     /// </summary>
     private void SlideOffFoe()
     {
-        bool rises = isThrownOff && thisRigidbody.Velocity.Y > 0f; // along the edge
-        if (!rises && (isGrounded || HasAFootOnRock) || !creature.IsControlledByDevice)
+        if (!RisesOffHead && (isGrounded || HasAFootOnRock) || !creature.IsControlledByDevice)
         {
-            (timeOnHeads, slidesTo, isThrownOff) = (0f, 0f, false);
+            (timeOnHeads, slidesTo, leapsOffHead) = (0f, 0f, false);
             return;
         }
 
         var own = ColliderBounds;
-        if (!rises && RestsOnSomebody && FoeBelowFeet is { } foe)
+        if (!RisesOffHead && RestsOnSomebody && FoeBelowFeet is { } foe)
         {
-            isThrownOff = false;
+            leapsOffHead = false;
             timeOnHeads += Clock.FrameDelta;
             if (timeOnHeads < LongestRide || IsInShaft)
                 return;
@@ -227,13 +227,13 @@ public sealed partial class CreatureBody
                     slidesTo = -slidesTo;
             }
 
-            float ahead = RoomBeside(foe, slidesTo, own), behind = RoomBeside(foe, -slidesTo, own);
-            if (ahead + behind < foe.ColliderBounds.Width + own.Width + Patience)
+            float x = foe.CenterPointPosition.X, ahead = RoomBeside(x, slidesTo, own), behind = RoomBeside(x, -slidesTo, own);
+            if (HasNoRoomForTwo(own))
                 BeThrownOff(foe, own);
             else if (ahead < own.Width + foe.ColliderBounds.Width * 0.5f && ahead < behind)
                 slidesTo = -slidesTo;
         }
-        else if (!isThrownOff)
+        else if (!leapsOffHead)
         {
             return;
         }
@@ -242,15 +242,21 @@ public sealed partial class CreatureBody
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
     }
 
-    /// <summary>From the middle of whoever bears him to the rock beside his own feet.</summary>
-    private static float RoomBeside(CreatureBody foe, float side, in Box own)
+    /// <summary>Along the edge of a pit, on which it does not stand yet.</summary>
+    private bool RisesOffHead => leapsOffHead && thisRigidbody.Velocity.Y > 0f;
+
+    /// <summary>From there to the rock beside its own feet.</summary>
+    private static float RoomBeside(float x, float side, in Box own)
     {
         const float Step = 0.1f, Most = 2f; // units
-        float room = 0f, x = foe.CenterPointPosition.X;
+        float room = 0f;
         while (room < Most && !IsWallBeside(own, x + side * (room + Step)))
             room += Step;
         return room;
     }
+
+    /// <summary>Whoever stands on a head here can't come down beside it.</summary>
+    private static bool HasNoRoomForTwo(in Box own) => RoomBeside(own.Centre.X, -1f, own) + RoomBeside(own.Centre.X, 1f, own) < 2f * own.Width + Patience;
 
     /// <summary>Whoever stands in a pit, with his head at its edge, heaves a hero out of it: to where he wants to walk, if that is free.</summary>
     private void BeThrownOff(CreatureBody foe, in Box own)
@@ -259,21 +265,27 @@ public sealed partial class CreatureBody
             return;
         if (pendingMovementDirection != Direction.None)
             slidesTo = pendingMovementDirection == Direction.West ? -1f : 1f;
-        if (HeightOfStep(own, slidesTo) is not { } height)
-        {
-            slidesTo = -slidesTo;
-            if (HeightOfStep(own, slidesTo) is not { } other)
-                return;
-            height = other;
-        }
-
-        (isThrownOff, timeOnHeads) = (true, 0f);
+        if (FindWayOut(own) is not { } height)
+            return;
+        (leapsOffHead, timeOnHeads) = (true, 0f);
         thisRigidbody.Velocity = thisRigidbody.Velocity with { Y = MathF.Sqrt(2f * Physics.Gravity * (height + AirOverStep)) };
         foe.motion.PlayUnlessItStrikes("leap");
         Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, Object.Position, thisRigidbody.Velocity));
     }
 
-    /// <returns>Null if that is no place for him.</returns>
+    /// <summary>On the side to which it slides or, if that is closed, on the other one.</summary>
+    /// <returns>The height of the step; null if there is none.</returns>
+    private float? FindWayOut(in Box own)
+    {
+        if (HeightOfStep(own, slidesTo) is { } height)
+            return height;
+        if (HeightOfStep(own, -slidesTo) is not { } other)
+            return null;
+        slidesTo = -slidesTo;
+        return other;
+    }
+
+    /// <returns>Null if that is no place for it.</returns>
     private static float? HeightOfStep(in Box own, float side)
     {
         const float Step = 0.25f; // units
@@ -416,16 +428,16 @@ public sealed partial class CreatureBody
 
     private bool SlideOffHead(in Box own)
     {
-        if (isGrounded || HasAFootOnRock)
+        if (!RisesOffHead && (isGrounded || HasAFootOnRock))
         {
-            slidesTo = 0f;
+            (slidesTo, leapsOffHead) = (0f, false);
             return false;
         }
 
-        bool rests = RestsOnSomebody || RidesOnHero;
+        bool rests = !RisesOffHead && (RestsOnSomebody || RidesOnHero);
         if (rests && IsInShaft)
         {
-            slidesTo = 0f;
+            (slidesTo, leapsOffHead) = (0f, false);
             return true;
         }
 
@@ -433,12 +445,22 @@ public sealed partial class CreatureBody
             slidesTo = WayOffHeads < own.Centre.X ? -1f : 1f;
         if (slidesTo == 0f)
             return false;
-        if (IsWallBeside(own, own.Centre.X + slidesTo * own.Width))
+        requests.jump &= requests.jump_receivedFromNetwork; // at the machine that leads it, it stands somewhere else
+        if (rests)
+            leapsOffHead = LeapsOut(own);
+        if (!leapsOffHead && IsWallBeside(own, own.Centre.X + slidesTo * own.Width))
             slidesTo = -slidesTo;
         crowding = slidesTo;
-        requests.jump &= requests.jump_receivedFromNetwork; // at the machine that leads it, it stands somewhere else
-        if (rests || MathF.Abs(thisRigidbody.Velocity.Y) < Hanging) // on the rim of a head
+        if (rests || leapsOffHead || MathF.Abs(thisRigidbody.Velocity.Y) < Hanging) // on the rim of a head
             TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+        return true;
+    }
+
+    private bool LeapsOut(in Box own)
+    {
+        if (!creature.ai.Enabled || creature.IsIncapacitated || cheats.enemiesStandStill.isEnabled || !HasNoRoomForTwo(own) || FindWayOut(own) == null)
+            return false;
+        Jump();
         return true;
     }
 
