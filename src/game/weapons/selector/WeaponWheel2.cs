@@ -23,7 +23,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
     private UIRect rect = null!;
     private UIImage ground = null!; // in the colour of its player, where several choose
     private Box slotsArea; // around the middle, in canvas units
-    private float aside; // the same: a friend chooses on the other side
+    private float aside, above; // the same: a friend chooses on the other side, or there is no room over the head
 
     public Creature creature = null!;
     public WeaponWheel2State state { get; private set; }
@@ -67,6 +67,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
         Object.Active = true;
         Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         PlaceSlots();
+        above = WayFromUsualHeight;
         aside = WayAside;
         ground.Enabled = game.IsCouchCoop;
         ground.Tint = creature.player.CouchCoopProfile.hudCornerColor.WithAlpha(0.5f);
@@ -143,8 +144,10 @@ public sealed class WeaponWheel2 : CinderBehaviour
             return;
         }
 
-        aside = float.Lerp(aside, WayAside, Math.Clamp(Clock.Delta * AsideSpeed, 0f, 1f));
-        rect.AnchoredPosition = MiddleOverHero.PlusX(aside);
+        float part = Math.Clamp(Clock.Delta * AsideSpeed, 0f, 1f);
+        above = float.Lerp(above, WayFromUsualHeight, part);
+        aside = float.Lerp(aside, WayAside, part);
+        rect.AnchoredPosition = MiddleOverHero + new Vector2(aside, above);
         if (state != BecomingHidden)
             FitScale();
         if (!timer.IsDone)
@@ -161,8 +164,25 @@ public sealed class WeaponWheel2 : CinderBehaviour
     {
         get
         {
-            var (middle, scale) = (MiddleOverHero, Object.LocalScale.X);
+            var (middle, scale) = (MiddleOverHero.PlusY(above), Object.LocalScale.X);
             return new Box(middle + slotsArea.Min * scale, middle + slotsArea.Max * scale);
+        }
+    }
+
+    /// <summary>One of two friends may stand at the upper edge of the screen: then the slots are below his feet, or as far down as those around him have to be.</summary>
+    private float WayFromUsualHeight
+    {
+        get
+        {
+            const float Spare = 40f, Air = 14f; // canvas units: once below him, it does not go back for a step
+            if (!game.IsCouchCoop)
+                return 0f;
+            var bounds = creature.body!.ColliderBounds;
+            float head = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Max).Y, feet = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Min).Y;
+            float middle = MiddleOverHero.Y, scale = Object.LocalScale.X, margin = Gap * 0.5f;
+            float top = middle + (slotsArea.Max.Y - margin) * scale, bottom = middle + (slotsArea.Min.Y + margin) * scale;
+            float missing = top - Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage;
+            return missing <= (above < 0f ? -Spare : 0f) ? 0f : bottom < head ? -MathF.Max(0f, missing) : feet - Air - top;
         }
     }
 
