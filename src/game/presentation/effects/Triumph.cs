@@ -11,17 +11,38 @@ public sealed record Triumph(float stop)
 
     private static readonly Triumph overRoom = new(0.15f)
     {
-        slowFor = 0.4f, force = 2.5f, spread = 1.25f, breath = 0.3f, night = 0.35f, moment = "lastFoeFalls", words = "lastFoeSlain", sound = static () => db.lastFoeFallsSound,
+        slowFor = 0.4f,
+        force = 2.5f,
+        spread = 1.25f,
+        breath = 0.3f,
+        night = 0.35f,
+        moment = "lastFoeFalls",
+        words = "lastFoeSlain",
+        sound = static () => db.lastFoeFallsSound,
     };
 
     private static readonly Triumph overElite = new(0.2f)
     {
-        slowFor = 0.55f, force = 4f, spread = 1.6f, breath = 0.7f, night = 0.6f, moment = "eliteFalls", words = "eliteSlain", sound = static () => db.eliteFallsSound,
+        slowFor = 0.55f,
+        force = 4f,
+        spread = 1.6f,
+        breath = 0.7f,
+        night = 0.6f,
+        moment = "eliteFalls",
+        words = "eliteSlain",
+        sound = static () => db.eliteFallsSound,
     };
 
     private static readonly Triumph overBoss = new(0.28f)
     {
-        slowFor = 0.9f, force = 5f, spread = 1.9f, breath = 1.2f, night = 0.75f, moment = "bossFalls", words = "eliteSlain", sound = static () => db.bossFallsSound,
+        slowFor = 0.9f,
+        force = 5f,
+        spread = 1.9f,
+        breath = 1.2f,
+        night = 0.75f,
+        moment = "bossFalls",
+        words = "eliteSlain",
+        sound = static () => db.bossFallsSound,
     };
 
     /// <summary>Seconds after the stop, until his pieces and his gold fly as fast as any.</summary>
