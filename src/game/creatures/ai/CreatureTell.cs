@@ -29,6 +29,7 @@ public sealed class CreatureTell : CinderBehaviour
 
     // Units.
     private const float WidthOfLine = 0.045f;
+    private const float LightBesideFlame = 0.45f; // of that line, while another burns: where all have one, nobody sees who strikes
     private const float WidthOfFaint = 0.03f;
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
@@ -198,7 +199,7 @@ public sealed class CreatureTell : CinderBehaviour
         bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        rim.Color = profile.glowColor;
+        rim.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
         rim.Core = IsNext ? profile.eyeColor : profile.glowColor;
         rim.Shade = 0f;
         rim.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness);
