@@ -315,6 +315,23 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void AKatanaTakesItsHeroToTheSideThatIsNotOnFire()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = AddFoe(distance: 4f);
+        float spikes = MathF.Round(foe.body!.Object.Position.X / DungeonRoom.Scale + 0.6f);
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('f') with { X = spikes }, TrapPositionID.Floor, Game.seedFactory_generic));
+        foe.body.Object.Position = foe.body.Object.Position with { X = spikes * DungeonRoom.Scale - 1.1f };
+        for (int blow = 0; blow < 2; blow++)
+        {
+            Body.Object.Position = foe.body.Object.Position.PlusX(-3f);
+            Run(seconds: 1f);
+            SecondsToBlow(hero);
+            Assert.That(Body.Object.Position.X, Is.LessThan(foe.body.Object.Position.X));
+        }
+    }
+
+    [Test]
     public void AWeaponFromThePoolRemembersNobody()
     {
         var axe = hero.CurrentWeapon!;

@@ -55,6 +55,18 @@ public sealed partial class DungeonRoom
         return false;
     }
 
+    /// <summary>Whether a trap hurts a hero who gets there now, before he could step aside.</summary>
+    public bool WillSoonHurt(Creature hero, in Box body)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && trap.WillSoonHurt(hero, body))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whether a trap hurts somebody who stands there, sooner or later.</summary>
     public bool Endangers(in Box body)
     {

@@ -100,23 +100,28 @@ public sealed class Katana : MeleeWeapon
             DoKatanaTeleport(wielder, place, point.X);
     }
 
-    /// <summary>On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall.</summary>
+    /// <summary>
+    /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade doesn't carry him into what is about to hurt
+    /// him either, unless both sides do.
+    /// </summary>
     private static Vector2? FindPlace(Creature wielder, CreatureBody body, Vector2 point, float offset)
     {
+        Vector2? burning = null;
         foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
         {
             var place = point.PlusX(2f * side);
-            if (!(wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place)) && HasRoomAt(body, place))
+            var way = place - body.BottomPointPosition;
+            var bounds = new Box(body.ColliderBounds.Min + way, body.ColliderBounds.Max + way);
+            if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || Physics.InBox(bounds.Enlarged(-MayTouch), Layer.Block_Bitmask, triggers: false).Any)
+                continue;
+            if (side == 0f && burning != null)
+                break;
+            if (!wielder.BelongsToAPlayer || !game.dungeonRoom.WillSoonHurt(wielder, bounds))
                 return place;
+            burning ??= place;
         }
 
-        return null;
-    }
-
-    private static bool HasRoomAt(CreatureBody body, Vector2 feet)
-    {
-        var (bounds, way) = (body.ColliderBounds.Enlarged(-MayTouch), feet - body.BottomPointPosition);
-        return !Physics.InBox(new Box(bounds.Min + way, bounds.Max + way), Layer.Block_Bitmask, triggers: false).Any;
+        return burning;
     }
 
     private static Creature? FindNearest(Creature wielder, CreatureBody body)

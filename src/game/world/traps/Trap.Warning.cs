@@ -20,6 +20,18 @@ public partial class Trap
     /// <param name="seconds">From now on.</param>
     protected virtual bool WillHurt(Creature hero, in Box body, float seconds) => points?.Bounds.Overlaps(body) ?? WillCrossLine(hero, body, seconds);
 
+    /// <summary>Whether it hurts a hero who stands there from now on, before he could step aside.</summary>
+    internal bool WillSoonHurt(Creature hero, in Box body)
+    {
+        for (int i = 0; i <= Looks; i++)
+        {
+            if (WillHurt(hero, body, WarnsFor * i / Looks))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Each frame in which it can be seen.</summary>
     protected void LookAhead()
     {
