@@ -52,9 +52,10 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="victim">Who has lost that much.</param>
     /// <param name="isTold">Even where there is hardly room.</param>
     /// <param name="bearer">Beside whom it stays.</param>
+    /// <param name="side">Where it goes if there is room: -1 west, 1 east, 0 to any.</param>
     /// <returns>Whether it has found a place.</returns>
     public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false,
-        CreatureBody? bearer = null)
+        CreatureBody? bearer = null, int side = 0)
     {
         if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning)
             return false;
@@ -64,9 +65,9 @@ public sealed class FloatingTextFactory : CinderBehaviour
         taken.Look();
         if (bearer != null)
             floating.BeginBeside(bearer);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
+        else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, side, out var velocity))
             floating.Begin(at, velocity, 1f);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews || isTold)
+        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, side, out velocity) || profile.isNews || isTold)
             floating.Begin(at, velocity, SmallShare);
         else
             availableFloatingTexts.Return(floating);
@@ -128,7 +129,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>
-    private bool FindPlace(Camera camera, FloatingText floating, FloatingTextProfile profile, ref Vector2 at, float share, out Vector2 velocity)
+    private bool FindPlace(Camera camera, FloatingText floating, FloatingTextProfile profile, ref Vector2 at, float share, int side,
+        out Vector2 velocity)
     {
         var half = floating.HalfSizeAt(share);
         var start = BoxAround(camera.ToPixel(at), half * floating.Largest);
@@ -136,13 +138,16 @@ public sealed class FloatingTextFactory : CinderBehaviour
         start = new Box(start.Min + aside, start.Max + aside);
         at += aside / camera.PixelsPerUnit;
         velocity = default;
-        for (int tries = 0; tries < ways.Length; tries++)
+        for (int tries = 0; tries < (side == 0 ? ways.Length : ways.Length * 2); tries++)
         {
-            velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
+            var direction = ways[nextWay++ % ways.Length];
+            if (side != 0)
+                direction.X = MathF.Abs(direction.X) * (tries < ways.Length ? side : -side);
+            velocity = defaultVelocity * direction * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
             var way = FloatingText.WayOf(velocity);
             var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
             var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);
-            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
+            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow ? floating : null) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
                 continue;
             at = begin;
             velocity.X *= 1f - BeginsAside;
@@ -159,11 +164,13 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="reach">Half of the room that he needs.</param>
     public bool IsFree(Vector2 middle, Vector2 reach) => IsFree(BoxAround(middle, reach));
 
-    private bool IsFree(in Box room, bool forBlow = false)
+    /// <param name="room">In the world.</param>
+    /// <param name="blow">What matters less, and the last number of the same creature, makes way for it.</param>
+    private bool IsFree(in Box room, FloatingText? blow = null)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            if (!(forBlow && floating.IsMinor) && floating.Room.Enlarged(Gap).Overlaps(room))
+            if (!(blow != null && (floating.IsMinor || floating.Victim == blow.Victim)) && floating.Room.Enlarged(Gap).Overlaps(room))
                 return false;
         }
 

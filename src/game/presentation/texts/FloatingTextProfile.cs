@@ -42,8 +42,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.25f, isBlow = true },
-        ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f, isBlow = true },
+        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.18f, fadeOutDuration = 0.14f, isBlow = true },
+        ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.25f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
