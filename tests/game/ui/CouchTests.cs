@@ -165,6 +165,21 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhyAKeyDoesNothingIsReadWhereNoHeroStands()
+    {
+        hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        foreach (float height in new[] { 0.24f, 0.84f })
+        {
+            hero.body.Object.Position = Camera.Main!.ToWorld(new Vector2(0.5f, height) * Screen.Size);
+            Step();
+            Game.ShowMiniWarning("Potion_NoPotionChargesAvailable");
+            Run(seconds: 0.5f);
+            var words = Engine.FindText("No potions left")!;
+            Assert.That(HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words)), Is.False);
+        }
+    }
+
+    [Test]
     public void WhatAPlayerHasFoundIsReadBesideHisDisplay()
     {
         foreach (var (finder, title) in new[] { (hero, "Pear"), (friend, "Plum") })

@@ -92,6 +92,16 @@ public sealed class Banner : CinderClass
 
     public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
 
+    /// <summary>With his next jump one could be behind it.</summary>
+    public bool IsNearHero
+    {
+        get
+        {
+            var letters = GivesWay.LettersOf(words);
+            return HudGround.HeroIsBehind(words.Rect, new Box(letters.Min.PlusY(-1f), letters.Max.PlusY(1f)));
+        }
+    }
+
     /// <inheritdoc cref="HidesAnything"/>
     public static bool Hides(UIText words)
     {

@@ -10,6 +10,8 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     private const float ShowingDuration = 2.75f; // seconds
     private const float FadingDuration = 0.25f;
 
+    private static readonly Vector2[] places = [new(0.5f, 0.24f), new(0.5f, 0.9f), new(0.5f, 0.38f), new(0.5f, 0.76f), new(0.5f, 0.57f)]; // parts of the screen
+
     private static readonly SoundEffectProfile warningSound = new("warning");
     private static readonly Color red = Color.Hex("#ff8a7a"), darkRed = Color.Hex("#7d1430e0");
     private static readonly Color blue = Color.Hex("#bfe6ff"), darkBlue = Color.Hex("#1c3a7ae0");
@@ -32,7 +34,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, order: 1, active: false);
         canvas.IsPixelPerfect = false;
-        banner = new Banner(canvas.Rect, new Vector2(0.5f, 0.24f), Vector2.Zero, fontSize: 24, height: 52f);
+        banner = new Banner(canvas.Rect, places[0], Vector2.Zero, fontSize: 24, height: 52f);
         var group = banner.container.Object.Add<UIGroup>();
         scaler = banner.container.Object.Add(new Scaler { scaleA = new Vector2(0.7f), duration = 0.14f, canvasGroup = group });
         scaler_fadeOut = banner.container.Object.Add(
@@ -116,6 +118,20 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         canvas.Object.Active = Enabled = true;
         scaler_fadeOut.Enabled = false;
         scaler.BeginScaling();
+        FindPlace();
+    }
+
+    /// <summary>Whoever plays alone is in the middle of the screen. Of two friends, one is often further down: he would be behind the letters.</summary>
+    private void FindPlace()
+    {
+        foreach (var place in places)
+        {
+            banner.MoveTo(place, Vector2.Zero);
+            if (!game.IsCouchCoop || !banner.IsNearHero)
+                return;
+        }
+
+        banner.MoveTo(places[0], Vector2.Zero);
     }
 
     public override void Frame()
