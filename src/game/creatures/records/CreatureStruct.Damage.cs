@@ -83,7 +83,7 @@ public partial class CreatureStruct
         }
 
         if (isLocalPlayer)
-            ShowHitOfPlayer(attacker, damageBlob, amount);
+            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, trap);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)

@@ -60,12 +60,31 @@ public partial class CreatureStruct
             hud.ShakeAllPanels();
     }
 
-    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount)
+    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount, Creature? killer, Trap? trap)
     {
         if (game.TotalHumanPlayers == 1)
+        {
             game.ShowHitOnScreen(damageBlob.elementID, StrengthOfHit(amount), hasDied: !IsAlive);
+            if (!IsAlive)
+                NameKiller(killer, trap);
+        }
+
         if (!IsAlive && attacker == creature && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.account.OnPlayerSuicided(damageBlob.parentWeaponItemID, game.currentGameStruct.gameModeID);
+    }
+
+    /// <summary>Before all is night, the player reads who or what it was, right there.</summary>
+    private void NameKiller(Creature? killer, Trap? trap)
+    {
+        if (killer.Exists() && killer != creature && killer.body is { } body && body.Exists())
+        {
+            game.floatingTextFactory.CreateFloatingText(
+                body.CenterPointPosition, FloatingTextProfile.all["killer"], UIText.Plain(killer.creatureStruct.Name), bearer: body);
+        }
+        else if (trap.Exists())
+        {
+            game.ShowFloatingText(trap.visibilitySprite.WorldBounds.Centre, "killer", GetString($"DungeonRoomEditor_Object_{trap.id}"));
+        }
     }
 
     /// <summary>Flyers are struck away like balls.</summary>

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// What a hero loses hangs beside him and goes with him: wherever he leaps, it is his.
+// What a hero loses hangs beside him and goes with him: wherever he leaps, it is his. The name of whoever has slain him stands below that one's feet.
 public sealed partial class FloatingText
 {
     private const float ReadByLoser = 0.6f; // seconds: he looks at his foe
@@ -65,6 +65,8 @@ public sealed partial class FloatingText
 
     private Vector2 FindSide(Vector2 otherwise)
     {
+        if (!profile.isBlow)
+            return -Vector2.UnitY;
         foreach (var one in sides)
         {
             var where = Cause.X > bearer!.CenterPointPosition.X ? one : one with { X = -one.X };
