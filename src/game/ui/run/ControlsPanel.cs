@@ -151,7 +151,8 @@ public sealed class ControlsPanel : CinderBehaviour
         _ => true,
     };
 
-    private bool TeachesSomething => rows.Exists(static row => row.Object.Active);
+    /// <summary>Its plate goes with the last of its words.</summary>
+    private bool TeachesSomething => rows.Exists(static row => row.Object.Active && !row.IsGoing);
 
     private void Break(int into)
     {

@@ -42,6 +42,9 @@ public sealed class ControlsPanelRow : CinderBehaviour
     /// <summary>Somebody has used it, and it has gone.</summary>
     public bool IsKnown { get; private set; }
 
+    /// <summary>Somebody has used it, and it fades.</summary>
+    public bool IsGoing => group.Alpha < 1f;
+
     /// <summary>As if nobody had ever used it.</summary>
     public void Forget() => (IsKnown, isUsed, group.Alpha) = (false, false, 1f);
 
@@ -112,8 +115,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
         if (isHeld && !isUsed)
             usedTimer.SetNewDuration(SecondsUntilGone);
         isUsed |= isHeld;
-        bool isGoing = group.Alpha < 1f; // then it goes, even if it is held again: its place would stay empty
-        if (goesWhenUsed && isUsed && (!isHeld || isGoing) && usedTimer.IsDone)
+        if (goesWhenUsed && isUsed && (!isHeld || IsGoing) && usedTimer.IsDone) // even if it is held again: its place would stay empty
         {
             group.Alpha = HudGround.StepBack(group.Alpha, 0f);
             IsKnown = group.Alpha <= 0f || !Object.Active;
