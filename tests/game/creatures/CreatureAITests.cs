@@ -608,6 +608,39 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hero.body!.IsGrounded);
     }
 
+    [TestCase("#####.####", "#####e####", "#####h####")]
+    [TestCase("####...###", "####.e.###", "####.h.###")]
+    public void WhoeverHasComeDownOnAHeroStrikesAsHeThreatens(string top, string middle, string bottom)
+    {
+        Enter(enemyLooksWest: true, "##########", top, middle, bottom, "##########");
+        enemy.ai.OnCreatureReceivedDamage();
+        int burns = 0, longest = 0, blows = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            bool strikes = enemy.CurrentWeapon!.IsBusySwinging;
+            Step();
+            blows += !strikes && enemy.CurrentWeapon.IsBusySwinging ? 1 : 0;
+            burns = enemy.body!.tell is { IsBurning: true, GivesWay: false } ? burns + 1 : 0;
+            longest = Math.Max(longest, burns);
+        }
+
+        Assert.That(blows, Is.GreaterThan(2));
+        Assert.That(longest, Is.LessThan(90), "frames");
+    }
+
+    [Test]
+    public void AnArcherBehindAFriendDoesNotGlow()
+    {
+        Enter(enemyLooksWest: true, "##############", "#.h....f...e.#", "##############");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        friend.ai.Enabled = false;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Step();
+            Assert.That(enemy.body!.tell is { IsShowing: true }, Is.False, $"frame {frame}");
+        }
+    }
+
     [Test]
     public void InAShaftAHeroStandsStillOnAHead()
     {
@@ -623,7 +656,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(isOnHead);
-        Assert.That(most - least, Is.LessThan(0.02f));
+        Assert.That(most - least, Is.LessThan(0.05f)); // the foe's blows move him by a hair
     }
 
     [TestCase(false, TestName = "a minion finds the way to its master")]

@@ -11,7 +11,9 @@ public sealed partial class CreatureAI
     public const float minPauseDurationAfterAttacking = 2.25f;
     public const float maxPauseDurationAfterAttacking = 2.75f;
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
-    private const float LongestEmptyThreat = 0.5f; // it glows on, ready to strike, but comes no closer
+    private const float StepsInFor = 0.3f; // then it strikes from wherever it stands
+    private const float NoticesWithin = 0.1f; // that nothing can come of its threat
+    private const float StaysFreeFor = 0.25f; // its line of fire, before it glows
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
@@ -21,6 +23,8 @@ public sealed partial class CreatureAI
     private const float RestOfSharers = 0.6f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
+
+    private const float LengthsToStrikeAnyway = 3f; // of its weapon
 
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
@@ -39,6 +43,10 @@ public sealed partial class CreatureAI
     private readonly Timer closerByTimer = new();
     private float reachWhileCloserBy; // units, after attacks that came to nothing
     private bool glowsOnUntilWeaponRests;
+    private bool strikesAnyway;
+    private float promisedFor = float.PositiveInfinity; // game time of a blow whose flame was seen to climb halfway
+    private float inVain; // seconds that it has glowed at nobody, or at a friend's back
+    private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
@@ -96,6 +104,48 @@ public sealed partial class CreatureAI
         closerByTimer.Reset();
     }
 
+    /// <summary>
+    /// Whoever has seen its flame climb halfway sees the blow, too: it comes towards wherever the hero is by then, also above or below it, a little out of reach
+    /// or behind an edge. Before that, the flame goes out as soon as nothing can come of it.
+    /// </summary>
+    /// <returns>True if it does nothing else.</returns>
+    private bool KeepsPromise()
+    {
+        strikesAnyway = false;
+        if (burstsDone > 0 || glowsOnUntilWeaponRests || Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon)
+            return false;
+        bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
+        var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
+        bool isBarred = WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f));
+        bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
+        inVain = sees && isInReach && !isBarred ? 0f : inVain + Clock.FrameDelta;
+        if (!tell.IsNext || tell.GivesWay || tell.IsFaltering)
+            promisedFor = float.PositiveInfinity; // players look at another
+        else if (float.IsPositiveInfinity(promisedFor) && tell.IsUrgent && tell.SecondsLeft - weapon.WindUp < CreatureTell.FlameDuration * HalfWay)
+            promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
+        if (isBarred || float.IsPositiveInfinity(promisedFor) || !shoots && !(swings && isInReach))
+        {
+            if (inVain > NoticesWithin && (weapon is Bow || !weapon.IsBusySwinging)) // it turns
+            {
+                StopTell(sendNetworkMessage: true);
+                calmTimer.SetNewDuration(CalmAfterEmptyThreat);
+            }
+
+            return false;
+        }
+
+        if (sees && (Clock.Time < promisedFor || (shoots ? SecondsUntilTurn : SecondsUntilBlowAnyway) > 0f))
+            return false;
+        strikesAnyway = true;
+        if (MathF.Abs(target.X - Centre.X) > TooCloseToTurn)
+            TurnToIfNotTurning(target.X);
+        if (!Body.flipper.IsFlipping && Clock.Time >= promisedFor)
+            DoAttack();
+        return true;
+    }
+
+    private float SecondsUntilBlowAnyway => tellTimer.SecondsRemaining + StepsInFor;
+
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
 
@@ -130,8 +180,6 @@ public sealed partial class CreatureAI
         {
             if (burstsDone > 0)
                 EndAttack(weapon, burstsDone);
-            else if (tellTimer.SecondsRemaining < -LongestEmptyThreat) // perhaps he only passes
-                ForgetAttack();
             return;
         }
 
@@ -265,10 +313,11 @@ public sealed partial class CreatureAI
     {
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && HasToWait(hero) || !Body.tell.StartTell(Body.profile.tellProfile))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred) || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
+        promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         if (MayStun)
             visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
@@ -281,6 +330,17 @@ public sealed partial class CreatureAI
     private bool HasToWait(Creature hero) =>
         !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
         || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
+
+    /// <summary>No flame before the shot is free, and stays so.</summary>
+    private bool IsBarred
+    {
+        get
+        {
+            if (HasFriendInLineOfFire || WillHaveFriendInLineOfFire)
+                barredAt = Clock.Time;
+            return Clock.Time - barredAt < StaysFreeFor;
+        }
+    }
 
     /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
     private void ForgetAttackOutOfSight()

@@ -38,10 +38,15 @@ public sealed partial class CreatureAI
     private bool IsOnWayToGround => ground is { } place && (MathF.Abs(place.X - Centre.X) > OnItsGround || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
 
     /// <summary>What flies straight would strike a friend before it reaches its target.</summary>
-    private bool HasFriendInLineOfFire => Weapon is RangedWeapon { AI.needsClearLineOfSight: true }
-        && visiblePlayerCreature is { body: { } target } && HasFriendBetween(Centre, target.CenterPointPosition, inTheAir: true);
+    private bool HasFriendInLineOfFire => WouldShootFriendIn(0f);
 
-    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir)
+    /// <summary>He steps into it while the flame climbs.</summary>
+    private bool WillHaveFriendInLineOfFire => WouldShootFriendIn(TellDuration);
+
+    private bool WouldShootFriendIn(float seconds) => Weapon is RangedWeapon { AI.needsClearLineOfSight: true }
+        && HasFriendBetween(Centre, visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget, inTheAir: true, seconds);
+
+    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f)
     {
         var way = target - from;
         float length = way.Length();
@@ -52,7 +57,7 @@ public sealed partial class CreatureAI
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body } || body.profile.IsFlyer && !inTheAir)
                 continue;
-            var there = body.CenterPointPosition - from;
+            var there = body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds) - from;
             float along = Vector2.Dot(there, way);
             if (along > 0f && along < length && Vector2.DistanceSquared(there, way * along) < WidthOfLine * WidthOfLine)
                 return true;

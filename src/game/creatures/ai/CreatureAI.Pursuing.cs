@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
     private void Pursue()
     {
         bodyIs = new CreatureBodyIs(Body);
-        if (IsMovingOffHead())
+        if (KeepsPromise() || IsMovingOffHead())
             return;
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();
@@ -110,6 +110,7 @@ public sealed partial class CreatureAI
         switch (DecideHowToPursue(centre, target))
         {
             case Pursuit.BeginMovingOffHead:
+                Threaten(visiblePlayerCreature.Exists()); // in a shaft it has to strike from there
                 BeginMovingOffHead();
                 break;
             case Pursuit.ComeOutFromUnderFeet:
@@ -381,14 +382,8 @@ public sealed partial class CreatureAI
 
     private void Threaten(bool sees)
     {
-        if (Body.tell is { IsShowing: true })
-        {
-            if (tellTimer.SecondsRemaining >= -LongestEmptyThreat)
-                return;
-            StopTell(sendNetworkMessage: true); // somebody stands in its way
-            calmTimer.SetNewDuration(CalmAfterEmptyThreat);
-        }
-        else if (sees && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
+        if (sees && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon
+            && IsCloseEnoughToStartTellFromFarAway)
         {
             StartTell(sendNetworkMessage: true);
         }

@@ -49,7 +49,7 @@ public sealed partial class CreatureAI
     private bool TakesTurns => Weapon != null && !IsBloat && !Body.profile.IsFlyer;
 
     /// <summary>A row of blows goes on all the same, and a flail comes round again.</summary>
-    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && Weapon is not Flail;
+    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && !strikesAnyway && Weapon is not Flail;
 
     /// <summary>If no other foe comes between.</summary>
     private float SecondsUntilOwnBlow
@@ -68,6 +68,8 @@ public sealed partial class CreatureAI
                 return SecondsAsTold;
             if (SeesNobodyToStrike)
                 return float.PositiveInfinity;
+            if (strikesAnyway && visiblePlayerCreature == null)
+                return MathF.Max(promisedFor - Clock.Time, 0f) + weapon.WindUp;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
     }
@@ -83,7 +85,7 @@ public sealed partial class CreatureAI
             float seconds = MathF.Max(MathF.Max(SecondsUntilReady, SecondsUntilNextOfRow), SecondsUntilSeen);
             if ((visiblePlayerCreature ?? prey) is not { } hero)
                 return MathF.Max(seconds, 0f);
-            seconds = MathF.Max(seconds, Creature.TimeToAnswer - hero.FreeSinceStun);
+            seconds = MathF.Max(seconds, hero.IsAffectedByStunDebuff ? LetsHimAct : Creature.TimeToAnswer - hero.FreeSinceStun);
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             if (Weapon is RangedWeapon)
@@ -94,10 +96,13 @@ public sealed partial class CreatureAI
 
     /// <summary>Two blows in a row are two warnings.</summary>
     private float SecondsUntilNextOfRow => burstsDone == 0 || Weapon is null or Flail || Body.tell is not { } tell ? 0f
-        : MathF.Max(CreatureTell.LeastBetweenBlows + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow), SecondsUntilBackInStep) - Weapon.WindUp;
+        : MathF.Max(CreatureTell.LeastBetweenBlows + (Weapon.SecondsUntilBlow ?? -tell.SecondsSinceBlow), SecondsUntilBackInStep) - WindUp;
 
     /// <summary>Whoever has waited for others, or saw nobody to strike, burns before he strikes, even if that changes all of a sudden.</summary>
-    private float SecondsUntilSeen => waitedAt + CreatureTell.LeastFlame - (Weapon?.WindUp ?? 0f) - Clock.Time;
+    private float SecondsUntilSeen => waitedAt + CreatureTell.LeastFlame - WindUp - Clock.Time;
+
+    /// <summary>At least.</summary>
+    private float WindUp => Weapon is ScytheWeapon ? Weapon.WindUp - CreatureTell.MeetsEarlier : Weapon?.WindUp ?? 0f;
 
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
@@ -115,7 +120,7 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, isHeldUp);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame;
+        tell.GivesWay = Weapon is Flail ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
         if (hasToWait && !strikes && Weapon is not Flail)
             waitedAt = Clock.Time;
     }
@@ -127,11 +132,11 @@ public sealed partial class CreatureAI
             if (state != CreatureAIState.Pursuing || burstsDone > 0 || IsCloseEnoughToAttack)
                 return 0f;
             if (Weapon is not MeleeWeapon { SwingsPrimitively: true } weapon || visiblePlayerCreature is not { body: { } hero })
-                return ReachesHimIn;
+                return Math.Clamp(promisedFor - Clock.Time, 0f, ReachesHimIn);
             var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
             float gap = Vector2.Distance(hand, Vector2.Clamp(hand, bounds.Min, bounds.Max)) - weapon.ReachForAI;
             float speed = MathF.Max(MathF.Abs(Body.OwnVelocity.X - hero.OwnVelocity.X), SlowestApproach);
-            return Math.Clamp(gap / speed, 0f, ReachesHimIn);
+            return Math.Clamp(gap / speed, 0f, MathF.Min(ReachesHimIn, MathF.Max(SecondsUntilBlowAnyway, 0f)));
         }
     }
 

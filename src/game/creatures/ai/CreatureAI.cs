@@ -96,7 +96,9 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (attackingTimer.IsDone && WeaponIsReady)
+                if (SecondsUntilNextOfRow > CreatureTell.LeastFlame && HasFriendInLineOfFire)
+                    EndAttack(Weapon, burstsDone); // nobody has seen it aim again
+                else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();
                 break;
             case CreatureAIState.NavigatingToParentCreature or CreatureAIState.NavigatingToSpecificPoint:

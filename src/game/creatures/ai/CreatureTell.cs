@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Warns of an attack. Long before the blow, or while it can't reach anybody, it is a thin line around the figure; in the last half second a flame climbs up that
+/// Warns of an attack. At first, or while it can't reach anybody yet, it is a thin line around the figure; in the last half second a flame climbs up that
 /// line, and meets above the head when the blow comes. There it flares up for a moment, and all is dark until the next one begins. Creatures and traps have one
 /// each. Its object is only there while it glows.
 /// </summary>
@@ -18,10 +18,16 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>However many strike, and whatever strikes him: for so long it burns before each blow, which can be answered.</summary>
     public const float LeastFlame = 0.4f;
 
+    /// <summary>Whoever has to wait for longer than that doesn't glow yet.</summary>
+    public const float LongestLine = 0.8f;
+
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
     public const float LeastBetweenBlows = 0.52f;
 
-    private const float DarkAfterBlow = 0.12f; // with the flare
+    /// <summary>A scythe may meet somebody on its way down.</summary>
+    public const float MeetsEarlier = 0.07f;
+
+    private const float DarkAfterBlow = 0.1f; // with the flare
     private const float FlareDuration = 0.05f;
     private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
     private const float FallsIn = 0.1f; // when the blow is put off
@@ -55,7 +61,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
     private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new(), falterTimer = new();
-    [Own] private float flame; // 0 to 1
+    [Own] private float flame, line; // 0 to 1
     [Own] private bool warnsAgain;
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
@@ -86,10 +92,10 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Until the blow comes.</summary>
     [field: Own] public float SecondsLeft { get; set; } = float.PositiveInfinity;
 
-    /// <summary>No other blow at the same hero comes first. If one does, the flame is thin and red until that has landed.</summary>
+    /// <summary>No other blow at the same hero comes first. If one does, only a flail burns all the same, thin and red.</summary>
     [field: Own] public bool IsNext { get; set; } = true;
 
-    /// <summary>There is so much time that it keeps to the thin line.</summary>
+    /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
@@ -166,10 +172,10 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (profile == null)
             return;
-        if (warnsAgain && darkTimer.IsDone)
-            (Calm, warnsAgain) = (0f, false);
         // It is seen at once: each frame of a warning counts.
         Show(mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep);
+        if (warnsAgain && darkTimer.IsDone)
+            (Calm, warnsAgain) = (0f, false); // seen in the next frame, when it is known how long it still takes
         if (mode == CreatureTellMode.Showing || !glowTimer.IsDone)
             return;
         Enabled = false;
@@ -196,13 +202,14 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         var rim = landing ?? edge;
-        bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = hitTimer.IsRunning && SecondsLeft > LeastFlame + MeetsEarlier || IsFaltering && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         rim.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
         rim.Core = IsNext ? profile.eyeColor : profile.glowColor;
         rim.Shade = 0f;
-        rim.Width = isDark ? 0f : MathF.Max(IsBurning ? WidthOfLine * strength : 0f, WidthOfFaint * faintness);
+        line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - Clock.FrameDelta / FallsIn);
+        rim.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness);
         rim.Risen = flares ? 1f : isDark ? 0f : flame;
         rim.RisenWidth = !IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
