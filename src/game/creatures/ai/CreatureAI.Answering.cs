@@ -34,11 +34,12 @@ public sealed partial class CreatureAI
 
     /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
     public float? AirWhileResting => !IsAtLeisure ? null
+        : IsOutOfBreath ? AirAfterBlow
         : (Clock.Time / Beat + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirAfterBlow : AirAfterBlow + StepToAndFro;
 
     /// <summary>Then it has to walk up to him again; only a scythe strikes from there.</summary>
     private bool IsAtLeisure =>
-        Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || Weapon is ScytheWeapon) && !IsCommitted;
+        Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || IsOutOfBreath || Weapon is ScytheWeapon) && !IsCommitted;
 
     /// <summary>Whoever rests has rested enough after the third blow in a row: he leaps out of it, if he can, and announces his own.</summary>
     private void CountBlowsTaken()

@@ -26,6 +26,10 @@ public sealed partial class CreatureAI
 
     private const float LengthsToStrikeAnyway = 3f; // of its weapon
 
+    private const int ShortPauses = 2; // before a long one
+    private const float ShortPause = 0.65f, LongPause = 1.8f; // of the usual rest
+    private const float FindsBreath = 0.75f; // before the end of the rest
+
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
     private const float ComesCloserBy = 3f; // units
@@ -40,6 +44,8 @@ public sealed partial class CreatureAI
     private readonly Timer restTimer = new();
     private byte burstsDone, blowsOfLastRow;
     private int missesInARow;
+    private int rows; // of blows, since it was made
+    private bool isLongPause;
     private readonly Timer closerByTimer = new();
     private float reachWhileCloserBy; // units, after attacks that came to nothing
     private bool glowsOnUntilWeaponRests;
@@ -234,9 +240,21 @@ public sealed partial class CreatureAI
         missesInARow++;
         blowsTaken = 0;
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
-        restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) - waited, LeastRest));
+        restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest));
         waited = 0f;
     }
+
+    /// <summary>
+    /// He fights in a rhythm that one can learn: two short pauses, then a long one, in which he is out of breath. On the whole he strikes as often as in an even beat.
+    /// </summary>
+    private float NextPause()
+    {
+        isLongPause = ++rows % (ShortPauses + 1) == 0;
+        return isLongPause ? LongPause : ShortPause;
+    }
+
+    /// <summary>Players see that it is their turn; before his next blow he has found his breath again.</summary>
+    public bool IsOutOfBreath => Enabled && isLongPause && state == CreatureAIState.Pursuing && restTimer.SecondsRemaining > FindsBreath;
 
     /// <summary>The deeper the keep, the wilder it is.</summary>
     private float RestFactor(int bursts)

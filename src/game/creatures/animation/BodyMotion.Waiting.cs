@@ -21,6 +21,7 @@ public sealed partial class BodyMotion
     private float onGuard; // 0 to 1
     private float startsAt = float.PositiveInfinity;
     private bool hasDecided;
+    private bool pants; // instead of being on guard
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
@@ -30,9 +31,13 @@ public sealed partial class BodyMotion
 
     private void BeOnGuard(ref Pose pose)
     {
-        bool waits = IsWaiting;
+        bool isOutOfBreath = creatureBody.creature.ai.IsOutOfBreath, waits = IsWaiting && (onGuard == 0f || isOutOfBreath == pants);
         if (waits && onGuard == 0f)
-            GoOnGuard(Motion.Get(creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard));
+        {
+            pants = isOutOfBreath;
+            GoOnGuard(Motion.Get(pants ? "pants" : creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard));
+        }
+
         onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / GoesOnGuard : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
         StartOrDecide(waits);
         if (onGuard == 0f)

@@ -40,7 +40,7 @@ public sealed partial class WeaponRow
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, windUp = "liftsFlail", guard = "rocksBall",
             mark = "flailHits", markBelow = "flailDents", push = "slammed",
-            ai = new() { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
+            ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
         {
