@@ -641,6 +641,22 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [TestCase("#######.....#/#######.f...#", true, TestName = "whoever hears a fight comes to help")]
+    [TestCase("##########.##/##########.##/##########f##", false, TestName = "whoever can't get out stays where he is")]
+    public void Helpers(string below, bool comes)
+    {
+        Enter(enemyLooksWest: true, ["#############", "#...........#", "#...........#", "#.h..e......#", .. below.Split('/'), "#############"]);
+        Assert.That(RunUntil(() => Game.fightWatch.IsOn, seconds: 5f));
+        bool hasCome = RunUntil(
+            () =>
+            {
+                hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+                return friend.ai.visiblePlayerCreature == hero;
+            },
+            seconds: 8f);
+        Assert.That(hasCome, Is.EqualTo(comes));
+    }
+
     [Test]
     public void InAShaftAHeroStandsStillOnAHead()
     {

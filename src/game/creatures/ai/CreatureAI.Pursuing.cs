@@ -62,6 +62,7 @@ public sealed partial class CreatureAI
     {
         ResetBurstsDoneToZero();
         ForgetMisses();
+        SetOutToHelp();
         opponent = visiblePlayerCreature;
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);

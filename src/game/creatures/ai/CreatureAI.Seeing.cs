@@ -13,7 +13,8 @@ public sealed partial class CreatureAI
 
     private Vector2 lastKnownPositionOfTarget;
     private Vector2 ourPositionWhenLastSpottedTarget;
-    private bool isListening; // while it patrols
+    private Creature? heard; // while it patrols
+    private bool IsListening => heard != null;
 
     public Vector2 LastKnownPositionOfTarget
     {
@@ -66,9 +67,9 @@ public sealed partial class CreatureAI
     /// <summary>Somebody fights nearby, though it can't see him: it no longer strolls, but stands there and looks that way.</summary>
     private bool HearsFight()
     {
-        float earshot = isListening ? EarshotOfListeners : Earshot, nearest = earshot, x = 0f;
-        isListening = false;
-        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn)
+        float nearest = IsListening ? EarshotOfListeners : Earshot;
+        heard = null;
+        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !Body.IsGrounded || Body.IsInWayOfTrap || Body.RestsOnSomebody)
             return false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
@@ -76,13 +77,14 @@ public sealed partial class CreatureAI
                 continue;
             float distance = Vector2.Distance(other.CenterPointPosition, Centre);
             if (distance < nearest)
-                (nearest, x) = (distance, other.CenterPointPosition.X);
+                (nearest, heard) = (distance, hero);
         }
 
-        isListening = nearest < earshot && Body.IsGrounded && !Body.IsInWayOfTrap && !Body.RestsOnSomebody;
-        if (isListening && MathF.Abs(x - Centre.X) > TooCloseToTurn)
-            TurnToIfNotTurning(x);
-        return isListening;
+        if (heard?.body is not { } fighter)
+            return false;
+        if (MathF.Abs(fighter.CenterPointPosition.X - Centre.X) > TooCloseToTurn)
+            TurnToIfNotTurning(fighter.CenterPointPosition.X);
+        return true;
     }
 
     private Creature? FindNearest(Faction? faction) => Get.NearestCreature(

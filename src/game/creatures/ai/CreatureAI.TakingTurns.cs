@@ -26,7 +26,7 @@ public sealed partial class CreatureAI
     private float isHeldUpUntil = float.NegativeInfinity; // game time
 
     /// <summary>It has seen a hero, or hears him fight. Machines at which it has no will of its own see that as well.</summary>
-    public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && isListening : HeroInFront != null;
+    public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && IsListening : HeroInFront != null;
 
     /// <summary>It begins to glow in a moment, if nothing comes between.</summary>
     public bool IsAboutToThreaten => Enabled && restTimer.IsRunning && restTimer.SecondsRemaining < MakesUpItsMind && !hasNoPlace

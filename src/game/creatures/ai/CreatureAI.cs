@@ -151,7 +151,12 @@ public sealed partial class CreatureAI : CinderBehaviour
         }
 
         if (HearsFight())
+        {
+            if (!staysStill)
+                ComeToHelp(heard!);
             return;
+        }
+
         if (staysStill && !Body.IsInWayOfTrap || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
         bool isFacingSomething = Body.IsFacingSomethingSolid || Body.MeetsFriend || Body.IsAboutToWalkIntoWayOfTrap;
