@@ -236,7 +236,7 @@ public sealed class FairFightTests : GameTest
         }
 
         Assert.That(hits, Is.Zero);
-        Assert.That(fromBehind, Is.GreaterThan(5));
+        Assert.That(fromBehind, Is.GreaterThan(2));
     }
 
     [Test]

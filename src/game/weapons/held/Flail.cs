@@ -260,12 +260,16 @@ public sealed partial class Flail : MeleeWeapon
         return !record.IsEnemyOrMinion || game.CurrentRuleset.FlailsCanHitEnemiesInLockedAreas || !other.body!.IsInsideLockedArea;
     }
 
+    /// <summary>It comes from neither side, so a shield on either one stops it.</summary>
+    private bool IsRightAbove(Creature other) => MathF.Abs(ball.Position.X - other.body!.CenterPointPosition.X) < ballCollider.Radius;
+
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         (isOnItsWay, lastStruck) = (false, other.NetID);
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
-        bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X); // it may be past him by now
+        bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X) // it may be past him by now
+            || other.CanBlockDamageFromXPosition(ball.Position.X) && IsRightAbove(other);
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
