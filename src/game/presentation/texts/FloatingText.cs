@@ -11,6 +11,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float OpensWithin = 0.05f, MostOpen = 0.8f; // seconds, and of its alpha
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
+    private const float FarFrom = 1.2f, SmallestOfFar = 0.72f; // so they would be where friends have parted, and everybody is small
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
 
@@ -101,7 +102,8 @@ public sealed partial class FloatingText : CinderBehaviour
 
     public float Largest => 1f + (profile.largeScale * profile.strengthMultiplier - 1f) * MathF.Min(1f, FullPop * 0.5f / halfSize.X);
 
-    private static float SizeInPicture => Math.Clamp(Screen.Height / LinesForFullSize, SmallestSize, 1f);
+    private static float SizeInPicture =>
+        Math.Clamp(Screen.Height / LinesForFullSize, SmallestSize, 1f) * Math.Clamp(FarFrom / game.gameCamera.Distance, SmallestOfFar, 1f);
 
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
