@@ -36,7 +36,8 @@ internal static class WardrobePage
                 continue;
             for (int i = 0; i < kinds.Length * 2; i++)
             {
-                var look = dress.On(new CreatureFigure(kinds[i / 2]), (byte)(i % 2 * 5));
+                var kind = CreatureTemplate.All.Select(static template => template.figure).FirstOrDefault(figure => figure?.folder == kinds[i / 2]);
+                var look = dress.On(new CreatureFigure(kinds[i / 2], head: kind?.head ?? "head"), (byte)(i % 2 * 5));
                 var puppet = look.Build(room);
                 puppet.Object.Position = new Vector2(i * 1.25f - 14.4f + i / 2 * 0.02f, y);
             }

@@ -13,7 +13,7 @@ public sealed partial class CreatureTemplate
         new(Custom, Body.Catbeast, Class.AxeMaster, FactionID.Light) { usesAI = false },
 
         Enemy(Enemy_FireSpitter,               Body.FireMage2,           Class.BallMaster_Fire,         health: 0.9f, figure: new("enemy/fire_mage")),
-        Enemy(Enemy_CrescentWarrior,           Body.CrescentWarrior2,    Class.AxeMaster,               figure: new("enemy/crescent_warrior")),
+        Enemy(Enemy_CrescentWarrior,           Body.CrescentWarrior2,    Class.AxeMaster,               figure: new("enemy/crescent_warrior", head: "head_spikes")),
         Enemy(Enemy_Conductor,                 Body.GoatLord,            Class.LightningOrbMaster,      health: 0.9f, damage: 0.9f, figure: new("enemy/conductor")),
         Enemy(Enemy_Bushido,                   Body.BushidoGirl,         Class.KatanaMaster,            figure: new("enemy/bushido")),
         Enemy(Enemy_Archer,                    Body.Ghoul,               Class.BowMaster,               health: 0.8f, figure: new("enemy/archer")),
@@ -34,10 +34,10 @@ public sealed partial class CreatureTemplate
         Enemy(Enemy_PoisonArcher,              Body.Ghoul,               Class.BowMaster_Poison,        health: 0.8f, figure: new("enemy/archer", poison_archer)),
         Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 3f,               health: 0.7f, damage: 0.7f),
         Enemy(Enemy_Outlander_Poison,          Body.Outlander,           Class.BoomerangMaster_Poison,  health: 0.9f, figure: new("enemy/outlander", poison_outlander)),
-        Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane,        figure: new("enemy/crescent_warrior", arcane_warrior)),
-        Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire,          figure: new("enemy/crescent_warrior", fire_warrior)),
-        Enemy(Enemy_CrescentWarrior_Lightning, Body.CrescentWarrior2,    Class.AxeMaster_Lightning,     figure: new("enemy/crescent_warrior", lightning_warrior)),
-        Enemy(Enemy_CrescentWarrior_Poison,    Body.CrescentWarrior2,    Class.AxeMaster_Poison,        figure: new("enemy/crescent_warrior", poison_warrior)),
+        Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane,        figure: new("enemy/crescent_warrior", arcane_warrior, head: "head_spikes")),
+        Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire,          figure: new("enemy/crescent_warrior", fire_warrior, head: "head_spikes")),
+        Enemy(Enemy_CrescentWarrior_Lightning, Body.CrescentWarrior2,    Class.AxeMaster_Lightning,     figure: new("enemy/crescent_warrior", lightning_warrior, head: "head_spikes")),
+        Enemy(Enemy_CrescentWarrior_Poison,    Body.CrescentWarrior2,    Class.AxeMaster_Poison,        figure: new("enemy/crescent_warrior", poison_warrior, head: "head_spikes")),
         Enemy(Enemy_Grenadier_Lightning,       Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Lightning, figure: new("enemy/grenadier", lightning_grenadier)),
         Enemy(Enemy_Grenadier_Poison,          Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Poison,    figure: new("enemy/grenadier", poison_grenadier)),
 
