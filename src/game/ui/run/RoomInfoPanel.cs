@@ -7,6 +7,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
+    private const float StaysAway = 2f; // seconds: who hops about there would let it blink
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -19,7 +20,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
     private Look seen;
-    private readonly Timer readTimer = new();
+    private readonly Timer readTimer = new(), awayTimer = new();
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
@@ -82,7 +83,10 @@ public sealed class RoomInfoPanel : CinderBehaviour
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
         isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died
-        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isForPauses ? 0f : 1f); // all of it is read there, and never twice
+        if (readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(game.canvas_room.Rect, Covered))
+            awayTimer.SetNewDuration(StaysAway); // faint words over somebody can't be read, and hide him all the same
+        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f // all of it is read there, and never twice
+            : HudGround.StepBack(group.Alpha, isForPauses || awayTimer.IsRunning ? 0f : 1f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
