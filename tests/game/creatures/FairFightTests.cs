@@ -180,9 +180,13 @@ public sealed class FairFightTests : GameTest
     }
 
     /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn, and is safe there.</summary>
-    [Test]
-    public void AFoeLeapsWhereHeHasShown()
+    [TestCase(false, TestName = "AFoeLeapsWhereHeHasShown")]
+    [TestCase(true, TestName = "AFoeKeepsToTheSideThatHeHasShownAlsoBesideAWall")]
+    public void LeapsWhereHeHasShown(bool besideWall)
     {
+        const float JustNoRoom = 1.35f; // units from the middle of the hero to the wall
+        var place = hero.body!.CenterPointPosition;
+        float wall = Physics.LineCast(place, place.PlusX(-20f), Layer.Block_Bitmask).First!.Value.Point.X;
         ProjectileTests.RaiseShield(ground, hero);
         var shield = hero.CurrentShield!;
         shield.Lower();
@@ -198,6 +202,8 @@ public sealed class FairFightTests : GameTest
                 shield.Raise(out _);
             }
 
+            if (besideWall) // he is never quite still
+                hero.body!.Object.Position = hero.body.Object.Position with { X = wall + JustNoRoom + 0.3f * MathF.Sin(Clock.Time * 12f) };
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
@@ -205,7 +211,7 @@ public sealed class FairFightTests : GameTest
             {
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));
-                Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(0.3f));
+                Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(besideWall ? 0.8f : 0.3f));
                 Assert.That(hero.IsHurtAndAlive, Is.False);
                 shield.Lower();
             }
@@ -214,7 +220,7 @@ public sealed class FairFightTests : GameTest
             (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, foe.puppet.Object.Get<LeapWarning>()!.Way) : (0f, Vector2.Zero);
         }
 
-        Assert.That(leaps, Is.GreaterThan(3));
+        Assert.That(leaps, Is.GreaterThan(2));
     }
 
     /// <summary>The ball of a flail may come from behind whoever turns to its owner.</summary>

@@ -52,14 +52,16 @@ public sealed class Katana : MeleeWeapon
         }
 
         announcing.SetNewDuration(RemembersSide);
+        var point = PointAt(target, targetBody);
         if (announcedSide == 0f)
         {
             announcedSide = SideOf(targetBody, ai);
+            if (!HasRoomAt(body, point.PlusX(2f * PositionOffset * announcedSide)))
+                announcedSide = -announcedSide;
             row.equipSound?.PlaySofter(LoudnessOfWarning, PitchOfWarning);
         }
 
-        var point = PointAt(target, targetBody);
-        if (FindPlace(foe, body, point, announcedSide * PositionOffset) is { } place)
+        if (FindPlaceOnAnnouncedSide(body, point) is { } place)
             LeapWarning.Show(body, place, targetBody, left);
     }
 
@@ -81,10 +83,17 @@ public sealed class Katana : MeleeWeapon
             return;
         var point = PointAt(target, targetBody);
         float offset;
+        if (isLedByAI && announcedSide != 0f)
+        {
+            if (FindPlaceOnAnnouncedSide(body, point) is { } shown)
+                DoKatanaTeleport(wielder, shown, point.X);
+            announcedSide = 0f;
+            return;
+        }
+
         if (isLedByAI)
         {
-            offset = PositionOffset * (announcedSide != 0f ? announcedSide : SideOf(targetBody, wielder.ai));
-            announcedSide = 0f;
+            offset = PositionOffset * SideOf(targetBody, wielder.ai);
         }
         else if (wielder.player.Exists() && !target.IsBoss)
         {
@@ -100,6 +109,29 @@ public sealed class Katana : MeleeWeapon
             DoKatanaTeleport(wielder, place, point.X);
     }
 
+    /// <summary>However his victim moves meanwhile: where there is less room he comes closer, but never to the other side, where no shield is.</summary>
+    private Vector2? FindPlaceOnAnnouncedSide(CreatureBody body, Vector2 point)
+    {
+        foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 0.25f, 0.02f])
+        {
+            var place = point.PlusX(2f * PositionOffset * announcedSide * share);
+            if (HasRoomAt(body, place))
+                return place;
+        }
+
+        return null;
+    }
+
+    private static bool HasRoomAt(CreatureBody body, Vector2 feet) => HasRoom(BoundsAt(body, feet));
+
+    private static Box BoundsAt(CreatureBody body, Vector2 feet)
+    {
+        var way = feet - body.BottomPointPosition;
+        return new Box(body.ColliderBounds.Min + way, body.ColliderBounds.Max + way);
+    }
+
+    private static bool HasRoom(in Box bounds) => !Physics.InBox(bounds.Enlarged(-MayTouch), Layer.Block_Bitmask, triggers: false).Any;
+
     /// <summary>
     /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade doesn't carry him into what is about to hurt
     /// him either, unless both sides do.
@@ -110,9 +142,8 @@ public sealed class Katana : MeleeWeapon
         foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
         {
             var place = point.PlusX(2f * side);
-            var way = place - body.BottomPointPosition;
-            var bounds = new Box(body.ColliderBounds.Min + way, body.ColliderBounds.Max + way);
-            if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || Physics.InBox(bounds.Enlarged(-MayTouch), Layer.Block_Bitmask, triggers: false).Any)
+            var bounds = BoundsAt(body, place);
+            if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || !HasRoom(bounds))
                 continue;
             if (side == 0f && burning != null)
                 break;
