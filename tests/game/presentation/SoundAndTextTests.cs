@@ -180,6 +180,36 @@ public sealed class SoundAndTextTests : GameTest
         }
     }
 
+    /// <summary>Over the hero it would look like his own loss.</summary>
+    [TestCase('h', 'f', 1), TestCase('f', 'h', -1)]
+    public void WhatAFoeLosesIsWrittenBehindHim(char heroSign, char foeSign, int side)
+    {
+        var ground = new TrainingGround("##############", "#............#", "#............#", "#.....hf.....#", "##############");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf(heroSign));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf(foeSign), allowAI: false, isElite: true);
+        Run(seconds: 0.3f);
+        for (int blow = 0; blow < 4; blow++)
+        {
+            foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+            Run(seconds: 0.2f);
+            var number = Game.floatingTextFactory.currentFloatingTexts[^1];
+            Assert.That((number.Room.Centre.X - foe.body!.CenterPointPosition.X) * side, Is.GreaterThan(0f), $"blow {blow}");
+        }
+    }
+
+    [Test]
+    public void WhoeverWasWorthItIsNamedAboveAllWhoFightOn()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#....b.....#", "#....#.....#", "#...ha.....#", "############");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = new[] { 'a', 'b' }.Select(sign => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf(sign), allowAI: false)).ToList();
+        Run(seconds: 0.3f);
+        Game.ShowFloatingText(foes[0].body!.ExclamationPointPosition, "eliteSlain", "Somebody slain");
+        Run(seconds: 0.5f);
+        var words = Game.floatingTextFactory.currentFloatingTexts.Single();
+        Assert.That(foes.Append(hero).Select(one => one.body!.ColliderBounds.Overlaps(words.Room)), Is.All.False);
+    }
+
     [TestCase("keyReceived", ExpectedResult = true, TestName = "News are told nowhere else, and stay before foes")]
     [TestCase("stunned", ExpectedResult = false, TestName = "All other words make way for them")]
     public bool IsReadBeforeAFoe(string kind)

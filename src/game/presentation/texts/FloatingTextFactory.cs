@@ -7,6 +7,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private const float SmallShare = 0.75f; // of the usual size
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float PauseBetweenRemarks = 2f; // seconds
+    private const float HighestAbove = 5f, StepAbove = 0.4f; // units
     private const int MostNumbers = 3; // then those of gold and of others' doing go: one reads the blows, and sees who fights
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
@@ -65,6 +66,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
         taken.Look();
         if (bearer != null)
             floating.BeginBeside(bearer);
+        else if (profile.isAboveAll && FindPlaceAbove(Camera.Main, floating, ref at))
+            floating.Begin(at, Vector2.Zero, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, side, out var velocity))
             floating.Begin(at, velocity, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, side, out velocity) || profile.isNews || isTold)
@@ -126,6 +129,25 @@ public sealed class FloatingTextFactory : CinderBehaviour
         }
 
         return null;
+    }
+
+    /// <summary>The lowest place above all who stand there, in the picture.</summary>
+    private bool FindPlaceAbove(Camera camera, FloatingText floating, ref Vector2 at)
+    {
+        var half = floating.HalfSizeAt(floating.Largest);
+        var lowest = camera.ToPixel(at);
+        lowest.X = Math.Clamp(lowest.X, half.X, MathF.Max(half.X, Screen.Width - half.X));
+        for (float climbed = 0f; climbed <= HighestAbove; climbed += StepAbove)
+        {
+            var middle = lowest.PlusY(climbed * camera.PixelsPerUnit);
+            var (words, place) = (BoxAround(middle, half), camera.ToWorld(middle));
+            if (taken.CoversAnything(words) || taken.CoversFigure(words) || !IsFree(place, half / camera.PixelsPerUnit))
+                continue;
+            at = place;
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>

@@ -27,6 +27,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
 
+    /// <summary>It stands high enough above the fight to leave everybody free, and goes as soon as it doesn't.</summary>
+    public bool isAboveAll { get; init; }
+
     /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
     public bool isRemark { get; init; }
 
@@ -55,7 +58,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["shieldBlocked"] = new("#a9c4dc") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.5f, showingDuration = 0.25f, isRemark = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
-        ["lastFoeSlain"] = new("#f2cf58") { fontSize = 18, largeScale = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.8f, isNews = true },
-        ["eliteSlain"] = new("#ffd76a") { fontSize = 28, largeScale = 1.35f, heightMultiplier = 1.2f, showingDuration = 1.2f, isNews = true },
+        ["lastFoeSlain"] = new("#f2cf58") { fontSize = 18, largeScale = 1.25f, showingDuration = 0.8f, isNews = true, isAboveAll = true },
+        ["eliteSlain"] = new("#ffd76a") { fontSize = 28, largeScale = 1.35f, showingDuration = 1.2f, isNews = true, isAboveAll = true },
     };
 }
