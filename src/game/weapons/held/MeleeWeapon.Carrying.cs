@@ -105,8 +105,8 @@ public partial class MeleeWeapon
         GoThrough(Blow.StopOf(isCritical), GoingOnDuration);
     }
 
-    /// <summary>Fast at first.</summary>
-    private static float Slowing(float part) => part >= 1f ? 1f : 1f - (1f - part) * (1f - part);
+    /// <summary>From 0 to 1, fast at first.</summary>
+    internal static float Slowing(float part) => 1f - MathF.Pow(1f - Math.Clamp(part, 0f, 1f), 2f);
 
     /// <summary>Just before the blade, where it stays on the body.</summary>
     private Vector2 EdgeOf(CreatureBody body) =>

@@ -71,6 +71,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float FarthestDrawn = 58f; // degrees
     private const float EaseOfDrawing = 1.25f; // 1 is even: it never stands still before it comes down
     private const float GlintDuration = 0.067f; // seconds, until halfway down
+    private const float FurtherThroughBody = 64f; // degrees, after the stop where it has struck
+    private const float GoesOnFor = 0.22f; // seconds: until it is taken back
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
@@ -78,20 +80,26 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool leapingTowardsDestination;
     private bool isSweepShown;
     private bool hasEndedWarning;
+    private float struckAt; // game time
     private Vector2 destination;
 
     /// <summary>
     /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it strikes
-    /// it is seen to be down already.
+    /// it is seen to be down already, and to go on through him.
     /// </summary>
     public float DrawnFurther => State switch
     {
         StrokeState.GoingUp => float.Lerp(Stroke.idle, Stroke.up + FarthestDrawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
             - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
-        StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep),
+        StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep) - Through,
         StrokeState.GoingDown => FarthestDrawn * timer.PercentageRemaining,
+        StrokeState.Down => -Through,
+        StrokeState.ReturningToIdle => -Through * timer.PercentageRemainingSmoothStep,
         _ => 0f,
     };
+
+    private float Through => creaturesHitThisSwing.Count == 0 ? 0f
+        : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - FloatConsts.StopOfBlow) / GoesOnFor);
 
     /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
     public float Glint => isSweepShown || base.SecondsUntilBlow is not { } left ? 0f : 1f - (left - Stroke.goingDown * 0.5f) / GlintDuration;
@@ -197,6 +205,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
                 && !creaturesHitThisSwing.Contains(other))
             {
+                if (creaturesHitThisSwing.Count == 0)
+                    struckAt = Clock.Time;
                 creaturesHitThisSwing.Add(other);
                 ShowSweep(body, isMiss: false);
                 if (other.BelongsToAPlayer)
