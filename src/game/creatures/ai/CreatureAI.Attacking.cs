@@ -49,7 +49,6 @@ public sealed partial class CreatureAI
     private readonly Timer closerByTimer = new();
     private float reachWhileCloserBy; // units, after attacks that came to nothing
     private bool glowsOnUntilWeaponRests;
-    private bool strikesAnyway;
     private float promisedFor = float.PositiveInfinity; // game time of a blow whose flame was seen to climb halfway
     private float inVain; // seconds that it has glowed at nobody, or at a friend's back
     private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
@@ -117,7 +116,6 @@ public sealed partial class CreatureAI
     /// <returns>True if it does nothing else.</returns>
     private bool KeepsPromise()
     {
-        strikesAnyway = false;
         if (burstsDone > 0 || glowsOnUntilWeaponRests || Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon)
             return false;
         bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
@@ -142,7 +140,6 @@ public sealed partial class CreatureAI
 
         if (sees && (Clock.Time < promisedFor || (shoots ? SecondsUntilTurn : SecondsUntilBlowAnyway) > 0f))
             return false;
-        strikesAnyway = true;
         if (MathF.Abs(target.X - Centre.X) > TooCloseToTurn)
             TurnToIfNotTurning(target.X);
         if (!Body.flipper.IsFlipping && Clock.Time >= promisedFor)
@@ -172,7 +169,7 @@ public sealed partial class CreatureAI
         if (!restTimer.IsDone || burstsDone == 0 && (HandIsEmpty || visiblePlayerCreature is { } target && HasMissedTooOften(target)))
             return;
         var tell = Body.tell;
-        if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone))
+        if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone && !(glowsOnUntilWeaponRests && burstsDone == 0))) // that was for the last blow
         {
             if (burstsDone == 0)
                 StartTell(sendNetworkMessage: true);

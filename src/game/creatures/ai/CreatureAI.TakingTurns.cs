@@ -48,8 +48,8 @@ public sealed partial class CreatureAI
     /// <summary>Flyers and bloats don't.</summary>
     private bool TakesTurns => Weapon != null && !IsBloat && !Body.profile.IsFlyer;
 
-    /// <summary>A row of blows goes on all the same, and a flail comes round again.</summary>
-    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && !strikesAnyway && Weapon is not Flail;
+    /// <summary>A row of blows goes on all the same, a flail comes round again, and a promise is kept.</summary>
+    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && float.IsPositiveInfinity(promisedFor) && Weapon is not Flail;
 
     /// <summary>If no other foe comes between.</summary>
     private float SecondsUntilOwnBlow
@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
                 return SecondsAsTold;
             if (SeesNobodyToStrike)
                 return float.PositiveInfinity;
-            if (strikesAnyway && visiblePlayerCreature == null)
+            if (burstsDone == 0 && visiblePlayerCreature == null && !float.IsPositiveInfinity(promisedFor))
                 return MathF.Max(promisedFor - Clock.Time, 0f) + weapon.WindUp;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
@@ -121,7 +121,7 @@ public sealed partial class CreatureAI
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
         tell.GivesWay = Weapon is Flail ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
-        if (hasToWait && !strikes && Weapon is not Flail)
+        if (tell.GivesWay && !strikes && Weapon is not Flail)
             waitedAt = Clock.Time;
     }
 
@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (hero == null || SecondsUntilSeen <= 0f && IsItsTurn(hero) && !hero.ExpectsAnother(creature.NetID))
+        if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && !hero.ExpectsAnother(creature.NetID)))
             return false;
         waited += Clock.FrameDelta;
         return true;
