@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float ThinksAgain = 0.5f;
     private const float StaysAfterwards = 8f; // if nothing came of it
 
-    private const int EnoughOpponents = 2; // of one hero
+    private const int EnoughOpponents = 2; // in a fight
     private const int LongestWayToHelp = 16; // cells
     private const float HighestStep = 2f; // cells
 
@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (!hero.helperTimer.IsDone || HasEnoughOpponents(hero))
+        if (!hero.helperTimer.IsDone || HasEnoughOpponents())
             return;
         hero.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);
@@ -77,7 +77,7 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    private static bool HasEnoughOpponents(Creature hero)
+    private static bool HasEnoughOpponents()
     {
         int opponents = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
