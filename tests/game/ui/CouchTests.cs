@@ -168,14 +168,15 @@ public sealed class CouchTests : GameTest
     public void WhyAKeyDoesNothingIsReadWhereNoHeroStands()
     {
         hero.body!.thisRigidbody.Kind = BodyKind.Static;
-        foreach (float height in new[] { 0.24f, 0.84f })
+        hero.body.Object.Position = Camera.Main!.ToWorld(new Vector2(0.5f, 0.24f) * Screen.Size);
+        Step();
+        Game.ShowMiniWarning("Potion_NoPotionChargesAvailable");
+        for (int i = 0; i < 3; i++)
         {
-            hero.body.Object.Position = Camera.Main!.ToWorld(new Vector2(0.5f, height) * Screen.Size);
-            Step();
-            Game.ShowMiniWarning("Potion_NoPotionChargesAvailable");
             Run(seconds: 0.5f);
             var words = Engine.FindText("No potions left")!;
             Assert.That(HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words)), Is.False);
+            hero.body.Object.Position = Camera.Main.ToWorld(words.Rect.PixelBox.Centre); // he goes there
         }
     }
 

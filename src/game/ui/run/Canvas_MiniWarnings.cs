@@ -124,10 +124,10 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     /// <summary>Whoever plays alone is in the middle of the screen. Of two friends, one is often further down: he would be behind the letters.</summary>
     private void FindPlace()
     {
-        foreach (var place in places)
+        for (int tries = 0; tries < 2 * places.Length; tries++)
         {
-            banner.MoveTo(place, Vector2.Zero);
-            if (!game.IsCouchCoop || !banner.IsNearHero)
+            banner.MoveTo(places[tries % places.Length], Vector2.Zero);
+            if (!game.IsCouchCoop || !(tries < places.Length ? banner.IsNearHero : banner.HidesHero))
                 return;
         }
 
@@ -136,6 +136,8 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
 
     public override void Frame()
     {
+        if (state == State.Showing && game.IsCouchCoop && banner.HidesHero)
+            FindPlace(); // he has run there, or the picture has moved
         if (!timer.IsDone)
             return;
         if (state == State.Fading)
