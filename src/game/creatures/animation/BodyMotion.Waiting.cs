@@ -31,6 +31,12 @@ public sealed partial class BodyMotion
 
     private void BeOnGuard(ref Pose pose)
     {
+        if (creatureBody.BelongsToAPlayer)
+        {
+            Rejoice(ref pose);
+            return;
+        }
+
         bool isOutOfBreath = creatureBody.creature.ai.IsOutOfBreath, waits = IsWaiting && (onGuard == 0f || isOutOfBreath == pants);
         if (waits && onGuard == 0f)
         {

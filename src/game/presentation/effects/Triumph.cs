@@ -99,6 +99,7 @@ public sealed record Triumph(float stop)
         sound?.Invoke().PlaySoundEffect();
         if (night > 0f)
             game.nightOfTriumph.ShowFor(at, night, stop + slowFor * 0.5f);
+        game.currentGameStruct.netIDDatabase.GetCreatureStruct(slain.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
             player.Creature?.BeLeftAlone(breath);
     }
