@@ -127,6 +127,15 @@ public sealed class TrapTests : GameTest
     }
 
     [Test]
+    public void SpikesBurnAboveWhoeverCouldLeapIntoThem()
+    {
+        var trap = Build(Trap_Spikes, Ceiling);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('t'));
+        Run(seconds: 0.3f);
+        Assert.That((hero.creatureStruct.HasFullHealth, trap.Alarm > 0f), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void WhoeverSlidesOffAFoeComesDownBesideSpikes()
     {
         var trap = Build(Trap_Spikes, Floor);

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully before a hero who comes near. Those that have hurt
-/// somebody flash before him, and those that are about to burn there, larger than they are.
+/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully where a hero is near; there they lie before all figures
+/// and things. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
 {
@@ -51,9 +51,9 @@ public sealed class HotPoints : CinderBehaviour
 
         if (!light.IsVisible)
             return;
-        Lift(isBeforeAll: Alarm > 0f);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);
+        Lift(isBeforeAll: danger > 0f || Alarm > 0f); // no chest, potion or foe hides them from whoever is near
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
         light.Tint = red.WithAlpha(Least + Breath * breath + (Most - Least) * danger);

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Players must be able to stop in time, so a trap looks ahead: whatever will hurt a hero within a third of a second, if he goes on as he does, burns, and lies
-/// before all figures until it has happened.
+/// before all figures until it has happened. Spikes also do so while one step or leap would take him there: most heroes who are hurt by them stood still before.
 /// </summary>
 public partial class Trap
 {
@@ -10,6 +10,7 @@ public partial class Trap
     private const int Looks = 7; // ahead
     private const float Least = 0.5f; // of the alarm: it is seen at once, and then grows
     private const float FallsIn = 0.18f; // seconds: lightning has struck by then
+    private const float LeapsHigherBy = CreatureBody.BaseJumpForce * WarnsFor - 0.5f * Physics.Gravity * WarnsFor * WarnsFor; // units, until then
 
     /// <summary>0 while nobody is about to be hurt, then from a half to 1.</summary>
     [field: Own] public float Alarm { get; private set; }
@@ -58,6 +59,9 @@ public partial class Trap
                 return seconds;
         }
 
-        return float.PositiveInfinity;
+        return points is { Bounds: var spikes } && WithinReach(now, body.MovementSpeed * WarnsFor).Overlaps(spikes) ? WarnsFor : float.PositiveInfinity;
     }
+
+    /// <summary>Wherever he may be by then, whatever he does next.</summary>
+    private static Box WithinReach(in Box body, float step) => new(body.Min - new Vector2(step, 0f), body.Max + new Vector2(step, LeapsHigherBy));
 }
