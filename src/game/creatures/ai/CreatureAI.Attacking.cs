@@ -138,11 +138,11 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (sees && (Clock.Time < promisedFor || (shoots ? SecondsUntilTurn : SecondsUntilBlowAnyway) > 0f))
+        if (sees && (Clock.Time < promisedFor || (shoots ? SecondsUntilTurn : SecondsUntilInReach) > 0f))
             return false;
-        if (MathF.Abs(target.X - Centre.X) > TooCloseToTurn)
+        if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
-        if (!Body.flipper.IsFlipping && Clock.Time >= promisedFor)
+        if (Clock.Time >= promisedFor)
             DoAttack();
         return true;
     }

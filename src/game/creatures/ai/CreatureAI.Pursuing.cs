@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
 
     // Units.
     private const float TooCloseToTurn = 0.5f;
+    private const float RightAbove = 0.25f;
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
     private const float WidthOfCreature = 1.2f;
@@ -215,9 +216,11 @@ public sealed partial class CreatureAI
 
         // The place to which it would go may be on his other side.
         float x = victim.body!.CenterPointPosition.X;
-        TurnToIfNotTurning(x);
+        bool isRightAbove = MathF.Abs(x - Centre.X) < RightAbove; // else it would only turn to and fro below him
+        if (!isRightAbove)
+            TurnToIfNotTurning(x);
         shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
-        if (restTimer.PercentageDone >= 1f && Body.IsFacingX(x))
+        if (restTimer.PercentageDone >= 1f && (isRightAbove || Body.IsFacingX(x)))
             DoAttack();
     }
 
