@@ -49,6 +49,20 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
+    public void WhatIsLobbedOverRockIsFaintUntilItComesOutAgain()
+    {
+        var open = new Vector2(32f, 6f);
+        var bomb = Launch(ProjectileID.StunBomb, open);
+        bomb.timer.SetNewDuration(5f); // early in its arc no wall stops it
+        foreach (var (place, isFaint) in (ReadOnlySpan<(Vector2, bool)>)[(open, false), (open with { Y = 10f }, true), (open, false)])
+        {
+            bomb.Object.Position = place;
+            Step();
+            Assert.That((bomb.look.Tint.A < 0.5f, bomb.trail!.IsShown), Is.EqualTo((isFaint, !isFaint)), $"{place}");
+        }
+    }
+
+    [Test]
     public void AHerosOwnBallBurnsOnlyWhileItComesBackToHim()
     {
         var ball = Launch(ProjectileID.Fireball_Fire, hero.body!.CenterPointPosition.PlusX(3f));

@@ -10,9 +10,11 @@ public partial class Projectile
     private const float FlickersPerSecond = 12f;
     private const float SteepShot = 0.35f; // units down for each to the side
     private const float BlinksPerSecond = 8f;
+    private const float AlphaBehindRock = 0.35f;
 
     private readonly Timer growing = new();
     private bool isGrowing;
+    private bool isFaint;
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
@@ -22,7 +24,11 @@ public partial class Projectile
         if (MayTurnOnHeroes)
             ShowDanger();
         if (CurvesThroughAir)
+        {
             look.Flash = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
+            ShowFaintly(!isBeingDestroyed && !rim.Enabled && !game.IsInRoom(Object.Position));
+        }
+
         if (!profile.flickers && !isGrowing)
             return;
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;
@@ -31,6 +37,29 @@ public partial class Projectile
         if (profile.looksAhead)
             look.Object.LocalAngle = Turn.AngleOf(Velocity with { X = Velocity.X * MathF.Sign(transformToScaleForSize.LocalScale.X) });
         isGrowing &= !growing.IsDone;
+    }
+
+    /// <summary>What flies over walls is faint while rock is before it, unless it is about to hurt a hero.</summary>
+    private void ShowFaintly(bool isBehindRock)
+    {
+        if (isFaint == isBehindRock)
+            return;
+        isFaint = isBehindRock;
+        look.Tint = Color.White.WithAlpha(isFaint ? AlphaBehindRock : 1f);
+        if (isBeingDestroyed)
+            return;
+        night.Enabled = !isFaint;
+        glow.Enabled = roomLight.Enabled = !isFaint && profile.glowRadius > 0f;
+        if (isFaint)
+        {
+            trail?.Hide();
+            trailParticles?.Stop();
+            return;
+        }
+
+        trail?.Clear();
+        trail?.Show();
+        trailParticles?.Play();
     }
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;

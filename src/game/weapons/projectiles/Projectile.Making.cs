@@ -134,6 +134,8 @@ public partial class Projectile
         Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
         look.Enabled = true;
+        look.Tint = Color.White;
+        isFaint = false;
         night.Enabled = true;
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
         trailParticles?.Play();

@@ -107,7 +107,7 @@ public sealed class Projectile_Boomerang : Projectile
         if (Clock.Scale <= 0f || !IsGoingToTarget)
             return;
         var position = Object.Position;
-        if (!Physics.AtPoint(position, Layer.WallDecal_Bitmask).Any || Physics.AtPoint(position, Layer.Block_Bitmask).Any)
+        if (!game.IsInRoom(position))
             MakeBoomerangAboutFace();
         else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position) && MakeBoomerangAboutFace())
             Others.Hear(Network.message_makeBoomerangAboutFace, new(Owner!.NetID)); // others see more, or less

@@ -78,7 +78,7 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
 
         if (positionHasBeenVerified)
             return;
-        if (!IsInRoom(Centre) && FindNearestOpenPlace() is { } place)
+        if (!game.IsInRoom(Centre) && FindNearestOpenPlace() is { } place)
             MoveTo(lastGoodPosition = place);
         positionHasBeenVerified = true;
     }
@@ -102,8 +102,6 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
         if (Rigidbody is { } body)
             body.Velocity = Vector2.Zero;
     }
-
-    protected static bool IsInRoom(Vector2 point) => game.TotalWallDecalsOnPoint(point) > 0 && !game.HasBlockOnPoint(point);
 
     private static bool IsShutOff(Vector2 place)
     {
@@ -174,7 +172,7 @@ public sealed class CreaturePositionFixer : WorldObjectPositionFixer
     }
 
     protected override bool PositionIsOkay(Vector2 shift) =>
-        game.TotalWallDecalsOnPoint(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) > 0 && IsInRoom(Centre + shift);
+        game.TotalWallDecalsOnPoint(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) > 0 && game.IsInRoom(Centre + shift);
 
     protected override void OnPositionIsOkay() => creatureBody.katana_teleportedThisFrame = false;
 

@@ -10,6 +10,10 @@ public sealed partial class Game
     private const int LongestSearch = 200;
 
     public int TotalWallDecalsOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.WallDecal_Bitmask).Count;
+
+    /// <summary>In the open, and not in the rock, in a door or behind the walls.</summary>
+    public bool IsInRoom(Vector2 point) => Physics.AtPoint(point, Layer.WallDecal_Bitmask).Any && !HasBlockOnPoint(point);
+
     public int TotalBlocksOrClingFixersOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.BlocksOrClingFixers).Count;
 
     /// <summary>Where a line meets its first block; (0, 0) if there is none.</summary>
