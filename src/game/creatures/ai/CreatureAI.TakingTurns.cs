@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Foes strike a hero one after the other: whoever is about to waits, glowing, while another's blow is on its way to him, and until he could have answered it.
+// Foes strike a hero one after the other: whoever is about to waits, dark, while another's blow is on its way to him, and until he could have answered it.
 // That also goes for the next blow of the same foe. Nobody strikes a hero who sees stars.
 public sealed partial class CreatureAI
 {
