@@ -133,6 +133,25 @@ public sealed class RoomPanelTests : GameTest
     }
 
     [Test]
+    public void TheKeyForPotionsIsOnlyOfferedWhereTheyHeal()
+    {
+        var player = Game.activeHumanPlayers[0];
+        foreach (var known in new[] { player.GetInputAction(InputActionID.Creature_MoveEast), player.jump, player.attack, player.raiseShield })
+        {
+            Engine.Devices.Hold(known!.MainKeyCodeCombo.keyCode);
+            Run(seconds: 1.5f);
+            Engine.Devices.Release(known.MainKeyCodeCombo.keyCode);
+        }
+
+        player.CreatureStruct!.CurrentHealth = 1;
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText(player.quickHeal.Name), Is.Not.Null);
+        Game.dungeonRoom.CurrentDungeonRoomStruct!.roomModifierIDs.Add(RoomModifierID.NoHealing);
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText(player.quickHeal.Name), Is.Null);
+    }
+
+    [Test]
     public void TheKeysAreShownUntilTheFirstFightIsOverAndWhenSomebodyAsks()
     {
         var panel = Game.controlsPanel;

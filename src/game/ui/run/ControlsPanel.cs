@@ -145,7 +145,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private bool IsOfUse(ControlsPanelRow row) => row.ID switch
     {
         InputActionID.Creature_Interact => false, // what it does, and by which key, is written wherever it does something
-        InputActionID.Creature_QuickHeal => player?.CreatureStruct is { IsMissingHealth: true, TotalAvailableHealthPotions: > 0 },
+        InputActionID.Creature_QuickHeal => player?.CreatureStruct is { IsMissingHealth: true, CanHealByPotion: true },
         InputActionID.WeaponSelector_Show => row.IsWaitedFor,
         InputActionID.Creature_ToggleInventoryMenu => hasToldHowToChangeWeapons, // there is something in it
         _ => true,

@@ -196,7 +196,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && wordsLeft > 0f && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false }
-                && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
+                && player.CreatureStruct is { CanHealByPotion: true };
         if (!isWanted)
         {
             hint.Hide();
