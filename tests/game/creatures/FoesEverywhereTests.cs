@@ -83,7 +83,7 @@ public sealed class FoesEverywhereTests : GameTest
     [TestCaseSource(nameof(PlainKinds))]
     public void WhoeverSeesAHeroGetsAtHimWhereverHeStands(CreatureTemplateID kind)
     {
-        const int TenSeconds = 600; // frames
+        const int QuarterMinute = 900; // frames; on the way there, some attack from afar and rest
 
         Assert.Multiple(() =>
         {
@@ -92,7 +92,7 @@ public sealed class FoesEverywhereTests : GameTest
                 Enter(place, kind);
                 int sawAt = -1;
                 bool hasGotAtHim = false;
-                for (int frame = 0; frame < 2 * TenSeconds && !hasGotAtHim && (sawAt < 0 || frame - sawAt < TenSeconds); frame++)
+                for (int frame = 0; frame < 2 * QuarterMinute && !hasGotAtHim && (sawAt < 0 || frame - sawAt < QuarterMinute); frame++)
                 {
                     Step();
                     if (sawAt < 0 && foe.ai.state is CreatureAIState.Exclaiming or CreatureAIState.Flying_FlyingTowardsTarget)

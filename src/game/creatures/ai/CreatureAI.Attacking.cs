@@ -246,7 +246,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private float NextPause()
     {
-        isLongPause = ++rows % (ShortPauses + 1) == 0;
+        isLongPause = missesInARow <= 1 && ++rows % (ShortPauses + 1) == 0; // whoever has met nobody for a while goes on
         return isLongPause ? LongPause : ShortPause;
     }
 
