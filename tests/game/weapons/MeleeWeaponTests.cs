@@ -74,6 +74,27 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
     }
 
+    /// <summary>Its chain is longer than the room is high.</summary>
+    [Test]
+    public void TheBallOfAFlailIsDarkInTheRockAndBrightInTheNextHand()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Flail, ElementID.Physical);
+        var flail = (Flail)hero.CurrentWeapon!;
+        int changes = 0, frames = 0;
+        for (bool wasDark = false; changes < 3; frames++)
+        {
+            Assert.That(frames, Is.LessThan(300), "it goes in, comes out and goes in again");
+            hero.body!.requests.attackIsHeld = hero.body.requests.attackIsDown = true;
+            Step();
+            bool isDark = flail.look.Tint != Color.White;
+            changes += isDark != wasDark ? 1 : 0;
+            wasDark = isDark;
+        }
+
+        flail.ResetToDefaultState();
+        Assert.That(flail.chains.Select(static link => link.Tint).Append(flail.look.Tint), Is.All.EqualTo(Color.White));
+    }
+
     [Test]
     public void TheSecondBlowEndsHigherAlsoWhereSomebodyStandsBelow()
     {

@@ -73,6 +73,6 @@ public sealed partial class Flail
 
         look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
         for (int i = 0; i < chains.Length; i++)
-            chains[i].SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), 90f + lag, Vector2.One);
+            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), 90f + lag, Vector2.One);
     }
 }

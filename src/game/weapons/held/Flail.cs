@@ -25,7 +25,7 @@ public sealed partial class Flail : MeleeWeapon
     public SceneObject ball = null!;
     public CircleCollider ballCollider = null!;
     public Trail fancyTrail = null!;
-    public SceneObject[] chains = [];
+    public Sprite[] chains = [];
 
     private readonly HitCooldowns cooldowns = new();
     private Vector2 ballPositionLastFrame; // (0, 0) if it has just begun
@@ -85,12 +85,13 @@ public sealed partial class Flail : MeleeWeapon
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);
         SetHeat(0f);
+        LeaveStone();
         way.Enabled = false;
         CreatureBody?.tell?.weaponBurnsInstead = false;
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
-    public override void OnEnabled() => ballPositionLastFrame = default;
+    public override void OnEnabled() => ballPositionLastFrame = seenAt = default;
 
     private void HideTrails()
     {
@@ -157,7 +158,7 @@ public sealed partial class Flail : MeleeWeapon
         Revolve(record);
         if (record.state == FlailState.Extending)
         {
-            if (!trail.IsShown)
+            if (!trail.IsShown && !isInStone)
                 ShowTrails();
             record.ExtendChainLength(Clock.FrameDelta);
         }
@@ -171,6 +172,7 @@ public sealed partial class Flail : MeleeWeapon
         Draw(CreatureBody);
         ShowChain(record.chainLength - pulledIn);
         Warn(record);
+        MeetStone(record);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
         bool isBelow = ball.Position.Y < rotator.Position.Y;
@@ -300,7 +302,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         Scatter(GibID.FlailBall, ball, body, blob);
         foreach (var link in chains)
-            Scatter(GibID.FlailChainLink, link, body, blob);
+            Scatter(GibID.FlailChainLink, link.Object, body, blob);
     }
 
     private void Scatter(GibID gibID, SceneObject part, CreatureBody body, NetworkedRoomStructBlob blob)

@@ -114,12 +114,12 @@ public sealed partial class WeaponRow
         flail.stick.AddChild(
             "Look").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
         flail.rotator = popper.AddChild("Rotator", 0f, length);
-        flail.chains = new SceneObject[Flail.ChainLinks];
+        flail.chains = new Sprite[Flail.ChainLinks];
         for (int i = 0; i < flail.chains.Length; i++)
         {
-            var link = flail.chains[i] = flail.rotator.AddChild("Link");
+            var link = flail.rotator.AddChild("Link");
             link.LocalAngle = 90f;
-            link.Add(new Sprite
+            flail.chains[i] = link.Add(new Sprite
             {
                 Picture = Pictures.Get(i % 2 == 0 ? "weapon/flail_link_a" : "weapon/flail_link_b"),
                 SortingLayer = SortingLayers.HeldItems,
