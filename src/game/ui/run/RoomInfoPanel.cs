@@ -8,6 +8,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
     private const float StaysAway = 2f; // seconds: who hops about there would let it blink
+    private const float OverTraps = 0.5f; // of its light, also while it is new: both can be read from afar
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -83,10 +84,11 @@ public sealed class RoomInfoPanel : CinderBehaviour
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
         isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died
-        if (readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(game.canvas_room.Rect, Covered))
+        var (canvas, covered) = (game.canvas_room.Rect, Covered);
+        if (HudGround.FighterIsBehind(canvas, covered) || readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(canvas, covered))
             awayTimer.SetNewDuration(StaysAway); // faint words over somebody can't be read, and hide him all the same
-        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f // all of it is read there, and never twice
-            : HudGround.StepBack(group.Alpha, isForPauses || awayTimer.IsRunning ? 0f : 1f);
+        float wished = isForPauses || awayTimer.IsRunning ? 0f : HudGround.AnythingComesBehind(canvas, covered) ? OverTraps : 1f;
+        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, wished); // all of it is read there, and never twice
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
