@@ -6,8 +6,6 @@ public sealed class HunterMark : CinderBehaviour
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
     private const float SizeOfMany = 0.6f; // a volley that reaches a whole crowd must not hide it
-    private const float LightOfReach = 0.7f;
-    private const float BlinksPerSecond = 6f;
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
@@ -18,7 +16,6 @@ public sealed class HunterMark : CinderBehaviour
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
     private Sprite look = null!;
-    private Sprite reach = null!; // around the target, of what would strike back
 
     [Own] public Creature? targetCreature;
 
@@ -36,7 +33,7 @@ public sealed class HunterMark : CinderBehaviour
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
         var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
-        return thing.Add(new HunterMark { look = look, reach = BlastRing.Around(game.hunterMarkContainer, LightningBoltGroup.BacklashRadius) });
+        return thing.Add(new HunterMark { look = look });
     }
 
     // After everybody has moved, or it would lag behind its victim.
@@ -59,7 +56,6 @@ public sealed class HunterMark : CinderBehaviour
         look.Tint = owner.SoulColors.soulColor_body;
         Object.Position = PlaceAbove(body);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
-        ShowReach(body, weapon != null && weapon.IsTooNear(targetCreature));
     }
 
     private static Vector2 PlaceAbove(CreatureBody body)
@@ -69,21 +65,11 @@ public sealed class HunterMark : CinderBehaviour
         return body.eliteHealthbar is { IsRunning: true } bar ? place with { Y = MathF.Max(place.Y, bar.Object.Position.Y + AboveBar) } : place;
     }
 
-    /// <summary>As around bombs: whoever aims sees that he stands too near, and how far he has to go.</summary>
-    private void ShowReach(CreatureBody body, bool strikesBack)
-    {
-        reach.Enabled = strikesBack;
-        if (!strikesBack)
-            return;
-        reach.Object.Position = body.CenterPointPosition;
-        reach.Tint = BlastRing.Tint(LightOfReach, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
-    }
-
     public void ReturnToPool()
     {
         targetCreature = null;
         parentSystem = null;
-        reach.Enabled = Object.Active = false;
+        Object.Active = false;
         game.availableHunterMarks.Return(this);
     }
 }

@@ -49,6 +49,13 @@ public sealed partial class CreatureBody
         _ => 0f,
     }, 0f);
 
+    /// <summary>How far it gets if it goes on as it does, with nothing in its way.</summary>
+    public Vector2 WayWithin(float seconds)
+    {
+        float fall = isGrounded ? 0f : Physics.Gravity * thisRigidbody.GravityFactor;
+        return OwnVelocity * seconds - new Vector2(0f, 0.5f * fall * seconds * seconds);
+    }
+
     /// <summary>Another machine knows better where it is.</summary>
     public void BeMovedTo(Vector2 position)
     {

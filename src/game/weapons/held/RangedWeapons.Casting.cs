@@ -35,8 +35,12 @@ public sealed class FireballWeapon : RangedWeapon
 public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
-    private const float WarnsWithin = LightningBoltGroup.BacklashRadius + 0.3f; // units: whoever runs up is there before the stroke
+    private const float WarnsWithin = LightningBoltGroup.BacklashRadius + 0.3f; // units
+    private const float WarnsFor = 0.5f; // seconds before they are so near, if both go on as they do: else one reads it after the shot
+    private const int Looks = 5; // ahead
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
+
+    private BacklashRing? ring;
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -48,12 +52,37 @@ public sealed class LightningOrb : RangedWeapon
         PutFakeProjectileOnAppropriatePoint();
         if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell: { IsBurning: true, GivesWay: false } } body } foe)
             AnnounceStroke(foe, body, ai.SecondsUntilBlow);
-        else if (creature is { BelongsToAPlayer: true })
-            ShowBacklash(previousNearestCreature.Exists() && IsTooNear(previousNearestCreature));
+        else if (creature is { BelongsToAPlayer: true } hero)
+            WarnOfBacklash(hero);
     }
 
-    public override bool IsTooNear(Creature target) =>
-        CreatureBody is { } body && target.body is { } other && Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) <= WarnsWithin;
+    private void WarnOfBacklash(Creature hero)
+    {
+        ShowBacklash(previousNearestCreature.Exists() && IsTooNear(previousNearestCreature));
+        if (!hero.player.Exists() || hero.body is not { } body)
+            return;
+        var nearest = Get.NearestCreature(
+            hero, body.eyePoint.Position, hero.OpposingFaction, mustBeInFront: false, requiresLineOfSight: true, exclude: null, excludeKittens: true,
+            CreatureList.InRoom, checkUiObstruction: false); // whoever comes from below the picture is there before one has read it
+        if (nearest is { body: { } foe } && IsTooNear(nearest))
+            (ring ??= BacklashRing.MakeFor(this)).ShowAround(foe);
+    }
+
+    /// <summary>Now or soon, what strikes him would also strike the owner.</summary>
+    private bool IsTooNear(Creature target)
+    {
+        if (CreatureBody is not { } body || target.body is not { } other)
+            return false;
+        var between = other.CenterPointPosition - body.CenterPointPosition;
+        for (int i = 0; i <= Looks; i++)
+        {
+            float seconds = WarnsFor * i / Looks;
+            if ((between + other.WayWithin(seconds) - body.WayWithin(seconds)).Length() <= WarnsWithin)
+                return true;
+        }
+
+        return false;
+    }
 
     protected override void __OnBecameUnequipped() => ShowBacklash(false);
 

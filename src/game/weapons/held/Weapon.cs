@@ -93,9 +93,6 @@ public abstract partial class Weapon : InventoryItem
     public virtual bool MeleeWeaponFinishedSwinging => false;
     public virtual float AttackDelay => row.delay;
 
-    /// <summary>What strikes him would strike its owner, too.</summary>
-    public virtual bool IsTooNear(Creature target) => false;
-
     public virtual void OnParentCreatureBecameStunned() { }
     public virtual void OnMeleeWeaponStartedSwinging() { }
 

@@ -50,7 +50,7 @@ public partial class Trap
         float distance = LineIsSeenFrom;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } hero } && hero.Exists() && hero.CenterPointPosition - from is var there && Vector2.Dot(there, way) > 0f)
+            if (player.creature is { body: { } hero } && hero.Exists() && hero.CenterPointPosition - from is var there && Vector2.Dot(there, way) > -LineIsClearFrom)
                 distance = MathF.Min(distance, MathF.Abs(there.X * way.Y - there.Y * way.X));
         }
 

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Players must be able to stop in time, so a trap looks ahead: whatever will hurt a hero within a third of a second, if he goes on as he does, burns, and lies
-/// before all figures until it has happened. Spikes also do so while one step or leap would take him there: most heroes who are hurt by them stood still before.
+/// before all figures until it has happened. Whatever always hurts also does so while one step or leap would take him there: most heroes whom it hurts stood still before.
 /// </summary>
 public partial class Trap
 {
@@ -49,17 +49,16 @@ public partial class Trap
 
     private float SecondsUntilItHurts(Creature hero, CreatureBody body)
     {
-        var (now, way) = (body.ColliderBounds, body.OwnVelocity);
-        float fall = body.isGrounded ? 0f : Physics.Gravity * body.thisRigidbody.GravityFactor;
+        var now = body.ColliderBounds;
         for (int i = 0; i <= Looks; i++)
         {
             float seconds = WarnsFor * i / Looks;
-            var step = way * seconds - new Vector2(0f, 0.5f * fall * seconds * seconds);
+            var step = body.WayWithin(seconds);
             if (WillHurt(hero, new Box(now.Min + step, now.Max + step), seconds))
                 return seconds;
         }
 
-        return points is { Bounds: var spikes } && WithinReach(now, body.MovementSpeed * WarnsFor).Overlaps(spikes) ? WarnsFor : float.PositiveInfinity;
+        return !profile.performsLinecasts && WillHurt(hero, WithinReach(now, body.MovementSpeed * WarnsFor), seconds: 0f) ? WarnsFor : float.PositiveInfinity;
     }
 
     /// <summary>Wherever he may be by then, whatever he does next.</summary>
