@@ -100,6 +100,24 @@ public sealed class EndOfRunTests : GameTest
         Assert.That(Engine.Texts, Does.Contain("YOU HAVE DIED"));
     }
 
+    [TestCase("himself", "By your own hand: Grenade")]
+    [TestCase("shot of a trap", "Fire trap")]
+    [TestCase("shot of somebody who has gone", "Bow")]
+    public void BeforeTheNightWhoeverPlaysAloneSeesHisHealthEndAndReadsWhatHasSlainHim(string killer, string told)
+    {
+        Play();
+        var hero = Game.activeHumanPlayers[0].creature!;
+        hero.creatureStruct.CurrentHealth = 1;
+        bool isTrap = killer == "shot of a trap";
+        var blow = new DamageBlob(10, isTrap ? InventoryItemID.Null : killer == "himself" ? InventoryItemID.Weapon_Grenade : InventoryItemID.Weapon_Bow);
+        var hit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, FactionID.Dark, trapID: isTrap ? DungeonRoomObjectID.Trap_FireTrap : default);
+        hero.creatureStruct.ReceiveDamage(killer == "himself" ? hero : null, hero.body!.CenterPointPosition, blow, null, hit);
+        Run(seconds: 1.4f);
+        Assert.That(Engine.Texts, Does.Contain(told).And.Contain($"0 / {hero.creatureStruct.MaxHealth}"));
+        Run(seconds: 1f);
+        Assert.That(Engine.All<CornerUIToggler>()[0].corners[0].Alpha, Is.Zero);
+    }
+
     [Test]
     public void WhoLeavesAfterDyingHasNotDiedForNothing()
     {

@@ -83,7 +83,7 @@ public partial class CreatureStruct
         }
 
         if (isLocalPlayer)
-            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, trap);
+            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, trap.Exists() ? trap.id : lastHitInfo.trapID, fromPosition);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)

@@ -60,31 +60,35 @@ public partial class CreatureStruct
             hud.ShakeAllPanels();
     }
 
-    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount, Creature? killer, Trap? trap)
+    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount, Creature? killer, DungeonRoomObjectID trapID, Vector2 from)
     {
         if (game.TotalHumanPlayers == 1)
         {
             game.ShowHitOnScreen(damageBlob.elementID, StrengthOfHit(amount), hasDied: !IsAlive);
             if (!IsAlive)
-                NameKiller(killer, trap);
+                NameKiller(killer, trapID, damageBlob, from);
         }
 
         if (!IsAlive && attacker == creature && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.account.OnPlayerSuicided(damageBlob.parentWeaponItemID, game.currentGameStruct.gameModeID);
     }
 
-    /// <summary>Before all is night, the player reads who or what it was, right there.</summary>
-    private void NameKiller(Creature? killer, Trap? trap)
+    /// <summary>Before all is night, the player reads who or what it was: below whoever did it, else where it struck him.</summary>
+    private void NameKiller(Creature? killer, DungeonRoomObjectID trapID, in DamageBlob blow, Vector2 from)
     {
-        if (killer.Exists() && killer != creature && killer.body is { } body && body.Exists())
+        const string Profile = "killer";
+        bool isOwnDoing = killer == creature;
+        if (!isOwnDoing && killer.Exists() && killer.body.Exists() && killer.Faction is { } faction && faction.creaturesOnScreen.Contains(killer))
         {
             game.floatingTextFactory.CreateFloatingText(
-                body.CenterPointPosition, FloatingTextProfile.all["killer"], UIText.Plain(killer.creatureStruct.Name), bearer: body);
+                killer.body.CenterPointPosition, FloatingTextProfile.all[Profile], UIText.Plain(killer.creatureStruct.Name), bearer: killer.body);
+            return;
         }
-        else if (trap.Exists())
-        {
-            game.ShowFloatingText(trap.visibilitySprite.WorldBounds.Centre, "killer", GetString($"DungeonRoomEditor_Object_{trap.id}"));
-        }
+
+        string name = !isOwnDoing && killer.Exists() ? UIText.Plain(killer.creatureStruct.Name)
+            : trapID != DungeonRoomObjectID.Null ? GetString($"DungeonRoomEditor_Object_{trapID}")
+            : InventoryItemProfile.Get(blow.parentWeaponItemID)?.GetGenericName(blow.elementID) ?? "";
+        game.ShowFloatingText(from, Profile, isOwnDoing ? GetString("FloatingText_ByOwnHand").Replace("[item_name]", name, StringComparison.Ordinal) : name);
     }
 
     /// <summary>Flyers are struck away like balls.</summary>

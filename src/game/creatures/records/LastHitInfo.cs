@@ -1,7 +1,9 @@
 namespace Cindervale;
 
 /// <summary>Who and what last hurt a creature.</summary>
-public readonly record struct LastHitInfo(InventoryItemID itemID, ElementID elementID, FactionID factionID, NetID creatureThatDealtDamageNetID = default)
+/// <param name="trapID">Whose shot it was.</param>
+public readonly record struct LastHitInfo(InventoryItemID itemID, ElementID elementID, FactionID factionID, NetID creatureThatDealtDamageNetID = default,
+    DungeonRoomObjectID trapID = DungeonRoomObjectID.Null)
 {
     public override string ToString() =>
         $"LastHitInfo:\nitemID: {itemID}\nelementID: {elementID}\nfactionID: {factionID}\ncreatureThatDealtDamageNetID: {creatureThatDealtDamageNetID}";

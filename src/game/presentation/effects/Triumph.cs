@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is made of a foe's death: nothing of a frog's, more of that of the last one in a room, most of that of an elite or a boss. The clock belongs to all heroes, so
-/// it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
+/// What is made of a death: nothing of a frog's, more of that of the last foe in a room, most of that of an elite, a boss, or the last hero. The clock belongs to all
+/// heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
 /// </summary>
 /// <param name="stop">Seconds for which both figures stand still.</param>
 public sealed record Triumph(float stop)
@@ -45,6 +45,15 @@ public sealed record Triumph(float stop)
         sound = static () => db.bossFallsSound,
     };
 
+    private static readonly Triumph overParty = new(0.35f)
+    {
+        slowFor = 1f,
+        force = 3f,
+        night = 0.8f,
+        nightLasts = 3f, // until the letters bring their own
+        moment = "lastHeroFalls",
+    };
+
     /// <summary>Seconds after the stop, until his pieces and his gold fly as fast as any.</summary>
     public float slowFor { get; private init; }
 
@@ -60,6 +69,9 @@ public sealed record Triumph(float stop)
     /// <summary>How dark the room becomes around him meanwhile; 1 is black.</summary>
     public float night { get; private init; }
 
+    /// <summary>Seconds after the stop; null for half of the slow flight.</summary>
+    private float? nightLasts { get; init; }
+
     /// <summary>How it is told: a name in <see cref="FloatingTextProfile.all"/>. Null if it is hardly worth it.</summary>
     public string? words { get; private init; }
 
@@ -73,7 +85,9 @@ public sealed record Triumph(float stop)
 
     public static Triumph Over(Creature slain)
     {
-        if (slain.creatureStruct is not { factionID: FactionID.Dark, BelongsToAPlayer: false, IsKitten: false, creatureBodyID: not CreatureBodyID.Bloat } foe)
+        if (slain.BelongsToAPlayer)
+            return device.isOnline || game.currentGameStruct.AnyPlayerCreatureStands ? none : overParty;
+        if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false, creatureBodyID: not CreatureBodyID.Bloat } foe)
             return none;
         return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : none;
     }
@@ -93,12 +107,12 @@ public sealed record Triumph(float stop)
     /// <param name="at">His middle.</param>
     public void Begin(Creature slain, Vector2 at)
     {
-        if (moment == null || !db.faction_dark.creaturesOnScreen.Contains(slain))
+        if (moment == null || !slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
             return;
         game.particles.Play(moment, at);
         sound?.Invoke().PlaySoundEffect();
         if (night > 0f)
-            game.nightOfTriumph.ShowFor(at, night, stop + slowFor * 0.5f);
+            game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
         game.currentGameStruct.netIDDatabase.GetCreatureStruct(slain.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
             player.Creature?.BeLeftAlone(breath);

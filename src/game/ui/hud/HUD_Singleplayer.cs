@@ -124,6 +124,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void OnCreatureDied()
     {
+        Late(); // it may be gone before the next look, and its health would never be seen to end
         CouchCoopStunOverlay?.BeginHidingOverlay();
         CouchCoopPoisonOverlay?.BeginHidingOverlay();
     }
