@@ -131,7 +131,47 @@ public sealed class BoomerangWeapon : RangedWeapon
 {
     private const int Sparks = 7;
 
+    // Units.
+    private const float ArmsLength = 3f;
+    private const float LengthOfWay = 1.26f; // as it is drawn
+    private const float Behind = 0.4f; // whoever it strikes: there it turns
+    private const float ShortestWay = 1.3f;
+    private const float WidestWay = 1.5f; // of its size as it is drawn
+    private const float BeforeHand = 0.3f; // the hero's face stays free
+
+    /// <summary>Out and back.</summary>
+    public Slash way = null!;
+
+    private Vector2 struck;
+    private bool leavesBelow;
+
     public override SceneObject Grip => wrist.Parent!;
+
+    /// <summary>It is back from arm's length before anybody has seen it: so its way shines for a moment, before the hero and whoever it has struck.</summary>
+    public void ShowWay(Vector2 place)
+    {
+        if (Vector2.Distance(Object.Position, place) > ArmsLength)
+            return;
+        struck = place;
+        PlaceWay();
+        way.Color = ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
+        way.Show(rises: leavesBelow);
+        leavesBelow = !leavesBelow;
+    }
+
+    /// <summary>From the hand, which may turn head over heels, to the same place.</summary>
+    public override void Late()
+    {
+        if (way.IsShown)
+            PlaceWay();
+    }
+
+    private void PlaceWay()
+    {
+        var there = Object.ToLocal(struck);
+        float angle = Turn.AngleOf(there), size = MathF.Max(there.Length() + Behind - BeforeHand, ShortestWay) / LengthOfWay;
+        way.Object.SetLocalPlacement(Turn.Direction(angle) * BeforeHand, angle, new Vector2(size, MathF.Min(size, WidestWay)));
+    }
 
     public override bool CanHopAndAttack => CreatureBody is { } body &&
         (!body.requests.attackIsDown_forHoldToAttackOption

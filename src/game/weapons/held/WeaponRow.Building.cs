@@ -181,8 +181,12 @@ public sealed partial class WeaponRow
     {
         ranged.containerToRotateForAutoAim = pose;
         ranged.fakeProjectile = look.Add(new FakeProjectile());
-        if (ranged is BoomerangWeapon)
+        if (ranged is BoomerangWeapon boomerang)
+        {
             hold.SetLocalPlacement(lowBoomerang, 0f, new Vector2(SizeOfHeldBoomerang)); // it is as large as a face
+            boomerang.way = root.AddChild("Way").Add(new Slash { Shape = arc, Layer = SortingLayers.Shots });
+        }
+
         if (ranged is FireballWeapon or LightningOrb)
             ranged.castingHand = hold.Add(new CastingHand());
         if (ranged is ElementalStaff staff)

@@ -56,7 +56,7 @@ public sealed partial class WeaponRow
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
             picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f, blows = [Blow.toss],
-            mark = "boomerangHits", push = "grazed",
+            mark = "boomerangHits", push = "grazed", light = Color.Hex("#b48cff"), arc = "boomerang",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },
         new(Weapon_ElementalBall)

@@ -179,6 +179,7 @@ public partial class Projectile
             game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
+            OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
                 pierced.motion.KeepArrow(way, profile.elementID == ElementID.Physical ? Color.White : profile.elementID.LightColor);
         }
@@ -186,6 +187,8 @@ public partial class Projectile
         EmitBounceParticles(contactPoint, SizeOnBodies);
         profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch);
     }
+
+    protected virtual void OnHurt(Vector2 place) { }
 
     /// <returns>It flies on: nobody is stopped by the shield from behind which he shoots.</returns>
     private bool TouchShield(Shield shield, Vector2 contactPoint)

@@ -29,7 +29,7 @@ public partial class Projectile
         (rim.Color, rim.Core) = FactionIsLight && !blinks && profile.elementID == ElementID.Fire ? (Color.White, Widgets.Ink)
             : (hot, FactionIsLight || blinks || IsBoomerang ? hot : pale); // around what is pale itself
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
+        look.SortingLayer = burns || IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles; // it flies around whoever has thrown it
     }
 
     private bool ThreatensHeroes

@@ -50,6 +50,12 @@ public sealed class Projectile_Boomerang : Projectile
         return aboutFaced;
     }
 
+    protected override void OnHurt(Vector2 place)
+    {
+        if (Owner is { BelongsToAPlayer: true, CurrentWeapon: BoomerangWeapon held })
+            held.ShowWay(place);
+    }
+
     protected override void OnMetNobody(Vector2 from, Vector2 to)
     {
         if (!IsGoingToTarget || Physics.CircleCast(from, to, GetRadius(circleCollider), Layer.BlocksOrTraps).First is not { } wall)
