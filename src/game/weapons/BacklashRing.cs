@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// As around bombs: a hero who holds lightning sees around the nearest foe how far its stroke would leap back. It stands there before he aims, also around a foe behind
-/// him: whoever turns round and shoots does both in the same moment.
+/// him: whoever turns round and shoots does both in the same moment. It blinks as soon as he is inside.
 /// </summary>
 public sealed class BacklashRing : CinderBehaviour
 {
@@ -37,10 +37,11 @@ public sealed class BacklashRing : CinderBehaviour
             return;
         }
 
-        ring.Enabled = timer.IsRunning && weapon.IsActive && foe.Exists() && foe.creature.IsAlive;
+        ring.Enabled = timer.IsRunning && weapon is { IsActive: true, creature.body: not null } && foe.Exists() && foe.creature.IsAlive;
         if (!ring.Enabled)
             return;
         Object.Position = foe!.CenterPointPosition;
-        ring.Tint = BlastRing.Tint(Light, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+        bool isInside = Vector2.Distance(Object.Position, weapon.creature!.body!.CenterPointPosition) <= LightningBoltGroup.BacklashRadius;
+        ring.Tint = BlastRing.Tint(Light, isLit: isInside && Clock.Time * BlinksPerSecond % 1f > 0.5f);
     }
 }

@@ -10,7 +10,10 @@ public partial class Trap
     private const int Looks = 7; // ahead
     private const float Least = 0.5f; // of the alarm: it is seen at once, and then grows
     private const float FallsIn = 0.18f; // seconds: lightning has struck by then
-    private const float LeapsHigherBy = CreatureBody.BaseJumpForce * WarnsFor - 0.5f * Physics.Gravity * WarnsFor * WarnsFor; // units, until then
+
+    // Units, until then.
+    private const float FallsBy = 0.5f * Physics.Gravity * WarnsFor * WarnsFor;
+    private const float LeapsBy = CreatureBody.BaseJumpForce * WarnsFor - FallsBy;
 
     /// <summary>0 while nobody is about to be hurt, then from a half to 1.</summary>
     [field: Own] public float Alarm { get; private set; }
@@ -58,9 +61,13 @@ public partial class Trap
                 return seconds;
         }
 
-        return !profile.performsLinecasts && WillHurt(hero, WithinReach(now, body.MovementSpeed * WarnsFor), seconds: 0f) ? WarnsFor : float.PositiveInfinity;
+        return !profile.performsLinecasts && WillHurt(hero, WithinReachOf(body), seconds: 0f) ? WarnsFor : float.PositiveInfinity;
     }
 
     /// <summary>Wherever he may be by then, whatever he does next.</summary>
-    private static Box WithinReach(in Box body, float step) => new(body.Min - new Vector2(step, 0f), body.Max + new Vector2(step, LeapsHigherBy));
+    private static Box WithinReachOf(CreatureBody body)
+    {
+        var (now, way, step) = (body.ColliderBounds, body.WayWithin(WarnsFor), body.MovementSpeed * WarnsFor);
+        return new Box(now.Min + Vector2.Min(way, new Vector2(-step, -FallsBy)), now.Max + Vector2.Max(way, new Vector2(step, LeapsBy)));
+    }
 }
