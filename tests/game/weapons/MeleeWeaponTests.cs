@@ -74,6 +74,30 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
     }
 
+    [TestCase(InventoryItemID.Weapon_Axe)]
+    [TestCase(InventoryItemID.Weapon_Katana)]
+    public void TheLightOfABladeEndsAtAWall(InventoryItemID weapon)
+    {
+        ground.Arm(hero, weapon, ElementID.Physical);
+        Assert.That(FramesOfLight(), Is.GreaterThan(3), "in the open");
+        Body.Object.Position = new Vector2(16.4f, Body.Object.Position.Y);
+        Run(seconds: 1f);
+        Assert.That(FramesOfLight(), Is.Zero, "before a wall");
+
+        int FramesOfLight()
+        {
+            int frames = 0;
+            Attack(hero);
+            for (int i = 0; i < 60; i++)
+            {
+                Step();
+                frames += Blade.swoosh.IsShown ? 1 : 0;
+            }
+
+            return frames;
+        }
+    }
+
     /// <summary>Its chain is longer than the room is high.</summary>
     [Test]
     public void TheBallOfAFlailIsDarkInTheRockAndBrightInTheNextHand()

@@ -52,6 +52,14 @@ public sealed class Slash : Component
             Draw();
     }
 
+    /// <summary>The blade was stopped.</summary>
+    public void End()
+    {
+        age = float.PositiveInfinity;
+        if (wide != null!)
+            Draw();
+    }
+
     /// <summary>It was a heavier blow than it seemed.</summary>
     public void Swell(float newSize)
     {

@@ -86,11 +86,12 @@ public partial class MeleeWeapon
         return hitSomebody;
     }
 
-    /// <summary>It meets a wall, or nothing: even its light is thin.</summary>
+    /// <summary>It meets nothing, and its light is thin; or a wall, and no light goes on through that.</summary>
     private void Miss()
     {
         ShowSwoosh(PRIMITIVE_DOWN_POSITION, isMiss: true);
-        HitSomethingSolidIfNeeded();
+        if (HitSomethingSolidIfNeeded() && !IsOfFoe) // a foe's always tells how far he reaches
+            swoosh.End();
     }
 
     /// <summary>Where the head first touches a body; its middle if it passes by.</summary>
