@@ -146,6 +146,31 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void ANameStaysWithWhoeverFallsPastTheNameBelowHisFriend()
+    {
+        var (body, name) = (friend.body!, friend.NameLabel!);
+        Camera.Main!.Size = 8f;
+        body.thisRigidbody.Kind = hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        hero.body.Object.Position = hero.body.Object.Position.PlusY(2.7f);
+        body.Object.Position = hero.body.Object.Position.PlusY(hero.body.ColliderBounds.Size.Y);
+        Run(seconds: 0.5f);
+        Assert.That(hero.NameLabel!.IsBelowFeet);
+        hero.body.Object.Position = hero.body.Object.Position.PlusY(1.5f);
+        float usual = AboveHead(), farthest = 0f;
+        for (int i = 0; i < 21; i++)
+        {
+            body.Object.Position = body.Object.Position.PlusY(-0.2f);
+            Step();
+            farthest = MathF.Max(farthest, AboveHead());
+        }
+
+        Assert.That(farthest, Is.LessThan(usual + 2.5f * name.PixelBox.Height), "it passes above the other");
+        Assert.That(AboveHead(), Is.EqualTo(usual).Within(1f));
+
+        float AboveHead() => name.PixelBox.Min.Y - Camera.Main!.ToPixel(body.ColliderBounds.Max).Y;
+    }
+
+    [Test]
     public void NewsComeOneAfterTheOtherWhereNoHeroStands()
     {
         LeaveNoRoomBesideDisplays();

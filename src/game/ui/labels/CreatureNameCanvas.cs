@@ -112,11 +112,13 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 
     /// <summary>
     /// Heroes who stand in one place have their names above each other, and above what they could do there. While a friend is over somebody's head, his name is
-    /// below his feet. They may jump about: a name never changes sides for a moment only, and rather lies over a friend for so long.
+    /// below his feet. They may jump about: a name never changes sides for a moment only, and rather lies over a friend for so long. It stays with its hero: where
+    /// others hold it up, it passes before them.
     /// </summary>
     private void MakeRoomFor(int index)
     {
         const float SinkingSpeed = 240f, RisingSpeed = 900f; // pixels per second
+        const float FarthestFromHero = 1.25f; // times its height, above the names and words over his head
         var label = labels[index];
         float before = MathF.Max(0f, label.RaisedBy), height = label.PixelBox.Height;
         float past = FindRoomAbove(index, 0f, pastHeroes: true), pastWords = FindRoomAbove(index, 0f, pastHeroes: false);
@@ -132,6 +134,9 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         }
 
         float raised = FindRoomAbove(index, MathF.Max(0f, before - SinkingSpeed * Clock.Delta), pastHeroes: !(hasRoomBelow && label.IsPatient));
+        float farthest = pastWords + FarthestFromHero * height;
+        if (raised > farthest)
+            raised = MathF.Max(pastWords, MathF.Min(farthest, before) - RisingSpeed * Clock.Delta);
         label.SetHiddenBy(ThingHidingLabel.OtherHero, label.BoxWhenRaised(raised).Max.Y > Canvas_ScreenBounds.Seen.Max.Y && raised > 0f);
         float eased = MathF.Min(raised, before + RisingSpeed * Clock.Delta);
         label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : raised); // prompts come at once, and lie before it
