@@ -562,6 +562,26 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverIsStruckAtTheEdgeOfAShaftFallsIn()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#..he.####", "#####.####", "#####.####", "#####.####", "##########");
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        enemy.body!.Object.Position = enemy.body.Object.Position.PlusX(1.1f);
+        int blows = 0;
+        for (int frame = 0; frame < 240 && hero.body!.CenterPointPosition.Y - enemy.body.CenterPointPosition.Y < 3f; frame++)
+        {
+            hero.body.pendingMovementDirection = enemy.body.CenterPointPosition.X - hero.body.CenterPointPosition.X > 1.5f ? Direction.East : Direction.None;
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = frame % 12 == 0;
+            Step();
+            blows += enemy.IsHurtAndAlive ? 1 : 0;
+            enemy.creatureStruct.CurrentHealth = enemy.creatureStruct.MaxHealth;
+        }
+
+        Assert.That(hero.body!.CenterPointPosition.Y - enemy.body.CenterPointPosition.Y, Is.GreaterThan(3f));
+        Assert.That(blows, Is.InRange(1, 4));
+    }
+
+    [Test]
     public void NobodyStaysOnAHeadByStrikingAndWalkingBack()
     {
         Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");

@@ -18,6 +18,11 @@ public sealed partial class CreatureAI
     private const float AirAfterBlow = 1.4f; // units
     public const float StepToAndFro = 0.8f; // units
 
+    private const int BlowsToFall = 2; // in a row
+    private const float FallsFor = 0.8f; // seconds until it may leap up again
+    private const float RoomToFall = 1.2f; // units
+    private static readonly Vector2 push = new(5f, 1f); // units a second
+
     private const float RoomToLand = 2f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
@@ -48,6 +53,7 @@ public sealed partial class CreatureAI
             return;
         blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
         struckTimer.SetNewDuration(SameRow);
+        FallIntoShaft();
         if (blowsTaken < MostWithoutAnswer || IsSetOnBlow)
             return;
         bool isDark = Body.tell is not { IsShowing: true }; // what still glows of the last blow is no warning of the next
@@ -55,6 +61,24 @@ public sealed partial class CreatureAI
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         if (visiblePlayerCreature is { body: { } hero })
             BreakLoose(hero.CenterPointPosition.X);
+    }
+
+    /// <summary>Whoever is struck above a shaft goes down there, and doesn't leap back at once. With one foot on the edge he stands through one blow.</summary>
+    private void FallIntoShaft()
+    {
+        var centre = Centre;
+        if (Body.IsGrounded || Body.IsBoss || Body.profile.IsFlyer || visiblePlayerCreature is not { body: { } hero } || !IsFree(centre, centre.PlusY(-RoomToLand)))
+            return;
+        float away = centre.X < hero.CenterPointPosition.X ? -1f : 1f;
+        if (Body.HasAFootOnRock && IsFree(centre, centre.PlusX(away * RoomToFall))) // or it is between two walls
+        {
+            if (blowsTaken < BlowsToFall)
+                return;
+            Body.thisRigidbody.Velocity = push with { X = push.X * away };
+        }
+
+        jumpTimer.SetNewDuration(FallsFor);
+        astarTimer.SetNewDuration(FallsFor);
     }
 
     /// <summary>Back or, before a wall, past whoever strikes it.</summary>
