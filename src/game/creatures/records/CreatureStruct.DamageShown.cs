@@ -138,7 +138,8 @@ public partial class CreatureStruct
         }
 
         body.spriteHitFlasher.FlashSprites_RedHit(
-            isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind", BelongsToAPlayer ? StrengthOfHit(amount) : 1f);
+            isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
+            BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f);
         bool reels = false;
         if (weapon != null)
         {

@@ -22,12 +22,13 @@ public sealed class StatusIndicator : CinderBehaviour
     public static StatusIndicator MakeFor(CreatureBody body)
     {
         var thing = new SceneObject("StatusIndicator", body.Object, active: false);
+        var layer = body.BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.WorldEffects; // a foe's circle behind heroes, and behind who strikes next
         var indicator = thing.Add(new StatusIndicator { linkedCreatureBody = body });
         for (int i = 0; i < Stars; i++)
         {
             var star = indicator.stars[i] = new SceneObject("Star", thing);
             var picture = Pictures.Get("ui/stun_star");
-            star.Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.WorldMarks });
+            star.Add(new Sprite { Picture = picture, SortingLayer = layer });
         }
 
         return indicator;

@@ -13,6 +13,7 @@ public sealed partial class Game
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
+    public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
 
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
@@ -30,7 +31,7 @@ public sealed partial class Game
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : size;
+        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : size;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt);

@@ -106,7 +106,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
             return false;
         cooldowns.Start(other.NetID, CreatureHitDelay);
         game.SplashBloodAndCreateDecal(wound, bloodType);
-        game.particles["yellowHitSparks"].Emit(HitSparks, wound);
+        game.particles["yellowHitSparks"].Emit(HitSparks, wound, size: other.BelongsToAPlayer ? 1f : Game.SizeAmongFoes);
         return true;
     }
 
