@@ -9,6 +9,7 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.15f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeAttackers = 0.35f, AttacksAgainWithin = 2f; // seconds
+    private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -162,6 +163,16 @@ public sealed class HudGround : CinderBehaviour
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool AnythingComesBehind(UIRect panel, in Box part) =>
         AnythingIsBehind(panel, part) || Camera.Main.Exists() && game.dungeonRoom.ReachOfTrapsIn(InRoom(panel, part)) > 0f;
+
+    /// <summary>Friends who stand together have their names above each other: what is written right above them covers one.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool NamesComeBehind(UIRect panel, in Box part)
+    {
+        if (!game.currentGameStruct.IsCoop || !Camera.Main.Exists())
+            return false;
+        var covered = InRoom(panel, part);
+        return HeroIsIn(new Box(covered.Min.PlusY(-HeightOfNames), covered.Max), seesFallFor: 0f);
+    }
 
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 

@@ -106,7 +106,7 @@ public sealed class Banner : CinderClass
     public static bool Hides(UIText words)
     {
         var letters = GivesWay.LettersOf(words);
-        return HudGround.AnythingComesBehind(words.Rect, letters)
+        return HudGround.AnythingComesBehind(words.Rect, letters) || HudGround.NamesComeBehind(words.Rect, letters)
             || HUD_Singleplayer.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
     }
 
