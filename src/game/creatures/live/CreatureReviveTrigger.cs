@@ -30,6 +30,9 @@ public sealed class CreatureReviveTrigger : InteractableObject
     /// <summary>He lies there, and nobody has bent over him yet.</summary>
     public bool WaitsForHelp => Object.ActiveInTree && !creaturePerformingRevive.Exists();
 
+    /// <summary>The word and the bar while somebody helps him, in pixels.</summary>
+    public Box? Words => creaturePerformingRevive.Exists() && canvas.Object.ActiveInTree ? mainRectTransform.PixelBox : null;
+
     public bool Revives(Creature fallen) => fallen == creatureToRevive;
 
     /// <summary>There, signs hide nobody who is about to strike him or his helper.</summary>

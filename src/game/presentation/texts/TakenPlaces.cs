@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where words over the room have no business: on heroes, on their names, on the faces and the health of foes, before whoever is about to strike, under the
-/// displays. In pixels, as things stand at the last look.
+/// Where words over the room have no business: on heroes, on their names, on the bar of a revival, on the faces and the health of foes, before whoever is about
+/// to strike, under the displays. In pixels, as things stand at the last look.
 /// </summary>
 public sealed class TakenPlaces : CinderClass
 {
@@ -29,6 +29,8 @@ public sealed class TakenPlaces : CinderClass
             heroes.Add(InPixels(FigureOf(body)).Enlarged(AroundHero));
             if (hero.NameLabel is { Object.ActiveInTree: true } label)
                 heroes.Add(label.PixelBox);
+            if (body.reviveTrigger is { Words: { } revival })
+                heroes.Add(revival);
         }
 
         foreach (var foe in db.faction_dark.creaturesOnScreen)
