@@ -104,6 +104,36 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhoeverWasJustHelpedUpStandsBeforeHisHelper()
+    {
+        foreach (var (fallen, helper) in new[] { (hero, friend), (friend, hero) })
+        {
+            fallen.creatureStruct.CurrentHealth = 0;
+            fallen.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+            Run(seconds: 0.5f);
+            fallen.StandUp(helper.PlayerStruct);
+            helper.body!.rim!.ComeForward(isStruck: true);
+            Step(2);
+            Assert.That(fallen.body!.Object.Get<SortGroup>()!.IsBefore(helper.body.Object.Get<SortGroup>()!));
+            Run(seconds: 2.5f);
+        }
+    }
+
+    [Test]
+    public void TheNameOfARoomLeavesThoseOfFriendsFree()
+    {
+        Camera.Main!.Object.Position = hero.body!.CenterPointPosition + Camera.Main.Object.Position - Camera.Main.ToWorld(new Vector2(960f, 800f));
+        Run(seconds: 0.5f);
+        Game.bigRoomName.RevealWithRoomName("Cellar", Color.White);
+        Run(seconds: 0.5f);
+        var words = Engine.FindText("Cellar")!;
+        var letters = GivesWay.LettersOf(words);
+        var covered = new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max));
+        foreach (var one in new[] { hero, friend })
+            Assert.That(one.NameLabel!.PixelBox.Overlaps(covered), Is.False);
+    }
+
+    [Test]
     public void AHeartBeatsAtTheNameOfWhoeverHasFallenUntilHeStands()
     {
         var name = hero.NameLabel!;

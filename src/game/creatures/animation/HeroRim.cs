@@ -3,8 +3,8 @@ namespace Cindervale;
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
 /// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
-/// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights stands before the other, whose outline
-/// is a thin line over him.
+/// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights or was just helped up stands before the
+/// other, whose outline is a thin line over him.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
@@ -13,6 +13,7 @@ public sealed class HeroRim : CinderBehaviour
     private const float CoveringRadius = 0.7f; // units: hardly anything is seen of whoever is behind
     private const float Duration = 0.3f; // seconds
     private const float StaysForward = 0.6f; // seconds: two who strike in turn don't change places with each blow
+    private const float SeenAfterRevival = 2f; // seconds: he is nearly dead, and looks for himself where his helper stands
     private const float Pulse = 4.5f; // radians a second
     private const float Far = 1.25f; // of the usual size of the picture: friends who part are small in it, and are found by their light
 
@@ -51,8 +52,11 @@ public sealed class HeroRim : CinderBehaviour
     public void ComeForward(bool isStruck)
     {
         if (isStruck || FindFriend(FriendRadius, isFighting: true) == null)
-            cameForwardAt = Clock.Time;
+            cameForwardAt = MathF.Max(cameForwardAt, Clock.Time);
     }
+
+    /// <summary>Whatever his helper does meanwhile.</summary>
+    public void ComeForwardAfterRevival() => cameForwardAt = Clock.Time + SeenAfterRevival;
 
     public override void Frame()
     {

@@ -356,6 +356,7 @@ public sealed partial class Creature
         Log.Info($"Player {creatureStruct.Name} has been revived. Frame {Clock.FrameNumber}");
         trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
         body.hopper.Hop();
+        body.rim?.ComeForwardAfterRevival();
         creatureStruct.ReceiveHealing(creatureStruct.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
         ActFirst();
