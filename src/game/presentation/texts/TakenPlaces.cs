@@ -7,6 +7,7 @@ namespace Cindervale;
 public sealed class TakenPlaces : CinderClass
 {
     private const float AroundHero = 3f; // pixels
+    private const float Fur = 0.25f; // units: it stands out on either side of a hero, and so does his tail
     private const float HalfAFace = 0.35f; // units
     private const int MostPushes = 4;
     private const int MostPushesAside = 2; // between two heroes it only gets free above them
@@ -26,7 +27,7 @@ public sealed class TakenPlaces : CinderClass
         {
             if (player.Creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
                 continue;
-            heroes.Add(InPixels(FigureOf(body)).Enlarged(AroundHero));
+            heroes.Add(InPixels(AsSeen(body)).Enlarged(AroundHero));
             if (hero.NameLabel is { Object.ActiveInTree: true } label)
                 heroes.Add(label.PixelBox);
             if (body.reviveTrigger is { Words: { } revival })
@@ -52,6 +53,13 @@ public sealed class TakenPlaces : CinderClass
 
     /// <summary>Colliders know nothing of large heads.</summary>
     private static Box FigureOf(CreatureBody body) => body.ColliderBounds.With(FaceOf(body));
+
+    /// <summary>After a blow the figure rests where it struck, and the body is further on.</summary>
+    private static Box AsSeen(CreatureBody hero)
+    {
+        var (figure, way) = (FigureOf(hero), hero.glider.Way);
+        return new Box(figure.Min + way, figure.Max + way);
+    }
 
     private static Box InPixels(in Box box) => new(Camera.Main!.ToPixel(box.Min), Camera.Main.ToPixel(box.Max));
 
@@ -83,6 +91,8 @@ public sealed class TakenPlaces : CinderClass
     /// <summary>The shortest way off all heroes. What is written above a hero seems to be his, so it goes there only if that is much nearer than his side.</summary>
     public Vector2 WayOffHeroes(Box words)
     {
+        var fur = new Vector2(Fur * Camera.Main!.PixelsPerUnit, 0f);
+        words = new Box(words.Min - fur, words.Max + fur);
         var way = Vector2.Zero;
         for (int i = 0; i < MostPushes; i++)
         {
