@@ -79,7 +79,7 @@ public partial class CreatureStruct
                 ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition);
             }
 
-            ShowHarm(creature, damageBlob, amount);
+            ShowHarm(creature, damageBlob, amount, fromPosition);
         }
 
         if (isLocalPlayer)

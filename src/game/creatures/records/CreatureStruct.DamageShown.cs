@@ -45,8 +45,10 @@ public partial class CreatureStruct
         game.ShowFloatingNumber(body.ExclamationPointPosition.PlusX(Beside * side), profile, '-', amount, body.CreatureNetID, side: side);
     }
 
-    private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount)
+    private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)
     {
+        if (!damageBlob.amountIsFromPoisonDebuff && hurt.ShieldIsRaised && !hurt.CanBlockDamageFromXPosition(from.X))
+            hurt.CurrentShield!.ShowWayPast(hurt.body!, from);
         if (damageBlob.isCrit)
         {
             game.PlayGoreSound_OnCrit();

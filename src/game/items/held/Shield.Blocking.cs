@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class Shield
 {
     private const float BeforeIt = 0.35f; // units: heroes stand before all sparks
+    private const float OutsideOwner = 0.9f; // units from his middle
     private const float LoudnessOfBlade = 0.7f;
     private static readonly Vector2 wordAbove = new(-0.35f, 1.15f); // units from the middle of whoever holds it, away from the blow
 
@@ -39,6 +40,17 @@ public sealed partial class Shield
         if (damageNegated > 0 && owner.creatureStruct is { GameStruct: { } run } record)
             record.journal?.RecordEvent_BlockedIncomingDamage(run.CurrentRoomNumber, damageNegated);
     }
+
+    /// <summary>A blow has come from the side that it leaves open: one sees how far it covers, and the way past it.</summary>
+    public void ShowWayPast(CreatureBody owner, Vector2 from)
+    {
+        var centre = owner.CenterPointPosition;
+        var way = Vector2.Normalize(centre - from);
+        ShowCover(owner);
+        game.particles.Play("getsPastShield", centre - way * OutsideOwner, mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+    }
+
+    private static void ShowCover(CreatureBody owner) => game.particles.Play("shieldCovers", owner.CenterPointPosition, mirrored: owner.IsFacingWest);
 
     private static void TellPlayer(Player player)
     {

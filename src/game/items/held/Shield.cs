@@ -36,6 +36,7 @@ public sealed partial class Shield : InventoryItem
         creature!.body!.flipper.Finish(); // whoever turns is covered at once
         creature.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body.shieldPointFront, isRaised: true);
+        ShowCover(creature.body);
         TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
         if (!device.isOnline)
