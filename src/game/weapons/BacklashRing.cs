@@ -2,11 +2,11 @@ namespace Cindervale;
 
 /// <summary>
 /// As around bombs: a hero who holds lightning sees around the nearest foe how far its stroke would leap back. It stands there before he aims, also around a foe behind
-/// him: whoever turns round and shoots does both in the same moment. It blinks as soon as he is inside.
+/// him: whoever turns round and shoots does both in the same moment. It is as blue as lightning, and burns and blinks like a bomb's as soon as he is inside.
 /// </summary>
 public sealed class BacklashRing : CinderBehaviour
 {
-    private const float Light = 0.7f;
+    private const float Light = 0.7f, LightWhileOutside = 0.35f;
     private const float BlinksPerSecond = 6f;
     private const float LastsFor = 0.25f; // seconds: whoever hops to and fro would let it flicker
 
@@ -42,6 +42,8 @@ public sealed class BacklashRing : CinderBehaviour
             return;
         Object.Position = foe!.CenterPointPosition;
         bool isInside = Vector2.Distance(Object.Position, weapon.creature!.body!.CenterPointPosition) <= LightningBoltGroup.BacklashRadius;
-        ring.Tint = BlastRing.Tint(Light, isLit: isInside && Clock.Time * BlinksPerSecond % 1f > 0.5f);
+        ring.Tint = isInside
+            ? BlastRing.Tint(Light, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f)
+            : ElementID.Lightning.LightColor.WithAlpha(LightWhileOutside);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class HUD_Singleplayer
     private const float LowHealthRedCornerGlow_FullOpacity = 0.85f;
 
     private readonly TextCache health = new();
-    private bool isHealthLow;
+    public bool IsHealthLow { get; private set; }
     private float shownHealth;
 
     /// <summary>Where its bar ends, in pixels.</summary>
@@ -49,13 +49,13 @@ public sealed partial class HUD_Singleplayer
     private void ShowLowHealth(float fraction, CreatureStruct record)
     {
         float lost = shownHealth - fraction;
-        bool wasLow = isHealthLow;
+        bool wasLow = IsHealthLow;
         shownHealth = fraction;
         var severity = fraction.GetHealthSeverity();
-        isHealthLow = severity != HealthSeverity.NotSevere;
-        screenEffects.Object.Active = isHealthLow && canvas.Object.Active;
-        lowHealthRedCornerGlow.Object.Active = isHealthLow;
-        if (!isHealthLow)
+        IsHealthLow = severity != HealthSeverity.NotSevere;
+        screenEffects.Object.Active = IsHealthLow && canvas.Object.Active;
+        lowHealthRedCornerGlow.Object.Active = IsHealthLow;
+        if (!IsHealthLow)
         {
             cornerBloodCells.Rate = 0f;
             SetOutskirtEmissionRate(0f);
@@ -83,7 +83,7 @@ public sealed partial class HUD_Singleplayer
     {
         bool isStunned = !game.overlay_stunned.IsHidden;
         lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned ? 0f : 1f);
-        game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || isHealthLow ? 0f : 1f);
+        game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || IsHealthLow ? 0f : 1f);
     }
 
     private void SetOutskirtEmissionRate(float part)

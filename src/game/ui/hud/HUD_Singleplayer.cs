@@ -153,7 +153,7 @@ public sealed partial class HUD_Singleplayer : HUD
         canvas.Object.Active = isShown;
         if (isShown && !IsForCouchCoop)
             FitToScreen();
-        screenEffects.Object.Active = isShown && isHealthLow;
+        screenEffects.Object.Active = isShown && IsHealthLow;
         if (isShown)
             return;
         game.yourHealthIsLow.StopShowing();

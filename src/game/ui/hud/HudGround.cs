@@ -2,14 +2,16 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. Before foes, who may stand there for
-/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero, and for whoever attacks from there.
+/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero, and a little for whoever attacks from there. While his
+/// health is low, it is always read.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float FaintBeforeAttackers = 0.35f, AttacksAgainWithin = 2f; // seconds
+    private const float FaintBeforeAttackers = 0.65f, AttacksAgainWithin = 2f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
+    private const float LeastWhileHealthIsLow = 0.65f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -76,7 +78,8 @@ public sealed class HudGround : CinderBehaviour
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
         if (SomebodyFights && AttackerIsIn(InRoom(area, whole)))
             attackedFromThere.SetNewDuration(AttacksAgainWithin);
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : attackedFromThere.IsRunning ? FaintBeforeAttackers : 1f);
+        float wished = HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : attackedFromThere.IsRunning ? FaintBeforeAttackers : 1f;
+        display.Alpha = StepBack(display.Alpha, hud.IsHealthLow ? MathF.Max(wished, LeastWhileHealthIsLow) : wished);
         bool isBeforeFoe = FoeIsBehind(area, whole);
         night.Alpha = StepBack(night.Alpha, isBeforeFoe ? FaintBeforeCrowds : 1f);
         groupOfPlate.Alpha = StepBack(groupOfPlate.Alpha, isBeforeFoe ? PlateBeforeCrowds : 1f);
