@@ -76,16 +76,8 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void WhoeverBuysSeesThePriceHoweverLargeTheLetters()
     {
-        var ground = new TrainingGround("######", "#h..m#", "######");
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        Game.currentGameStruct.highestRoomNumberReached = 30;
-        var merchant = ground.AddCreature(CreatureTemplateID.NPC_Merchant, ground.CellOf('m'), allowAI: false).creatureStruct;
-        MerchantItemGenerator.GenerateItemsForMerchant(merchant, Game.currentGameStruct);
-        Game.AssignPlayerHUDs();
         App.Global.options.uiScale.SetInt(150, saveToDisk: false);
-        Step(2);
-        new Action_ShowMerchantMenu(Game.activeHumanPlayers[0], merchant).ExecuteAction();
-        Run(seconds: 1f);
+        VisitMerchant();
         var menu = Singletons.canvasMenu;
         bool someAreLong = false;
         foreach (var row in menu.CurrentCategory!.Items.Where(static row => row.action.InventoryItemStruct is { IsPotion: false }).ToArray())
@@ -99,6 +91,48 @@ public sealed class InventoryPageTests : GameTest
         }
 
         Assert.That(someAreLong);
+    }
+
+    /// <summary>Its row stays under his hand until he leaves.</summary>
+    [Test]
+    public void HastyPressesBuyOneThing([Values] bool isPotion)
+    {
+        var (hero, merchant) = VisitMerchant();
+        hero.Gold = 100_000;
+        var page = Singletons.canvasMenu.CurrentCategory!;
+        var row = page.Items.First(row => row.action.InventoryItemStruct!.IsPotion == isPotion);
+        var wanted = row.action.InventoryItemStruct!;
+        if (wanted is SimpleItemStruct potion)
+            potion.quantity = 1;
+        page.SetSelectedItem(row);
+        uint price = wanted.GetGoldValue(InventoryActionIntention.Buying, isForBuyback: false, hero.MerchantDiscount);
+        for (int i = 0; i < 3; i++)
+        {
+            Press(KeyCode.Return);
+            Run(seconds: 0.1f);
+        }
+
+        Assert.That((hero.Gold, page.SelectedItem!.action.InventoryItemStruct), Is.EqualTo((100_000 - price, wanted)));
+
+        Press(KeyCode.Escape);
+        Run(seconds: 1f);
+        new Action_ShowMerchantMenu(Game.activeHumanPlayers[0], merchant).ExecuteAction();
+        Run(seconds: 1f);
+        Assert.That(page.Items.Select(static row => row.action.InventoryItemStruct), Has.None.EqualTo(wanted));
+    }
+
+    private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant()
+    {
+        var ground = new TrainingGround("######", "#h..m#", "######");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).creatureStruct;
+        Game.currentGameStruct.highestRoomNumberReached = 30;
+        var merchant = ground.AddCreature(CreatureTemplateID.NPC_Merchant, ground.CellOf('m'), allowAI: false).creatureStruct;
+        MerchantItemGenerator.GenerateItemsForMerchant(merchant, Game.currentGameStruct);
+        Game.AssignPlayerHUDs();
+        Step(2);
+        new Action_ShowMerchantMenu(Game.activeHumanPlayers[0], merchant).ExecuteAction();
+        Run(seconds: 1f);
+        return (hero, merchant);
     }
 
     /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>

@@ -120,6 +120,7 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
         {
             hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct,
                 InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
+            canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre(); // else a hasty second press would buy the next thing
         }
     }
 }
