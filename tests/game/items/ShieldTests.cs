@@ -59,6 +59,18 @@ public sealed class ShieldTests : GameTest
     }
 
     [Test]
+    public void NobodyReadsThatHeHasBlockedWhatHurtsHim()
+    {
+        const uint Lost = 3;
+        Shield.Raise(out _);
+        Shield.OnBlockedDamage(5);
+        Run(seconds: 0.1f);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Has.Count.EqualTo(1));
+        hero.creatureStruct.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(Lost), null, default);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { Lost }));
+    }
+
+    [Test]
     public void ItWaitsForItsNextOwnerWithoutMemories()
     {
         var first = Shield;

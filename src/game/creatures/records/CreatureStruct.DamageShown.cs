@@ -28,6 +28,7 @@ public partial class CreatureStruct
     /// <param name="from">Where the blow came from.</param>
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from)
     {
+        game.floatingTextFactory.TakeBackWordsAbout(body.CreatureNetID);
         if (isHeroesDoing || body.BelongsToAPlayer)
             game.bigRoomName.BeginFadingOutIfNeeded(); // foes are often hurt before anybody has read it
         if (body.BelongsToAPlayer)

@@ -31,7 +31,11 @@ public sealed partial class Shield
         if (creature is not { body: { } body } owner || !owner.Exists())
             return;
         if (damageNegated > 0) // never on the face of whoever struck
-            game.ShowFloatingText(body.CenterPointPosition + wordAbove * new Vector2(body.IsFacingWest ? -1f : 1f, 1f), "shieldBlocked", GetString("FloatingText_Blocked"));
+        {
+            var above = body.CenterPointPosition + wordAbove * new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
+            game.floatingTextFactory.CreateFloatingText(above, FloatingTextProfile.all["shieldBlocked"], GetString("FloatingText_Blocked"), victim: owner.NetID);
+        }
+
         game.particles.Play("shieldHolds", Object.Position.PlusX(body.IsFacingWest ? -BeforeIt : BeforeIt), mirrored: body.IsFacingWest);
         body.motion.Play(motion);
         db.shieldSound_block.PlaySoundEffect();

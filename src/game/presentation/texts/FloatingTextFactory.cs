@@ -50,7 +50,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="profile">Its look.</param>
     /// <param name="text">In the player's language.</param>
     /// <param name="amount">If it is a number.</param>
-    /// <param name="victim">Who has lost that much.</param>
+    /// <param name="victim">Who has lost that much, or whom a word is about that ends as soon as he is hurt.</param>
     /// <param name="isTold">Even where there is hardly room.</param>
     /// <param name="bearer">Beside whom it stays.</param>
     /// <param name="side">Where it goes if there is room: -1 west, 1 east, 0 to any.</param>
@@ -106,6 +106,16 @@ public sealed class FloatingTextFactory : CinderBehaviour
         {
             if (other.HasBeenRead)
                 other.GiveWay();
+        }
+    }
+
+    /// <summary>Whoever is hurt has not blocked that: no such word stands beside what he loses.</summary>
+    public void TakeBackWordsAbout(NetID hurt)
+    {
+        for (int i = currentFloatingTexts.Count - 1; i >= 0; i--)
+        {
+            if (currentFloatingTexts[i] is { Amount: 0 } word && word.Victim == hurt)
+                Return(word);
         }
     }
 
