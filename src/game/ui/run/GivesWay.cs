@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
-    private const float Faint = 0.45f, FaintAlarm = 0.75f; // what is told there is still read: somebody may be dying, or ask why no key answers
+    private const float Faint = 0.45f, StillRead = 0.75f; // somebody may be dying, ask why no key answers, or what holds in this room
 
     private const float StaysAway = 2f; // seconds: who hops about there would let it blink
 
@@ -28,7 +28,7 @@ public sealed class GivesWay : CinderBehaviour
         if (isGone && isLasting)
             awayTimer.SetNewDuration(StaysAway);
         isGone |= awayTimer.IsRunning;
-        group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : isInWay ? isAlarm ? FaintAlarm : Faint : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm || isLasting ? StillRead : Faint);
     }
 
     /// <summary>Nor what a hero could do there: two words over each other can't be read.</summary>

@@ -8,7 +8,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
     private const float StaysAway = 2f; // seconds: who hops about there would let it blink
-    private const float OverTraps = 0.5f; // of its light, also while it is new: both can be read from afar
+    private const float OverTraps = 0.85f; // of its light, while it is new: rules are read now or never
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
