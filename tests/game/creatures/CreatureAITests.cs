@@ -323,8 +323,10 @@ public sealed class CreatureAITests : GameTest
         Enter(enemyLooksWest: false, "##################", "#................#", "#................#", "#.h.............e#", "##################");
         enemy.ReturnCreatureToPool(reloadingScene: false);
         var flyer = ground.AddCreature(kind, new Vector2(9f, 1f));
+        const float LeavesHimAlone = 0.6f; // seconds
         int cuts = 0, warned = 0;
-        for (int frame = 0; frame < 1200; frame++)
+        float cutAt = float.NegativeInfinity;
+        for (int frame = 0; frame < 1800; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             hero.body!.pendingMovementDirection = hero.body.DirectionOfX(flyer.body!.CenterPointPosition.X);
@@ -332,7 +334,11 @@ public sealed class CreatureAITests : GameTest
             if (hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth)
             {
                 Assert.That(warned, Is.GreaterThan(20), $"frames in which it glowed before cut {++cuts}");
-                warned = 0;
+                (warned, cutAt) = (0, Clock.Time);
+            }
+            else if (Clock.Time - cutAt < LeavesHimAlone)
+            {
+                Assert.That(flyer.body.tell!.IsShowing, Is.False, $"{Clock.Time - cutAt} s after cut {cuts}");
             }
 
             warned = flyer.body.tell!.IsShowing ? warned + 1 : 0;

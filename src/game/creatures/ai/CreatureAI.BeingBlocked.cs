@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
 
-    /// <summary>A shield has just thrown back what it struck with.</summary>
+    /// <summary>A shield has just thrown back what it struck with, or its saw has cut a hero.</summary>
     private bool IsOutOfStep => Clock.Time < outOfStepUntil;
 
     /// <summary>The next blow of a row is announced anew after that.</summary>
@@ -22,5 +22,12 @@ public sealed partial class CreatureAI
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
         hero.OnHeroWasStruck(bySaw: Body.profile.IsFlyer);
+    }
+
+    /// <summary>A saw that stayed at him would glow without end, and warn of nothing: it flies off a little first.</summary>
+    public void OnSawCutHero()
+    {
+        if (Enabled)
+            outOfStepUntil = Clock.Time + OutOfStep;
     }
 }

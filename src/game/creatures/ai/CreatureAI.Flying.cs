@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
     private const float HalfABody = 0.5f, SlipAside = 2f; // units
     private const float IsNear = 5f; // units from middle to middle: it begins to glow faintly
     private const float IsVeryNear = 2.5f;
+    private const float IsAtHim = 1.7f; // its saw touches him
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
     private const float LeastWarning = 0.36f;
@@ -64,8 +65,8 @@ public sealed partial class CreatureAI
         float distance = way.Length();
         if (distance <= 1e-5f)
             return;
-        if (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true })
-            way = -way; // it waits beside him until he comes to
+        if (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep)
+            way = -way; // it waits beside him until he comes to, and flees from whoever runs after it
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
@@ -101,7 +102,7 @@ public sealed partial class CreatureAI
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
         untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
-        if (untilCut < AnnouncedBy)
+        if (untilCut < AnnouncedBy && !IsOutOfStep)
         {
             if (!tell.IsShowing)
                 target!.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
