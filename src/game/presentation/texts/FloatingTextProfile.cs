@@ -58,7 +58,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["shieldBlocked"] = new("#a9c4dc") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.5f, showingDuration = 0.25f, isRemark = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
-        ["lastFoeSlain"] = new("#f2cf58") { fontSize = 18, largeScale = 1.25f, showingDuration = 0.8f, isNews = true, isAboveAll = true },
-        ["eliteSlain"] = new("#ffd76a") { fontSize = 28, largeScale = 1.35f, showingDuration = 1.2f, isNews = true, isAboveAll = true },
+        ["lastFoeSlain"] = new("#f2cf58") { fontSize = 16, largeScale = 1.25f, showingDuration = 0.7f, isNews = true, isAboveAll = true },
+        ["eliteSlain"] = new("#ffd76a") { fontSize = 20, largeScale = 1.35f, showingDuration = 0.8f, isNews = true, isAboveAll = true },
     };
 }
