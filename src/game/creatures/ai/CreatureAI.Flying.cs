@@ -100,7 +100,7 @@ public sealed partial class CreatureAI
         if (Body.tell is not { } tell)
             return;
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
-        tell.Faintness = Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
+        tell.Faintness = IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
         untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
         if (untilCut < AnnouncedBy && !IsOutOfStep)
         {
