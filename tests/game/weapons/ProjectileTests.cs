@@ -49,6 +49,18 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
+    public void LightningBurnsUnlessAHeroHasCastIt()
+    {
+        foreach (var creature in (ReadOnlySpan<Creature>)[hero, foe])
+            ground.Arm(creature, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        Assert.That((Burns(hero, foe), Burns(foe, hero)), Is.EqualTo((false, true)));
+
+        static bool Burns(Creature caster, Creature target) => LightningBoltGroup.CreateLightningBoltGroup(
+            null, caster.CurrentWeapon, caster.ProjectileSpawnPosition, target.body!.eyePoint, seed: 1, null, null, ProjectileSizeID.Regular, DamageSource.Generic)
+            .Object.GetBelow<SpriteRim>()!.Enabled;
+    }
+
+    [Test]
     public void WhatIsLobbedOverRockIsFaintUntilItComesOutAgain()
     {
         var open = new Vector2(32f, 6f);

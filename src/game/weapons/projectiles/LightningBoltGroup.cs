@@ -43,6 +43,9 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>Another stroke of the same cast strikes this one.</summary>
     public Creature? creatureToExclude;
 
+    /// <summary>All others, and those of traps, burn like whatever else hurts heroes.</summary>
+    private bool IsOfHeroes => (thirdPartyCastingCreature ?? Wielder)?.Faction is { IsLight: true };
+
     private Creature? Wielder => parentWeapon?.creature is { } creature && creature.Exists() ? creature : null;
 
     /// <param name="castingState">Ends with the stroke.</param>
@@ -97,7 +100,11 @@ public sealed class LightningBoltGroup : CinderBehaviour
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
                 for (int i = 0; i < shownBolts; i++)
-                    (bolts[i].Look.Tint, bolts[i].Glow.Tint, bolts[i].Rim.Width) = (Color.White.WithAlpha(left), GlowColor(left), WidthOfRim * left);
+                {
+                    var (_, look, glow, rim) = bolts[i];
+                    (look.Tint, glow.Tint, rim.Width) = (Color.White.WithAlpha(left), GlowColor(rim.Enabled, left), WidthOfRim * left);
+                }
+
                 if (timer.IsDone)
                     ReturnToPool();
                 break;
@@ -118,7 +125,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>Whoever casts is free again, however the stroke ends.</summary>
     public override void OnDestroyed() => ReturnCastingState();
 
-    private static Color GlowColor(float strength) => ElementID.Lightning.LightColor.WithAlpha(0.6f * strength);
+    private static Color GlowColor(bool burns, float strength) =>
+        (burns ? CreatureTellProfile.Red.glowColor : ElementID.Lightning.LightColor).WithAlpha(0.6f * strength);
 
     private void SetState_WaitingToFadeOut()
     {
@@ -147,7 +155,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         float angle = Turn.AngleOf(target.Position - from) + seedFactory.GetRandomFloat(-MostDegreesAside, MostDegreesAside);
         var way = Turn.Direction(angle) * size;
         endPoint = from + way;
-        Show(from, angle, size, thickness);
+        Show(from, angle, size, thickness, burns: !IsOfHeroes);
 
         hitCreatures.Clear();
         foreach (float share in touchesAt)
@@ -164,13 +172,13 @@ public sealed class LightningBoltGroup : CinderBehaviour
         SetState_WaitingToFadeOut();
     }
 
-    private void Show(Vector2 from, float angle, float length, float thickness, bool burns = false)
+    private void Show(Vector2 from, float angle, float length, float thickness, bool burns)
     {
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
         var (piece, look, glow, rim) = bolts[shownBolts++];
         (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight)); // it touches no more by that
-        (look.Tint, glow.Tint) = (Color.White, GlowColor(1f));
+        (look.Tint, glow.Tint) = (Color.White, GlowColor(burns, 1f));
         (rim.Enabled, rim.Width) = (burns, WidthOfRim);
         look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
         piece.Active = true;
@@ -209,7 +217,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     /// <summary>Nobody sets off the bombs of his own side.</summary>
     public bool OkayToMakeProjectileExplode(Projectile? projectile) =>
-        projectile.Exists() && !(projectile.FactionIsLight && (thirdPartyCastingCreature ?? Wielder)?.Faction is { IsLight: true });
+        projectile.Exists() && !(projectile.FactionIsLight && IsOfHeroes);
 
     /// <summary>Lightning also strikes whoever casts it from too near.</summary>
     private void AddBacklash()
