@@ -119,6 +119,28 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(flail.chains.Select(static link => link.Tint).Append(flail.look.Tint), Is.All.EqualTo(Color.White));
     }
 
+    /// <summary>Its owner's arm is still drawn back when somebody stands near.</summary>
+    [TestCase(0.9f)]
+    [TestCase(1.5f)]
+    [TestCase(3f)]
+    public void TheBallOfAFlailIsSeenAtWhomItStrikes(float distance)
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Flail, ElementID.Physical);
+        var flail = (Flail)hero.CurrentWeapon!;
+        var foe = AddFoe(distance);
+        var record = foe.creatureStruct;
+        for (int frames = 0; record.CurrentHealth == record.MaxHealth; frames++)
+        {
+            Assert.That(frames, Is.LessThan(120));
+            hero.body!.requests.attackIsHeld = hero.body.requests.attackIsDown = true;
+            Step();
+        }
+
+        Assert.That(foe.body!.ColliderBounds.IsWithin(flail.ballCollider.Radius, flail.look.Object.Position));
+        Run(seconds: 0.15f);
+        Assert.That(Vector2.Distance(flail.look.Object.Position, flail.ball.Position), Is.LessThan(0.01f), "it goes on from there");
+    }
+
     [Test]
     public void TheSecondBlowEndsHigherAlsoWhereSomebodyStandsBelow()
     {

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 // How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
 // is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Only the look does that, and only until the ball can meet
-// somebody: from then on it strikes where it is seen.
+// somebody. In the frame in which it strikes, it is seen at whom it strikes, and then goes back to its way.
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
@@ -11,6 +11,7 @@ public sealed partial class Flail
     private const float BallLags = 50f; // degrees
     private const float MostSeconds = 0.2f; // thrown far, it is on its way long before it meets somebody
     private const float LeastChain = 1f; // units
+    private const float GoesOnIn = 0.1f; // seconds after a blow
 
     private static readonly Vector2 overShoulder = new(-0.95f, 0.55f);
 
@@ -22,6 +23,8 @@ public sealed partial class Flail
     private float sinceThrow, drawnFor; // seconds
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
+    private Vector2 metAt;
+    private float met; // 1 in the frame of a blow, 0 once the ball is seen where it is
 
     public bool IsDrawn => drawnFor > 0f;
 
@@ -33,12 +36,24 @@ public sealed partial class Flail
 
     private void StopDrawing()
     {
-        sinceThrow = drawnFor = drawn = lag = 0f;
+        sinceThrow = drawnFor = drawn = lag = met = 0f;
         stick.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
+    }
+
+    /// <summary>A hero's ball strikes a little farther than it reaches, and may do so before his arm is seen to come down.</summary>
+    private void ShowMeeting(WeaponStruct_Flail record, CreatureBody body, Vector2 place)
+    {
+        if (sinceThrow < drawnFor - ComesForwardIn)
+            body.motion.Play("hurls");
+        StopDrawing();
+        (metAt, met) = (place, 1f);
+        ShowChain(record.chainLength - pulledIn);
+        MeetStone(record);
     }
 
     private void Draw(CreatureBody? body)
     {
+        met = MathF.Max(0f, met - Clock.FrameDelta / GoesOnIn);
         if (drawnFor == 0f)
             return;
         float comesForwardAt = drawnFor - ComesForwardIn;
@@ -71,8 +86,15 @@ public sealed partial class Flail
             to = from + Turn.Direction(90f + lag) * float.Lerp(length, MathF.Max(length, LeastChain), drawn);
         }
 
+        float angle = 90f + lag;
+        if (met > 0f)
+        {
+            to = Vector2.Lerp(to, rotator.ToLocal(metAt), met * met * (3f - 2f * met));
+            angle = Turn.AngleOf(to);
+        }
+
         look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
         for (int i = 0; i < chains.Length; i++)
-            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), 90f + lag, Vector2.One);
+            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), angle, Vector2.One);
     }
 }

@@ -191,6 +191,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         StopDrawing();
         ball.LocalAngle = 0f;
+        ShowChain(0f);
         HideTrails();
         Enabled = false;
         if (isThrownAgain && OkayToAttack) // whoever has raised his shield meanwhile wants something else
@@ -268,6 +269,8 @@ public sealed partial class Flail : MeleeWeapon
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         (isOnItsWay, lastStruck) = (false, other.NetID);
+        if (body.BelongsToAPlayer && FlailStruct is { } record)
+            ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
         bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X) // it may be past him by now
