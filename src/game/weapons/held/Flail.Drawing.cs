@@ -90,7 +90,7 @@ public sealed partial class Flail
         if (met > 0f)
         {
             to = Vector2.Lerp(to, rotator.ToLocal(metAt), met * met * (3f - 2f * met));
-            angle = Turn.AngleOf(to);
+            angle = Turn.AngleOf(to - from);
         }
 
         look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
