@@ -8,6 +8,7 @@ public sealed class TakenPlaces : CinderClass
 {
     private const float AroundHero = 3f; // pixels
     private const float Fur = 0.25f; // units: it stands out on either side of a hero, and so does his tail
+    private const float Ears = 0.6f; // units: they stand out above him; words go higher for them, but no sooner aside
     private const float HalfAFace = 0.35f; // units
     private const int MostPushes = 4;
     private const int MostPushesAside = 2; // between two heroes it only gets free above them
@@ -91,12 +92,12 @@ public sealed class TakenPlaces : CinderClass
     /// <summary>The shortest way off all heroes. What is written above a hero seems to be his, so it goes there only if that is much nearer than his side.</summary>
     public Vector2 WayOffHeroes(Box words)
     {
-        var fur = new Vector2(Fur * Camera.Main!.PixelsPerUnit, 0f);
-        words = new Box(words.Min - fur, words.Max + fur);
+        float fur = Fur * Camera.Main!.PixelsPerUnit, ears = Ears * Camera.Main.PixelsPerUnit;
+        words = new Box(words.Min - new Vector2(fur, ears), words.Max.PlusX(fur));
         var way = Vector2.Zero;
         for (int i = 0; i < MostPushes; i++)
         {
-            var step = StepOffHeroes(words, mayGoAside: i < MostPushesAside);
+            var step = StepOffHeroes(words, ears, mayGoAside: i < MostPushesAside);
             if (step == Vector2.Zero)
                 break;
             way += step;
@@ -106,7 +107,7 @@ public sealed class TakenPlaces : CinderClass
         return way;
     }
 
-    private Vector2 StepOffHeroes(in Box words, bool mayGoAside)
+    private Vector2 StepOffHeroes(in Box words, float ears, bool mayGoAside)
     {
         const float Clear = 0.5f; // pixels
         const float MostAside = 3f; // times the way up
@@ -117,7 +118,7 @@ public sealed class TakenPlaces : CinderClass
             float up = hero.Max.Y - words.Min.Y + Clear;
             float left = hero.Min.X - words.Max.X - Clear, right = hero.Max.X - words.Min.X + Clear;
             float aside = -left < right ? left : right;
-            return !mayGoAside || up * MostAside <= MathF.Abs(aside) ? new Vector2(0f, up) : new Vector2(aside, 0f);
+            return !mayGoAside || (up - ears) * MostAside <= MathF.Abs(aside) ? new Vector2(0f, up) : new Vector2(aside, 0f);
         }
 
         return Vector2.Zero;
