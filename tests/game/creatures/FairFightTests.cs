@@ -179,6 +179,22 @@ public sealed class FairFightTests : GameTest
         Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
     }
 
+    /// <summary>A light blow doesn't stop his own: he lights up, and is seen to strike.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void WhoeverStrikesAllTheSameStandsFirm(CreatureTemplateID kind)
+    {
+        const float LastMoment = 0.1f; // seconds
+        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
+        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+        Engine.RunUntil(() => foe.tell is not { IsBurning: true });
+        Step(2);
+        var figure = foe.puppet!.Body;
+        Assert.That(figure.LocalPosition.X, Is.GreaterThan(-0.1f), "he is not thrown back");
+        Assert.That(foe.neckRotator?.Object.LocalAngle ?? 0f, Is.LessThan(10f), "he looks at whom he strikes");
+    }
+
     /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn, and is safe there.</summary>
     [TestCase(false, TestName = "AFoeLeapsWhereHeHasShown")]
     [TestCase(true, TestName = "AFoeKeepsToTheSideThatHeHasShownAlsoBesideAWall")]

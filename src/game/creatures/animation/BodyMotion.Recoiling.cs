@@ -19,7 +19,7 @@ public sealed partial class BodyMotion
 
     // Seconds until his own blow: nobody strikes out of the pose of somebody who is hurt.
     private const float CatchesHimself = 0.2f;
-    private const float StandsFirm = 0.13f;
+    private const float HasCaughtHimself = 0.13f;
 
     private readonly Timer recoil = new();
     private Motion push = null!;
@@ -95,8 +95,11 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>0 to 1: how much of a blow is seen to throw him.</summary>
-    private float Yielding => creatureBody.tell is { IsBurning: true, SecondsLeft: var left }
-        ? Math.Clamp((left - StandsFirm) / (CatchesHimself - StandsFirm), 0f, 1f) : 1f;
+    private float Yielding => creatureBody.tell is { IsBurning: true, IsFaltering: false, SecondsLeft: var left }
+        ? Math.Clamp((left - HasCaughtHimself) / (CatchesHimself - HasCaughtHimself), 0f, 1f) : 1f;
+
+    /// <summary>His own blow comes in a moment, and nothing has stopped it.</summary>
+    public bool StandsFirm => Yielding < 1f;
 
     private void BeThrown(ref Pose pose)
     {

@@ -31,6 +31,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float topplingHeight; // units above where it is now
 
     private MotionPlayer player;
+    private MotionPlayer blow; // that doesn't keep him from striking: only its flash is seen
     private float light = 1f;
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
@@ -42,6 +43,22 @@ public sealed partial class BodyMotion : CinderBehaviour
     {
         this.light = light;
         player.Play(Motion.Get(motion), pace);
+    }
+
+    /// <summary>A blow, or poison. Whoever strikes all the same only lights up: one sees him strike.</summary>
+    /// <param name="motion">One of assets/effects/motions.md.</param>
+    /// <param name="light">How much of its flash is seen, from 0 to 1.</param>
+    public void Suffer(string motion, float light)
+    {
+        blow = default;
+        if (!StandsFirm)
+        {
+            Play(motion, light);
+            return;
+        }
+
+        this.light = light;
+        blow.Play(Motion.Get(motion));
     }
 
     /// <summary>For jumps and landings: the body goes on drawing back what takes its time, and is still thrown back by a bow.</summary>
@@ -68,7 +85,14 @@ public sealed partial class BodyMotion : CinderBehaviour
         Frame();
     }
 
-    public override void Frame() => Show(Clock.FrameDelta);
+    public override void Frame()
+    {
+        if (Yielding == 0f)
+            StandFast(); // for good: else his own blow would end it, and he would be thrown back while he strikes
+        if (blow.IsPlaying && creatureBody.tell is { IsFaltering: true })
+            (player, blow) = (blow, default); // it has stopped him after all
+        Show(Clock.FrameDelta);
+    }
 
     private void Show(float duration)
     {
@@ -82,6 +106,13 @@ public sealed partial class BodyMotion : CinderBehaviour
         Fall(ref pose);
         Flap(ref pose);
         player.Apply(ref pose, duration);
+        if (blow.IsPlaying)
+        {
+            var struck = puppet.Rest;
+            blow.Apply(ref struck, duration);
+            pose.Flash = struck.Flash;
+        }
+
         pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light);
         BeThrown(ref pose);
         PullAtBall(ref pose);

@@ -40,7 +40,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void FlashSprites_RedHit(string motion = "struck", float strength = 1f)
     {
         float light = parentCreatureBody.BelongsToAPlayer ? LightOfHeroes : 1f;
-        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion, light * (1f - Calm * (1f - strength)));
+        parentCreatureBody.motion.Suffer(parentCreatureBody.IsBoss ? "bossStruck" : motion, light * (1f - Calm * (1f - strength)));
         BeginFlashing(redHit, RedHitDuration, strength);
     }
 

@@ -16,7 +16,8 @@ public sealed partial class Creature
         if (!body.Exists())
             return;
         body.shaker.Shake(NeckShakeDuration);
-        body.neckRotator?.Flinch();
+        if (!body.motion.StandsFirm)
+            body.neckRotator?.Flinch();
     }
 
     /// <summary>By which friends on one couch know what is whose.</summary>

@@ -153,10 +153,10 @@ public partial class CreatureStruct
                 body.glider.Hold(blow.StopOf(damageBlob.isCrit));
         }
 
-        hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)
             hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact, reels);
+        hurt.ShakeAndFlinchNeck(); // by now it is known whether this has stopped his own blow
     }
 
     private static void PlayHit(WeaponRow weapon, float pitch)
