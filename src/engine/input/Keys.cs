@@ -12,7 +12,7 @@ public static class Keys
     private static readonly bool[] up = new bool[Count];
     private static readonly List<KeyCode> pressed = []; // in this frame
     private static readonly List<KeyCode> released = [];
-    private static readonly List<KeyCode> lateReleases = [];
+    private static List<(KeyCode Key, bool IsDown)> later = [], fromBefore = []; // what a key did after it had gone down in that frame
 
     /// <summary>The characters of this frame, repeats included. Backspace, Return and Escape only come as keys.</summary>
     public static string Typed { get; private set; } = "";
@@ -48,30 +48,38 @@ public static class Keys
         pressed.Clear();
         released.Clear();
 
-        foreach (var key in lateReleases)
-            Release(key);
-        lateReleases.Clear();
-
+        (later, fromBefore) = (fromBefore, later);
+        foreach (var (key, isDown) in fromBefore)
+            Hear(key, isDown);
+        fromBefore.Clear();
         foreach (var (key, isDown) in report.Keys)
         {
-            if (!IsKnown(key))
-                continue;
-            if (isDown)
-            {
-                lateReleases.Remove(key);
-                Press(key);
-            }
-            else if (down[(int)key])
-            {
-                lateReleases.Add(key); // a tap shorter than a frame still counts as one frame held
-            }
-            else
-            {
-                Release(key);
-            }
+            if (IsKnown(key))
+                Hear(key, isDown);
         }
 
         Typed = report.Text.Count == 0 ? "" : string.Concat(report.Text);
+    }
+
+    /// <summary>
+    /// A tap shorter than a frame still counts as one frame held, and a second one in the same frame as one in the next. Further ones don't count: whoever
+    /// hammers on a key while the game stands still wants one thing.
+    /// </summary>
+    private static void Hear(KeyCode key, bool isDown)
+    {
+        if (down[(int)key] || up[(int)key] && key is >= KeyCode.MouseLeft and <= KeyCode.Mouse6) // a finger is lifted before it comes again
+        {
+            if (!isDown || !later.Contains((key, true)))
+                later.Add((key, isDown));
+        }
+        else if (isDown)
+        {
+            Press(key);
+        }
+        else
+        {
+            Release(key);
+        }
     }
 
     private static void Press(KeyCode key)
@@ -98,7 +106,7 @@ public static class Keys
         Array.Clear(up);
         pressed.Clear();
         released.Clear();
-        lateReleases.Clear();
+        later.Clear();
         Typed = "";
     }
 }

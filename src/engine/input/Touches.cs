@@ -22,6 +22,7 @@ public enum MouseTouch : byte
 public static class Touches
 {
     private static readonly List<Touch> current = [];
+    private static List<(int Finger, Vector2 Position, bool IsDown)> later = [], fromBefore = []; // what a finger did after it had come in that frame
 
     /// <summary>Switched by whoever knows what the mouse button means at the moment. A touch that is under way ends with its button.</summary>
     public static MouseTouch Mouse { get; set; } = MouseTouch.Marked;
@@ -54,9 +55,30 @@ public static class Touches
         }
 
         current.RemoveRange(kept, current.Count - kept);
+        (later, fromBefore) = (fromBefore, later);
+        foreach (var (finger, position, isDown) in fromBefore)
+            Hear(finger, position, isDown);
+        fromBefore.Clear();
         foreach (var (finger, position, isDown) in report.Touches)
-            Move(finger + 1, position, isDown, begins: true, isMouse: false);
+            Hear(finger, position, isDown);
         Move(0, Pointer.Position, Keys.IsHeld(KeyCode.MouseLeft), Mouse != MouseTouch.Off && Keys.WentDown(KeyCode.MouseLeft), Mouse == MouseTouch.Marked);
+    }
+
+    /// <summary>A tap shorter than a frame is seen to begin and to end, and so is one more of the same frame.</summary>
+    private static void Hear(int finger, Vector2 position, bool isDown)
+    {
+        bool waits = TryGet(finger + 1, out var touch) && touch.Phase == (isDown ? TouchPhase.Ended : TouchPhase.Began);
+        foreach (var other in later)
+        {
+            if (other.Finger == finger && other.IsDown && isDown)
+                return;
+            waits |= other.Finger == finger;
+        }
+
+        if (waits)
+            later.Add((finger, position, isDown));
+        else
+            Move(finger + 1, position, isDown, begins: true, isMouse: false);
     }
 
     private static void Move(int finger, Vector2 position, bool isDown, bool begins, bool isMouse)
@@ -80,6 +102,7 @@ public static class Touches
     internal static void Reset()
     {
         current.Clear();
+        later.Clear();
         Mouse = MouseTouch.Marked;
     }
 }

@@ -25,6 +25,41 @@ public sealed class InputTests : EngineTest
         Assert.That(seen, Is.EqualTo(["down held", "up", "down held", "held", "up", ""]));
     }
 
+    /// <summary>A frame may last longer than a tap, and than the pause before the next one.</summary>
+    [Test]
+    public void NoTapIsLostInLongFrames()
+    {
+        Assert.Multiple(() =>
+        {
+            // The second tap of a frame counts in the next one; whoever hammers on a key meanwhile wants one thing.
+            Assert.That(Count(() => Engine.Devices.Press(KeyCode.Space), () => Keys.WentDown(KeyCode.Space)), Is.EqualTo("1 1 1 1 0 0"));
+            Assert.That(Count(() => Engine.Devices.Click(new Vector2(5f, 5f)), () => Ended(0)), Is.EqualTo("0 1 0 1 0 1"));
+            Assert.That(Count(Tap, () => Ended(7)), Is.EqualTo("0 1 0 1 0 1"));
+        });
+
+        string Count(System.Action tap, Func<bool> happens)
+        {
+            var heard = new List<int>();
+            foreach (int taps in new[] { 1, 4, 0, 1, 0, 0 })
+            {
+                for (int i = 0; i < taps; i++)
+                    tap();
+                Engine.Step(1, 0.2f);
+                heard.Add(happens() ? 1 : 0);
+            }
+
+            return string.Join(' ', heard);
+        }
+
+        void Tap()
+        {
+            Engine.Devices.Touch(6, new Vector2(5f, 5f));
+            Engine.Devices.EndTouch(6, new Vector2(5f, 5f));
+        }
+
+        static bool Ended(int finger) => Touches.TryGet(finger, out var touch) && touch.Phase == TouchPhase.Ended;
+    }
+
     [Test]
     public void TheLeftMouseButtonIsAFingerWhereItMayBe()
     {

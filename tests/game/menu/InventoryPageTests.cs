@@ -121,10 +121,64 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(page.Items.Select(static row => row.action.InventoryItemStruct), Has.None.EqualTo(wanted));
     }
 
-    private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant()
+    /// <summary>A second press finds the thing sold, not the next one, and what he fights with goes only after a question.</summary>
+    [Test]
+    public void HastyPressesSellOneThingAndNeverWhatIsInHand()
+    {
+        var (hero, merchant) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Bow);
+        var inHand = hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase).Single(static item => item is { IsWeapon: true, IsEquipped: true })!;
+        inHand.SetItemMark(ItemMark.Junk);
+        Assert.That(hero.inventoryStruct.HasSellableJunk(hero.parentNetIDDatabase), Is.False);
+        Assert.That(Action_SellAllJunkToMerchant.SellAllJunk(hero, merchant).Sold, Is.Empty);
+
+        var (menu, page) = (Singletons.canvasMenu, Game.GetCategory(CategoryID.Merchant_SellToMerchant)!);
+        menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: false);
+        Step(2);
+        Sell(page.Items.First(row => row.action.InventoryItemStruct is { IsWeapon: true, IsEquipped: false }));
+        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing), Is.EqualTo((2, false)));
+        Sell(page.Items.First(row => row.action.InventoryItemStruct == inHand));
+        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing), Is.EqualTo((2, true)));
+        Run(seconds: 0.5f);
+        Press(KeyCode.E);
+        Run(seconds: 0.5f);
+        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing, page.SelectedItem!.action.InventoryItemStruct), Is.EqualTo((1, false, inHand)));
+        Assert.That(Engine.Texts, Has.Some.Contains("[Sold]"));
+
+        int Weapons() => hero.inventoryStruct.GetTotalWeaponStructs(hero.parentNetIDDatabase, includeJunk: true);
+
+        void Sell(CategoryItem row)
+        {
+            page.SetSelectedItem(row);
+            for (int i = 0; i < 3; i++)
+            {
+                Press(KeyCode.E);
+                Run(seconds: 0.05f);
+            }
+        }
+    }
+
+    /// <summary>The arrow and the card measure by the same weapon: the best of that kind, not the best of all.</summary>
+    [Test]
+    public void WhoeverBuysComparesWithWhatTheArrowSpeaksOf()
+    {
+        var (hero, _) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Bow);
+        var weapons = hero.inventoryStruct.GetWeaponStructs_UnsortedGeneric(hero.parentNetIDDatabase, includeJunk: true);
+        foreach (var row in Singletons.canvasMenu.CurrentCategory!.Items)
+        {
+            if (row.action is not { RefreshButtonAction: Action_ShowComparisonPopUp comparison, InventoryItemStruct: WeaponStruct offered })
+                continue;
+            var rival = weapons.Find(own => own.itemID == offered.itemID);
+            Assert.That(comparison.Own, Is.EqualTo(rival ?? hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase)), offered.Name);
+        }
+    }
+
+    private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant(params InventoryItemID[] weapons)
     {
         var ground = new TrainingGround("######", "#h..m#", "######");
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).creatureStruct;
+        var creature = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        foreach (var weapon in weapons)
+            ground.Arm(creature, weapon, ElementID.Physical);
+        var hero = creature.creatureStruct;
         Game.currentGameStruct.highestRoomNumberReached = 30;
         var merchant = ground.AddCreature(CreatureTemplateID.NPC_Merchant, ground.CellOf('m'), allowAI: false).creatureStruct;
         MerchantItemGenerator.GenerateItemsForMerchant(merchant, Game.currentGameStruct);

@@ -162,8 +162,11 @@ public sealed class MenuTests : GameTest
         Press(KeyCode.Up);
         Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(2), "past the first comes the last");
         Press(KeyCode.Return);
-        Step(); // confirming waits for the key to come up
-        Assert.That(page.executed, Is.EqualTo(1));
+        Assert.That(page.executed, Is.Zero, "confirming waits for the key to come up");
+        Press(KeyCode.Down); // in the same frame
+        Assert.That((page.executed, page.CurrentSelectedItemIndex), Is.EqualTo((1, 2)));
+        Step();
+        Assert.That((page.executed, page.CurrentSelectedItemIndex), Is.EqualTo((1, 0)));
     }
 
     [Test]

@@ -8,6 +8,7 @@ public sealed partial class InputAction
 
     private readonly Timer repeatTimer = new() { useUnscaledTime = true }; // menus repeat while time stands still
     private GameState? lastGameState;
+    private bool isPutOff;
 
     public override void OnCreated()
     {
@@ -36,20 +37,24 @@ public sealed partial class InputAction
             return;
         }
 
-        isHeld_repeatTickThisFrame = isUp = false;
-        if (isDown || isHeld)
-        {
-            isDown = false;
-            if (isHeld)
-                GoOn();
-        }
-        else if (StartsNow(state))
+        (isDown, isHeld_repeatTickThisFrame, isUp, bool goesOn) = (isPutOff, isPutOff, false, isHeld);
+        isPutOff = false;
+        if (isHeld)
+            GoOn();
+        if ((!goesOn || InputWentDownAgain) && StartsNow(state))
         {
             isDown = isHeld = isHeld_repeatTickThisFrame = true;
             repeatTimer.SetNewDuration(LongRepeatDelay);
             LightTouchAreas(state);
         }
         HoldBackMovesAfterProhibition();
+    }
+
+    /// <summary>What went down in this frame counts in the next one, unless something has opened or closed by then.</summary>
+    public void PutOff()
+    {
+        isPutOff = IsDownOrHeldRepeatThisFrame;
+        isDown = isHeld_repeatTickThisFrame = false;
     }
 
     private bool IsProhibitedByCreature()
@@ -76,7 +81,7 @@ public sealed partial class InputAction
 
     private void GoOn()
     {
-        if (InputIsHeld)
+        if (InputIsHeld && !InputWentDownAgain)
         {
             if (!repeatTimer.IsDone)
                 return;
@@ -97,6 +102,10 @@ public sealed partial class InputAction
         { usesGlyphs: true } => MainControllerButton.IsHeld || AltControllerButton.IsHeld || OkayToDoThirdButtonBindingCheck && AltAltControllerButton.IsHeld,
         var device => device.IsTouchscreen && SomethingIsHeldFromTouchArea,
     };
+
+    /// <summary>Let go and pressed once more since the last frame: where frames are long, quick taps follow each other like that.</summary>
+    private bool InputWentDownAgain =>
+        player!.inputDevice is { usesKeyboardKeys: true } && (MainKeyCodeCombo.WentDownAgain || AltKeyCodeCombo.WentDownAgain);
 
     /// <summary>Its key or button was pressed, whatever the game is doing and whether or not the action counts there.</summary>
     public bool InputWentDown => player!.inputDevice is { usesKeyboardKeys: true }

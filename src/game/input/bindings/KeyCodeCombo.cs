@@ -12,6 +12,7 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
     public bool usesShiftModifier = usesShiftModifier;
 
     public bool IsDown => keyCode.IsDown() && ModifiersAreHeld;
+    public bool WentDownAgain => keyCode.IsUp() && IsDown;
     public bool IsHeld => keyCode.IsHeld() && ModifiersAreHeld;
 
     private bool ModifiersAreHeld =>

@@ -40,7 +40,14 @@ public abstract partial class InventoryItemStruct
         }
 
         if (sellingMethod == SellingMethod.Single && seller.Player.Exists())
+        {
             TellOfSale("Merchant_ItemSold", $"{Name}\n• ", goldGained);
+            if (seller == canvasMenu.CurrentPlayer?.CreatureStruct)
+            {
+                canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre(); // else a hasty second press would sell the next thing
+                canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
+            }
+        }
         return true;
     }
 

@@ -19,7 +19,7 @@ public abstract class Action_ViewInventoryItem : Action
         if (intention is InventoryActionIntention.SelfManaging or InventoryActionIntention.Selling)
             action_setMark = new Action_ManageItem_SetMark(item);
         if (intention != InventoryActionIntention.ChoosingForLoadout)
-            action_compare = new Action_ShowComparisonPopUp(item);
+            action_compare = new Action_ShowComparisonPopUp(item, intention);
     }
 
     public override string Title => item.NameWithColorTag;
@@ -209,7 +209,7 @@ public sealed class Action_ManageItem_SetMark(InventoryItemStruct item) : Action
 }
 
 /// <summary>Shows what the hero has of that kind beside whatever is chosen, until he asks again.</summary>
-public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item) : Action
+public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item, InventoryActionIntention intention) : Action
 {
     public override string ConfirmText => GetString("COMMON_Compare");
     public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Inspect);
@@ -222,14 +222,19 @@ public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item) : Actio
             ShowComparison(playSoundEffect: true);
     }
 
-    /// <summary>His strongest weapon, or the shield on his arm. Null if that is the thing itself: nothing is to be learned from two equal lists.</summary>
+    /// <summary>
+    /// His strongest weapon, or the shield on his arm. Whoever trades sees the one that the arrow beside the thing speaks of. Null if that is the thing itself:
+    /// nothing is to be learned from two equal lists.
+    /// </summary>
     public InventoryItemStruct? Own
     {
         get
         {
             if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
                 return null;
-            InventoryItemStruct? own = item.IsShield ? hero.CurrentShieldStruct : hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
+            var own = intention == InventoryActionIntention.SelfManaging && !item.IsShield ? null : hero.GetBestEquippedItemStructForComparisonAgainst(item);
+            if (!item.IsShield)
+                own ??= hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
             return own == item ? null : own;
         }
     }

@@ -128,17 +128,53 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
 public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero)
     : Action_ViewInventoryItem(item, InventoryActionIntention.Selling)
 {
-    public override string ConfirmText => GetString(SimpleItemStruct is { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
-    public override bool DimConfirmButton => !InventoryItemStruct.CanBeSoldByPlayer;
+    private static readonly Color soldColor = Color.Hex("#a58fc0");
+
+    private bool IsSold => InventoryItemStruct.parentInventoryNetID != hero.netID;
+
+    public override bool ShowAsSoldOut => IsSold;
+    public override byte TotalConfirmButtonsToShow => IsSold ? (byte)1 : base.TotalConfirmButtonsToShow;
+    public override bool ShowInputActionOnButton => !IsSold;
+    protected override string State => IsSold ? Word("Merchant_ItemSold", soldColor) : base.State;
+    public override string ConfirmText => GetString(
+        IsSold ? "Merchant_ItemSold" : SimpleItemStruct is { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
+    public override bool DimConfirmButton => IsSold || !InventoryItemStruct.CanBeSoldByPlayer;
+    public override bool PlayConfirmSound => !InventoryItemStruct.IsEquipped;
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_itemSoldToMerchant;
     public override Action RefreshButtonAction { get; } = new Action_SellAllJunkToMerchant(merchant, hero);
 
     public override void ExecuteAction()
     {
+        if (InventoryItemStruct.IsEquipped)
+        {
+            new Alert(
+                InventoryItemStruct.Name, GetString("Merchant_SellEquipped_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Confirmed(this))
+                .ShowAlert();
+        }
+        else
+        {
+            Sell();
+        }
+    }
+
+    private void Sell()
+    {
         if (device.isOnline)
             db.gameState_sellingItemToMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID, merchant.netID);
         else
             InventoryItemStruct.SellToMerchant(merchant, SellingMethod.Single, out _);
+    }
+
+    private sealed class Confirmed(Action_SellInventoryItem sale) : Action
+    {
+        public override string ConfirmText => GetString("Merchant_Sell");
+        public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_itemSoldToMerchant;
+
+        public override void ExecuteAction()
+        {
+            alertBox.DismissCurrentAlert();
+            sale.Sell();
+        }
     }
 }
 
@@ -166,13 +202,13 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
             canvasMenu.thingsSoldAtOnce = count;
     }
 
-    /// <summary>The last weapon and the last shield stay, whatever he thinks of them.</summary>
+    /// <summary>The last weapon and the last shield stay, whatever he thinks of them, and so does what he fights with.</summary>
     public static (List<NetID> Sold, uint Gold) SellAllJunk(CreatureStruct hero, CreatureStruct merchant)
     {
         var (sold, gold) = (new List<NetID>(), 0u);
         foreach (var item in hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase))
         {
-            if (item is not { IsMarkedAsJunk: true, IsEquippable: true } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
+            if (item is not { IsMarkedAsJunk: true, IsEquippable: true, IsEquipped: false } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
                 continue;
             sold.Add(item.netID);
             gold = gold.Plus(gained);

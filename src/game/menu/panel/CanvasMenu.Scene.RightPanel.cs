@@ -143,7 +143,9 @@ public sealed partial class CanvasMenu
     /// <summary>Name, picture and stars of what is compared; its facts come into <see cref="comparison_modifierUIGroup"/>.</summary>
     private void ShowHeadOfComparison(InventoryItemStruct item)
     {
-        comparison_heading.Text = (GetString(item.IsShield ? "Merchant_CurrentShield" : "Merchant_YourBestWeapon") + Language.Current.colon).InCapitals();
+        bool isBest = item == CurrentPlayer?.InventoryStruct?.GetMostPowerfulWeaponStruct(item.parentNetIDDatabase);
+        string heading = item.IsShield ? "Merchant_CurrentShield" : isBest ? "Merchant_YourBestWeapon" : "Merchant_YouHave";
+        comparison_heading.Text = (GetString(heading) + Language.Current.colon).InCapitals();
         comparison_icon.ShowItem(item);
         comparison_name.Tint = item.ItemNameColor;
         comparison_name.WriteToFit(item.Name, 16, comparison_modifierUIGroupContainer.Width - AroundNameOfComparison);

@@ -84,6 +84,7 @@ public sealed partial class AlertBox
     private void SetAlert(Alert alert)
     {
         touchUps = 0;
+        shownSince = Clock.RealTime;
         currentAlert = alert;
         pendingAlerts.Remove(alert);
         alert.OnStartedShowing();
