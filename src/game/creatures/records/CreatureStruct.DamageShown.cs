@@ -49,7 +49,7 @@ public partial class CreatureStruct
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)
     {
         if (!damageBlob.amountIsFromPoisonDebuff && hurt.ShieldIsRaised && !hurt.CanBlockDamageFromXPosition(from.X))
-            hurt.CurrentShield!.ShowWayPast(hurt.body!, from);
+            Shield.ShowWayPast(hurt.body!, from);
         if (damageBlob.isCrit)
         {
             game.PlayGoreSound_OnCrit();

@@ -45,16 +45,13 @@ public sealed partial class Shield
             record.journal?.RecordEvent_BlockedIncomingDamage(run.CurrentRoomNumber, damageNegated);
     }
 
-    /// <summary>A blow has come from the side that it leaves open: one sees how far it covers, and the way past it.</summary>
-    public void ShowWayPast(CreatureBody owner, Vector2 from)
+    /// <summary>A blow has come from the side that it leaves open: one sees its way past it.</summary>
+    public static void ShowWayPast(CreatureBody owner, Vector2 from)
     {
         var centre = owner.CenterPointPosition;
         var way = Vector2.Normalize(centre - from);
-        ShowCover(owner);
         game.particles.Play("getsPastShield", centre - way * OutsideOwner, mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
-
-    private static void ShowCover(CreatureBody owner) => game.particles.Play("shieldCovers", owner.CenterPointPosition, mirrored: owner.IsFacingWest);
 
     private static void TellPlayer(Player player)
     {

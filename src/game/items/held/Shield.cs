@@ -14,6 +14,10 @@ public sealed partial class Shield : InventoryItem
     public ShieldState state;
 
     public Sprite spriteRenderer = null!;
+
+    /// <summary>A thin arc on the side that it covers: it turns with its owner, and is there exactly as long as the cover is.</summary>
+    public Sprite cover = null!;
+
     public Picture picture_lowered = null!;
     public Picture picture_raised = null!;
     public Color loweredColor = onTheBack;
@@ -36,7 +40,6 @@ public sealed partial class Shield : InventoryItem
         creature!.body!.flipper.Finish(); // whoever turns is covered at once
         creature.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body.shieldPointFront, isRaised: true);
-        ShowCover(creature.body);
         TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
         if (!device.isOnline)
@@ -84,7 +87,8 @@ public sealed partial class Shield : InventoryItem
     private void Show(SceneObject point, bool isRaised)
     {
         Object.LocalPosition = point.LocalPosition;
-        thisCollider.Enabled = isRaised;
+        thisCollider.Enabled = cover.Enabled = isRaised;
+        cover.Object.LocalPosition = new Vector2(-point.LocalPosition.X, 0f); // around its owner
         spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
         spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
         // Looks away from its owner.
