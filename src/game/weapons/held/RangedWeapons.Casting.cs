@@ -38,9 +38,10 @@ public sealed class LightningOrb : RangedWeapon
     private const float WarnsWithin = LightningBoltGroup.BacklashRadius + 0.3f; // units
     private const float WarnsFor = 0.5f; // seconds before they are so near, if both go on as they do: else one reads it after the shot
     private const int Looks = 5; // ahead
+    private const float WarnsAtLeast = 0.25f; // seconds: whoever hops to and fro would let it flicker
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
-    private BacklashRing? ring;
+    private readonly Timer warning = new();
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -56,16 +57,20 @@ public sealed class LightningOrb : RangedWeapon
             WarnOfBacklash(hero);
     }
 
+    /// <summary>
+    /// What he holds burns as soon as a stroke at the nearest foe would leap back, before he aims: whoever turns round and shoots does both in the same moment.
+    /// There is no ring around that foe: rings stand around what will burst.
+    /// </summary>
     private void WarnOfBacklash(Creature hero)
     {
-        ShowBacklash(previousNearestCreature.Exists() && IsTooNear(previousNearestCreature));
         if (!hero.player.Exists() || hero.body is not { } body)
             return;
         var nearest = Get.NearestCreature(
             hero, body.eyePoint.Position, hero.OpposingFaction, mustBeInFront: false, requiresLineOfSight: true, exclude: null, excludeKittens: true,
             CreatureList.InRoom, checkUiObstruction: false); // whoever comes from below the picture is there before one has read it
-        if (nearest is { body: { } foe } && IsTooNear(nearest))
-            (ring ??= BacklashRing.MakeFor(this)).ShowAround(foe);
+        if (nearest.Exists() && IsTooNear(nearest))
+            warning.SetNewDuration(WarnsAtLeast);
+        ShowBacklash(warning.IsRunning);
     }
 
     /// <summary>Now or soon, what strikes him would also strike the owner.</summary>
