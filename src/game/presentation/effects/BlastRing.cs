@@ -4,14 +4,15 @@ namespace Cindervale;
 public static class BlastRing
 {
     private const float Beat = 0.7f; // of its light, between two blinks
+    private const float IntoBody = 0.25f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     /// <param name="centre">Of the blast; it may turn, but keeps its size.</param>
-    /// <param name="radius">Units.</param>
+    /// <param name="radius">Of the blast, in units.</param>
     /// <param name="height">Above the centre.</param>
     public static Sprite Around(SceneObject centre, float radius, float height = 0f)
     {
         var ring = centre.AddChild("Reach", 0f, height);
-        ring.LocalScale = new Vector2(radius);
+        ring.LocalScale = new Vector2(radius + IntoBody);
         return ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false });
     }
 
