@@ -10,6 +10,7 @@ public partial class Projectile
     private const float FlickersPerSecond = 12f;
     private const float SteepShot = 0.35f; // units down for each to the side
     private const float BlinksPerSecond = 8f;
+    protected const float LightOfBlink = 0.7f; // a bomb keeps its outline and its star
     private const float AlphaBehindRock = 0.35f;
 
     private readonly Timer growing = new();
@@ -25,7 +26,8 @@ public partial class Projectile
             ShowDanger();
         if (CurvesThroughAir)
         {
-            look.Flash = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f ? CreatureTellProfile.Red.eyeColor : default;
+            bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
+            look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
             ShowFaintly(!isBeingDestroyed && !rim.Enabled && !game.IsInRoom(Object.Position));
         }
 

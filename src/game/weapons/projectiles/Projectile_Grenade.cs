@@ -37,7 +37,7 @@ public sealed class Projectile_Grenade : Projectile
         float burnt = destroyTimer.PercentageDone;
         blink = (blink + Clock.FrameDelta * float.Lerp(FirstBlink, LastBlink, burnt)) % 1f;
         bool isLit = blink > 0.5f;
-        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(ring.Enabled ? 1f : LightOfHeroes) : default;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(ring.Enabled ? LightOfBlink : LightOfHeroes) : default;
         look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
         ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt), isLit);
     }
