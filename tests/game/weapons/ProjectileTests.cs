@@ -45,7 +45,21 @@ public sealed class ProjectileTests : GameTest
         Assert.That(thrown.rim.Enabled);
         thrown.ProcessCollisionAndOrCollider(
             null, hero.body.creatureColliders[0].thisCollider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, place);
+        Run(seconds: 0.1f);
         Assert.That(thrown.rim.Enabled, Is.False);
+    }
+
+    [TestCase(ProjectileID.Firewave_Fire)]
+    [TestCase(ProjectileID.ArrowBlade)]
+    public void WhoeverIsStruckAtArmsLengthSeesByWhat(ProjectileID kind)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        uint health = hero.creatureStruct.CurrentHealth;
+        var look = Launch(kind, hero.body!.CenterPointPosition, by: foe).look;
+        Assert.That(hero.creatureStruct.CurrentHealth, Is.LessThan(health), "in the frame of its launch");
+        Assert.That((look.Enabled, look.SortingLayer, look.Object.LocalScale.X), Is.EqualTo((true, SortingLayers.Shots, 1f)), "whole, and before everybody");
+        Run(seconds: 0.2f);
+        Assert.That(look is { Enabled: true, SortingLayer: var layer } && layer == SortingLayers.Shots, Is.False);
     }
 
     [Test]

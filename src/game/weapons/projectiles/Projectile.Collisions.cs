@@ -165,6 +165,7 @@ public partial class Projectile
     {
         if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
             return;
+        ShowWhole();
         var body = creature.body!;
         var bloodType = body.bloodType;
         bool isKnown = collision is not { PointCount: 0 };
@@ -230,8 +231,7 @@ public partial class Projectile
         if (hitCreatureNetIDs.Contains(creature.NetID))
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
-        if (rim.Enabled)
-            ShowDanger();
+        burnsUntil = Clock.Time + SeenFor;
         return true;
     }
 

@@ -4,6 +4,9 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float LingeringDuration = 2f; // seconds
+    private const float SeenFor = 0.07f; // seconds, at least: whoever is struck at arm's length sees by what
+
+    private bool HasBeenSeen => Clock.Time - launchedAt >= SeenFor;
 
     public void StartDestroying()
     {
@@ -21,7 +24,9 @@ public partial class Projectile
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
-        look.Enabled = rim.Enabled = night.Enabled = glow.Enabled = roomLight.Enabled = false;
+        if (HasBeenSeen || ActsLikeGrenade)
+            look.Enabled = rim.Enabled = false;
+        night.Enabled = glow.Enabled = roomLight.Enabled = false;
         trail?.Hide();
         trailCore?.Hide();
         trailParticles?.Stop();

@@ -22,8 +22,12 @@ public partial class Projectile
     /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what is lobbed, slow and high, blinks like all bombs when it threatens a hero.</summary>
     public override void Frame()
     {
-        if (MayTurnOnHeroes)
+        if (MayTurnOnHeroes || burnsUntil > 0f && Clock.Time >= burnsUntil)
+        {
+            burnsUntil = 0f;
             ShowDanger();
+        }
+
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
@@ -31,6 +35,8 @@ public partial class Projectile
             ShowFaintly(!isBeingDestroyed && !rim.Enabled && !game.IsInRoom(Object.Position));
         }
 
+        if (isBeingDestroyed && look.Enabled && HasBeenSeen)
+            look.Enabled = rim.Enabled = false;
         if (!profile.flickers && !isGrowing)
             return;
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;
@@ -39,6 +45,14 @@ public partial class Projectile
         if (profile.looksAhead)
             look.Object.LocalAngle = Turn.AngleOf(Velocity with { X = Velocity.X * MathF.Sign(transformToScaleForSize.LocalScale.X) });
         isGrowing &= !growing.IsDone;
+    }
+
+    /// <summary>What hurts somebody is seen as large as it is, also in the frame of its launch.</summary>
+    private void ShowWhole()
+    {
+        if (isGrowing)
+            look.Object.LocalScale = Vector2.One;
+        isGrowing = false;
     }
 
     /// <summary>What flies over walls is faint while rock is before it, unless it is about to hurt a hero.</summary>

@@ -143,6 +143,7 @@ public partial class Projectile
         timer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
+        (launchedAt, burnsUntil) = (Clock.Time, 0f);
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
@@ -201,8 +202,8 @@ public partial class Projectile
         projectile.parentCollisionEnabler = root.Add(new ProjectileParentCollisionEnabler { projectile = projectile });
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
-        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles });
-        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
+        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles, SortingOrder = 2 });
+        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots, order: 1); // before the staff or bow that it leaves
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);
