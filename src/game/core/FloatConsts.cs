@@ -25,7 +25,7 @@ public static class FloatConsts
 
     // Figures stand still for so long where a blow lands.
     public const float StopOfBlow = 0.05f;
-    public const float StopOfCritical = 0.084f;
+    public const float MoreStopOfCritical = 0.034f;
     public const float StopOfLastBlow = 0.11f;
 
     // Projectiles, traps, things in the room.

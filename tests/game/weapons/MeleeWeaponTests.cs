@@ -195,8 +195,8 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     // The wall stands at 17 units, and he is a unit wide.
-    [TestCase(12f, 0.45f, TestName = "whoever is struck is seen to give way, and comes back")]
-    [TestCase(16.4f, 0.1f, TestName = "but never into a wall")]
+    [TestCase(12f, 0.5f, TestName = "whoever is struck is seen to give way, and comes back")]
+    [TestCase(16.4f, 0.05f, TestName = "but never into a wall")]
     public void Recoil(float x, float way)
     {
         var foe = AddFoe(distance: 5f);

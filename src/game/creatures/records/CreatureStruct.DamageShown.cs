@@ -141,7 +141,7 @@ public partial class CreatureStruct
         }
 
         body.spriteHitFlasher.FlashSprites_RedHit(
-            isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
+            isPoisonTick ? "sickens" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
             BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f);
         bool reels = false;
         if (weapon != null)
@@ -150,7 +150,7 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(blow.StopOf(damageBlob.isCrit));
+                body.glider.Hold(weapon.StopOf(blow, damageBlob.isCrit));
         }
 
         RecalculateAlterantsForExtraDamage();

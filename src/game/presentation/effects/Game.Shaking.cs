@@ -76,4 +76,15 @@ public sealed partial class Game
 
     public void ShakeCamera() => cameraShaker.Shake();
     public void KickCamera(Vector2 way) => cameraShaker.Kick(way);
+
+    /// <summary>Whoever has the screen for himself feels a bomb in his feet, the nearer the more.</summary>
+    public void FeelBlast(Vector2 at)
+    {
+        const float Kick = 0.24f, FeltWithin = 12f; // units
+        if (!app.options.shakeCameraOnHit.IsEnabled || TotalHumanPlayers != 1 || !Camera.Main.Exists())
+            return;
+        float strength = 1f - Vector2.Distance(at, Camera.Main.Object.Position) / FeltWithin;
+        if (strength > 0f)
+            KickCamera(new Vector2(0f, Kick * strength));
+    }
 }

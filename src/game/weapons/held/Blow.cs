@@ -10,6 +10,9 @@ public sealed record Blow(string motion)
     /// <summary>Over the shoulder and down.</summary>
     public static readonly Blow chop = new("swing");
 
+    /// <summary>Past his foe in one step, and through him on the way.</summary>
+    public static readonly Blow cut = new("cuts") { through = new(-0.2f, -0.2f, -136f) };
+
     /// <summary>From beside the knee up again, with the back of the hand.</summary>
     public static readonly Blow rise = new("swingsUp")
     {
@@ -30,7 +33,7 @@ public sealed record Blow(string motion)
         end = new(0.08f, -0.06f, -92f),
         through = new(0.02f, -0.26f, -132f),
         weight = 1.6f,
-        stop = 0.1f,
+        stop = 0.109f,
         pitch = 0.8f,
         push = "felled",
         mark = "axeFells",
@@ -71,10 +74,8 @@ public sealed record Blow(string motion)
     /// <summary>The motion that follows if it slays somebody.</summary>
     public string finish { get; init; } = "finishes";
 
-    /// <summary>Seconds for which both figures stand still where it lands: two short ones and a long one give a row its beat.</summary>
-    public float stop { get; init; } = FloatConsts.StopOfBlow;
-
-    public float StopOf(bool isCritical) => isCritical ? MathF.Max(stop, FloatConsts.StopOfCritical) : stop;
+    /// <summary>At least as long as <see cref="WeaponRow.stop"/>: two short ones and a long one give a row its beat.</summary>
+    public float stop { get; init; }
 
     /// <summary>Times the <see cref="WeaponRow.impact"/> of the weapon.</summary>
     public float weight { get; init; } = 1f;

@@ -102,7 +102,7 @@ public partial class MeleeWeapon
         lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
         var through = Grasp.Between(Blow.end, Blow.through, FurtherThroughBody);
         further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
-        GoThrough(Blow.StopOf(isCritical), GoingOnDuration);
+        GoThrough(row.StopOf(Blow, isCritical), GoingOnDuration);
     }
 
     /// <summary>From 0 to 1, fast at first.</summary>

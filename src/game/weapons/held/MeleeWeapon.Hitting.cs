@@ -13,7 +13,8 @@ public partial class MeleeWeapon
     private const float DepthOfWound = 0.35f; // units
     private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
     private const float CorpseShake = 0.25f; // seconds
-    private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
+    private const float KickForImpact = 0.3f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
+    private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
     private const float PitchOfLastBlow = 0.72f;
@@ -179,12 +180,14 @@ public partial class MeleeWeapon
         if (owner.SecondsSinceStruck <= 0f)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? triumph.stop : Blow.StopOf(isCritical));
+            body.glider.Hold(isLast ? triumph.stop : row.StopOf(Blow, isCritical));
         if (isLast)
             Finish(body, triumph);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
-            game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
+            game.KickCamera(WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, KickForImpact * row.impact * Blow.weight));
     }
+
+    private Vector2 WayOfBlow(float forward) => new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);
 
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
     private void Finish(CreatureBody body, Triumph triumph)

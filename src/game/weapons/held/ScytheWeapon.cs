@@ -99,7 +99,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     };
 
     private float Through => creaturesHitThisSwing.Count == 0 ? 0f
-        : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - FloatConsts.StopOfBlow) / GoesOnFor);
+        : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
 
     /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
     public float Glint => isSweepShown || base.SecondsUntilBlow is not { } left ? 0f : 1f - (left - Stroke.goingDown * 0.5f) / GlintDuration;

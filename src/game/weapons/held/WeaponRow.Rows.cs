@@ -12,7 +12,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
-            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f, windUp = "liftsAxe", guard = "wavesAxe",
+            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.36f, stop = 0.075f, windUp = "liftsAxe", guard = "wavesAxe",
             mark = "axeHits", sizeOfLightMark = 0.67f, push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ff9a3c"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
@@ -20,16 +20,16 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
-            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, windUp = "gripsHilt", guard = "circlesBlade",
-            mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
+            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, stop = 0.034f, windUp = "gripsHilt", guard = "circlesBlade",
+            mark = "katanaHits", wound = "cut", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
             // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", push = null, mark = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Scythe)
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
-            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, windUp = "reapsSoon", guard = "rocksScythe",
+            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, stop = 0.067f, windUp = "reapsSoon", guard = "rocksScythe",
             mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
@@ -38,7 +38,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, windUp = "liftsFlail", guard = "rocksBall",
+            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, stop = 0.092f, windUp = "liftsFlail", guard = "rocksBall",
             mark = "flailHits", markBelow = "flailDents", push = "slammed",
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
@@ -55,8 +55,8 @@ public sealed partial class WeaponRow
         {
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
-            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f, blows = [Blow.toss],
-            mark = "boomerangHits", push = "grazed", light = Color.Hex("#b48cff"), arc = "boomerang",
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.2f, stop = 0.034f, blows = [Blow.toss],
+            mark = "boomerangHits", wound = "cut", push = "grazed", light = Color.Hex("#b48cff"), arc = "boomerang",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },
         new(Weapon_ElementalBall)
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, blows = [Blow.lob],
+            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, stop = 0.075f, blows = [Blow.lob],
             markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
@@ -109,8 +109,8 @@ public sealed partial class WeaponRow
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)],
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
-            equipSound = new("equip_bomb"), impact = 0.36f, blows = [Blow.lob],
-            markBelow = "bombLifts", push = "lifted",
+            equipSound = new("equip_bomb"), impact = 0.36f, stop = 0.075f, blows = [Blow.lob],
+            markBelow = "bombPressesDown", push = "rungLikeABell",
             // Or nobody gets away between two stuns.
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new()
             {

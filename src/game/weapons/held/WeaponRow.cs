@@ -51,8 +51,13 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How those fight with it whom no player leads.</summary>
     public WeaponAIProfile ai { get; init; } = new();
 
-    /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, is held longer and sounds deeper.</summary>
+    /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, and the picture as well, and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
+
+    /// <summary>Seconds for which both figures stand still where it lands: a blade that cuts hardly stops, one that chops sticks.</summary>
+    public float stop { get; init; } = FloatConsts.StopOfBlow;
+
+    public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
@@ -63,7 +68,10 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of the <see cref="mark"/> of a hero's light blow on a common foe: one must see how he takes it.</summary>
     public float sizeOfLightMark { get; init; } = 1f;
 
-    /// <summary>One of assets/effects/motions.md: how whoever is struck gives way.</summary>
+    /// <summary>One of assets/effects/motions.md: how whoever is struck lights up.</summary>
+    public string wound { get; init; } = "wounded";
+
+    /// <summary>Likewise: how he gives way then.</summary>
     public string push { get; init; } = "staggers";
 
     /// <summary>Who is struck by it; null for a thud, the deeper the heavier it is.</summary>

@@ -43,6 +43,7 @@ public partial class Projectile
             _ => "grenade",
         }, position);
         db.explosionSound.PlaySoundEffect();
+        game.FeelBlast(position);
         EmitElementalExplosionEffects(position);
         ExplosionFactory.CreateExplosion(position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic);
     }
