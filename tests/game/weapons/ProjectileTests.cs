@@ -113,6 +113,7 @@ public sealed class ProjectileTests : GameTest
     public void AHerosOwnBombBurnsOnlyWhereItMayHurtHim(ProjectileID kind)
     {
         var bombs = new[] { 0f, 4f }.Select(aside => Launch(kind, hero.body!.CenterPointPosition + new Vector2(aside, 2f))).ToArray();
+        Assert.That(bombs.Any(static bomb => bomb.rim.Enabled), Is.False, "in the picture in which it leaves his hand, nobody knows where it will fly");
         foreach (var bomb in bombs)
         {
             bomb.Velocity = Vector2.Zero;

@@ -42,6 +42,7 @@ public sealed record Blow(string motion)
 
     public static readonly Blow toss = new("throws");
     public static readonly Blow lob = new("lobs");
+    public static readonly Blow heave = new("heaves");
     public static readonly Blow shot = new("shoots");
 
     /// <summary>The first arrow.</summary>

@@ -39,7 +39,7 @@ public partial class Projectile
             if (ProjectileStruct is not { } record)
                 return false;
             if (FactionIsLight)
-                return MayTurnOnHeroes && TurnsOnHeroes(record);
+                return MayTurnOnHeroes && launchedAt < Clock.Time && TurnsOnHeroes(record); // in the frame of the throw it has no way yet
             foreach (var player in game.activeHumanPlayers)
             {
                 if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))

@@ -156,7 +156,7 @@ public sealed partial record ProjectileProfile
         tracksHitCreatureNetIDs = true,
         pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
         onBounceSoundProfile = new("weapon_on_wood"),
-        onDealDamage_sound = new("gore_punch"),
+        onDealDamage_sound = new("boomerang_hit"),
     };
 
     private static ProjectileProfile DarkBolt(ProjectileID id, string picture) => new(id, Dark, Flight.FliesStraight, picture)
