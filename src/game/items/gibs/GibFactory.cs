@@ -18,21 +18,22 @@ public static class GibFactory
         game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
-        float weight = (WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID)?.impact ?? 0f) * creature.lastBlow.weight;
-        float throwX = MathF.Sign(body.Object.Position.X - fromPosition.X) * ThrownByBlow * weight;
+        var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
+        float way = MathF.Sign(body.Object.Position.X - fromPosition.X), throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
+        var burst = weapon == null || body.IsBloat ? Burst.plain : creature.lastBlow.burst ?? weapon.burst; // scraps of a bloat stun whom they hit
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
             if (isScrap)
-                Burst(profile, body.CenterPointPosition, angle: 0f, body.IsBloat ? profile.PictureOf(body.look) : profile.Picture);
+                LeaveBehind(profile, body.CenterPointPosition, angle: 0f, body.IsBloat ? profile.PictureOf(body.look) : profile.Picture);
             else if (puppet[profile.bodyPart] is { } joint)
-                Burst(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
+                LeaveBehind(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
         }
 
         foreach (var neck in puppet.Necks)
-            Burst(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!);
+            LeaveBehind(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!);
 
-        void Burst(GibProfile profile, Vector2 position, float angle, Picture picture)
+        void LeaveBehind(GibProfile profile, Vector2 position, float angle, Picture picture)
         {
             var gib = container.CreateGib(profile, position, angle);
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
@@ -47,6 +48,7 @@ public static class GibFactory
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
+            burst.Throw(gib, body.CenterPointPosition, way);
             (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition);
         }
     }

@@ -23,6 +23,7 @@ public sealed record Blow(string motion)
         finish = "finishesUp",
         pitch = 1.12f,
         push = "heaved",
+        burst = Burst.plain, // high, as whatever rises throws
         mark = "axeHeaves",
     };
 
@@ -86,6 +87,9 @@ public sealed record Blow(string motion)
 
     /// <summary>In place of <see cref="WeaponRow.push"/>.</summary>
     public string? push { get; init; }
+
+    /// <summary>In place of <see cref="WeaponRow.burst"/>.</summary>
+    public Burst? burst { get; init; }
 
     /// <summary>In place of <see cref="WeaponRow.mark"/>.</summary>
     public string? mark { get; init; }

@@ -74,6 +74,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise: how he gives way then.</summary>
     public string push { get; init; } = "staggers";
 
+    /// <summary>How he comes apart if it has slain him.</summary>
+    public Burst burst { get; init; } = Burst.plain;
+
     /// <summary>Who is struck by it; null for a thud, the deeper the heavier it is.</summary>
     public SoundEffectProfile? hitSound { get; init; }
 
