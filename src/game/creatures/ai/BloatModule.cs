@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows what a bloat is: a bomb on legs, however it ends. Near heroes see how far its burst will reach; it swells with each wound, and before it bursts by itself.
-/// If the next blow may slay it and a hero would stand in that ring, the ring blinks like that of a bomb.
+/// Shows what a bloat is: a bomb on legs, however it ends. It swells with each wound, and before it bursts by itself. Once two blows may slay it, near heroes see how
+/// far its burst will reach; if the next one may, and one of them would stand in that ring, the ring blinks like that of a bomb.
 /// </summary>
 public sealed class BloatModule : CinderBehaviour
 {
@@ -17,6 +17,7 @@ public sealed class BloatModule : CinderBehaviour
     private const float Throb = 0.03f;
 
     private const float HeroIsNear = 5f; // units
+    private const int BlowsAhead = 2; // a ring around whoever still bears many would be a false alarm
     private const float HalfAHero = 0.4f; // units
     private const float LightAtRest = 0.3f, LightAtEnd = 0.7f; // of the ring
     private const float FadeDuration = 0.25f; // seconds
@@ -56,7 +57,7 @@ public sealed class BloatModule : CinderBehaviour
     {
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
-        LookForHeroes(out bool isNear, out bool willHurt);
+        LookForHeroes(out bool mayBurstNearThem, out bool willHurt);
         willHurt |= isBursting;
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
@@ -64,7 +65,7 @@ public sealed class BloatModule : CinderBehaviour
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, swelling), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;
-        nearness = Math.Clamp(isBursting || isNear ? 1f : 0f, nearness - step, nearness + step);
+        nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
         ring.Enabled = nearness > 0f;
         ring.Tint = willHurt ? BlastRing.Tint(nearness, isLit: beat > 0f)
             : CreatureTellProfile.Red.glowColor.WithAlpha(nearness * float.Lerp(LightAtRest, LightAtEnd, danger) * (0.8f + 0.2f * beat));
@@ -75,18 +76,19 @@ public sealed class BloatModule : CinderBehaviour
             game.particles["grenadeSparkParticles"].Emit(1, tuftPoint.Position);
     }
 
-    private void LookForHeroes(out bool isNear, out bool nextBlowHurtsThem)
+    private void LookForHeroes(out bool mayBurstNearThem, out bool nextBlowHurtsThem)
     {
-        isNear = nextBlowHurtsThem = false;
+        mayBurstNearThem = nextBlowHurtsThem = false;
+        long health = body.CreatureStruct.CurrentHealth;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
             if (!hero.Exists() || !hero.body.Exists())
                 continue;
             float distance = Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition);
-            isNear |= distance < HeroIsNear;
+            long damage = hero.creatureStruct.AlterantTracker.MaxDamage;
+            mayBurstNearThem |= distance < HeroIsNear && damage * BlowsAhead >= health;
             float struckFrom = hero.CurrentWeapon is Katana ? Katana.Radius : Reach + HalfAHero; // it takes him there
-            nextBlowHurtsThem |= distance < struckFrom && hero.BelongsToAPlayer
-                && hero.creatureStruct.AlterantTracker.MaxDamage >= body.CreatureStruct.CurrentHealth;
+            nextBlowHurtsThem |= distance < struckFrom && hero.BelongsToAPlayer && damage >= health;
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
         ring.Enabled = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = ring.Enabled ? fallsFor + Clock.FrameDelta : 0f;
         if (ring.Enabled)
-            ring.Tint = BlastRing.Tint(Light, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+            ring.Tint = BlastRing.Tint(Light * BlastRing.Nearness(ring.Object.Position), isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
     }
 
     public override void OnTouchBegan(in Contact contact)

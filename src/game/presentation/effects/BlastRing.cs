@@ -4,6 +4,7 @@ namespace Cindervale;
 public static class BlastRing
 {
     private const float Beat = 0.7f; // of its light, between two blinks
+    private const float OutOfReach = 7f, FadesOver = 1.5f; // units
     private const float IntoBody = 0.25f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     /// <param name="centre">Of the blast; it may turn, but keeps its size.</param>
@@ -23,6 +24,9 @@ public static class BlastRing
         ring.Object.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = short.MinValue });
         return ring;
     }
+
+    /// <summary>0 where no hero could get before it bursts: there a ring would only be one more thing to look at.</summary>
+    public static float Nearness(Vector2 centre) => Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach)) / FadesOver, 0f, 1f);
 
     /// <param name="light">0 to 1.</param>
     /// <param name="isLit">Whatever bursts blinks, and its ring with it: on a red wall it is seen by its pale half.</param>

@@ -39,6 +39,6 @@ public sealed class Projectile_Grenade : Projectile
         bool isLit = blink > 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(ring.Enabled ? LightOfBlink : LightOfHeroes) : default;
         look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
-        ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt), isLit);
+        ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt) * BlastRing.Nearness(Object.Position), isLit);
     }
 }
