@@ -23,13 +23,17 @@ public sealed class CameraShaker : CinderBehaviour
         Enabled = true;
     }
 
-    /// <param name="way">In units. It is there at once, and comes back.</param>
+    /// <param name="way">In units. It is there at once, and comes back. The heaviest of several is felt.</param>
     public void Kick(Vector2 way)
     {
+        if (way.LengthSquared() < KickNow.LengthSquared())
+            return;
         kick = way;
         kicked.SetNewDuration(KickDuration);
         Enabled = true;
     }
+
+    private Vector2 KickNow => kicked.IsDone ? default : kick * kicked.PercentageRemaining * kicked.PercentageRemaining;
 
     /// <summary>Whoever moves the camera finds it where he left it.</summary>
     public override void Frame() => Calm();
@@ -52,8 +56,7 @@ public sealed class CameraShaker : CinderBehaviour
             angle = chance.GetRandomFloat(-Rotation, Rotation) * strength;
         }
 
-        if (!kicked.IsDone)
-            offset += kick * kicked.PercentageRemaining * kicked.PercentageRemaining;
+        offset += KickNow;
         camera.LocalPosition += offset;
         camera.LocalAngle += angle;
     }
@@ -75,16 +78,24 @@ public sealed partial class Game
     private CameraShaker cameraShaker => field ??= Object.Add(new CameraShaker());
 
     public void ShakeCamera() => cameraShaker.Shake();
-    public void KickCamera(Vector2 way) => cameraShaker.Kick(way);
 
-    /// <summary>Whoever has the screen for himself feels a bomb in his feet, the nearer the more.</summary>
+    /// <summary>Whoever has the screen for himself feels his own blows in it.</summary>
+    /// <param name="owner">Who struck or shot.</param>
+    /// <param name="way">In units: the picture is thrown along the blow.</param>
+    public void FeelBlow(Creature? owner, Vector2 way)
+    {
+        if (owner is { player: { } player } && player.Exists() && IsFeltOnScreen)
+            cameraShaker.Kick(way);
+    }
+
+    /// <summary>Likewise a bomb, in his feet, the nearer the more.</summary>
     public void FeelBlast(Vector2 at)
     {
         const float Kick = 0.24f, FeltWithin = 12f; // units
-        if (!app.options.shakeCameraOnHit.IsEnabled || TotalHumanPlayers != 1 || !Camera.Main.Exists())
-            return;
-        float strength = 1f - Vector2.Distance(at, Camera.Main.Object.Position) / FeltWithin;
-        if (strength > 0f)
-            KickCamera(new Vector2(0f, Kick * strength));
+        float strength = Camera.Main.Exists() ? 1f - Vector2.Distance(at, Camera.Main.Object.Position) / FeltWithin : 0f;
+        if (strength > 0f && IsFeltOnScreen)
+            cameraShaker.Kick(new Vector2(0f, Kick * strength));
     }
+
+    private bool IsFeltOnScreen => app.options.shakeCameraOnHit.IsEnabled && TotalHumanPlayers == 1;
 }

@@ -13,7 +13,7 @@ public partial class MeleeWeapon
     private const float DepthOfWound = 0.35f; // units
     private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
     private const float CorpseShake = 0.25f; // seconds
-    private const float KickForImpact = 0.3f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
+    private const float KickOfLastBlow = 0.16f; // units, at least
     private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
@@ -183,8 +183,7 @@ public partial class MeleeWeapon
             body.glider.Hold(isLast ? triumph.stop : row.StopOf(Blow, isCritical));
         if (isLast)
             Finish(body, triumph);
-        if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
-            game.KickCamera(WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, KickForImpact * row.impact * Blow.weight));
+        game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, row.KickOf(Blow)));
     }
 
     private Vector2 WayOfBlow(float forward) => new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);

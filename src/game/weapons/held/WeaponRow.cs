@@ -59,6 +59,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
+    /// <summary>Units by which the picture is thrown along a hero's blow or shot where it lands.</summary>
+    public float KickOf(Blow blow) => (reach == WeaponReach.Melee ? 0.3f : 0.2f) * impact * blow.weight;
+
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
 

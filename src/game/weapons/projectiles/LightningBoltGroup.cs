@@ -269,6 +269,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var bloodType = body.bloodType;
         if (!creature.creatureStruct.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
             return;
+        if (parentWeapon is { row: var row })
+            game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
         if (creature.Exists() && creature.body.Exists())
             creature.DoElectricDamageCosmeticEffects(createBloodDecal: false, createScorchMark: true);

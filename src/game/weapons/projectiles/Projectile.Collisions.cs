@@ -176,10 +176,13 @@ public partial class Projectile
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            string mark = damage.Blow.mark ?? WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark;
+            var weapon = WeaponRow.Get(damage.parentWeaponItemID);
+            string mark = damage.Blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
             game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
+            if (weapon != null && way != Vector2.Zero)
+                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow));
             OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
                 pierced.motion.KeepArrow(way, profile.elementID == ElementID.Physical ? Color.White : profile.elementID.LightColor);
