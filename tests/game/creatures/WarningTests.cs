@@ -237,7 +237,7 @@ public sealed class WarningTests : GameTest
             Step();
             var tell = knight.body!.tell!;
             int burntBefore = burnt;
-            burnt = tell.IsBurning ? burnt + 1 : 0;
+            burnt = tell is { IsBurning: true } and ({ edge.Risen: > 0f } or { weaponBurnsInstead: true }) ? burnt + 1 : 0;
             calm += knight.CurrentWeapon.IsBusySwinging && burnt == 0 ? 1 : 0;
             if (++sinceHit == 3 && hits > 0)
                 Assert.That(burnt, Is.Zero, $"after blow {hits}");

@@ -107,7 +107,8 @@ public sealed partial class CreatureAI
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
-        bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } and not Flail; // which circles on
+        bool circles = Weapon is Flail { IsBusySwinging: true };
+        bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         if (!waits || strikes || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
@@ -120,8 +121,8 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, isHeldUp);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = Weapon is Flail ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
-        if (tell.GivesWay && !strikes && Weapon is not Flail)
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
+        if (tell.GivesWay && !strikes && !circles)
             waitedAt = Clock.Time;
     }
 

@@ -9,6 +9,7 @@ public sealed partial class Flail
     private const float FlaresUpIn = 0.06f;
     private const float CoolsDownIn = 0.05f;
     private const float NearMiss = 0.25f; // units
+    private const float KeepsToSide = 0.2f; // units, until the arrow goes out: it doesn't flicker over a hero's head
     private const float LeastWarning = 0.3f; // seconds
 
     /// <summary>Behind the ball, and much larger.</summary>
@@ -22,6 +23,12 @@ public sealed partial class Flail
     private float untilHit = float.PositiveInfinity; // seconds
     private Vector2 placeOfHit;
     private bool comesFromBehind;
+
+    /// <summary>It meets him before the chain is as long as the way to his middle.</summary>
+    public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero }
+        ? WeaponStruct_Flail.SecondsOutTo(Math.Clamp(Vector2.Distance(rotator.Position, hero.CenterPointPosition)
+            - hero.ColliderBounds.Width * 0.5f - ballCollider.Radius - NearMiss, 0f, WeaponStruct_Flail.MaxChainLength))
+        : 0f;
 
     /// <summary>Without end while it passes everybody by.</summary>
     public override float? SecondsUntilBlow => IsBusySwinging ? untilHit : null;
@@ -102,7 +109,7 @@ public sealed partial class Flail
         var before = placeOfHit = PlaceIn(record, seconds).PlusX(drift * seconds);
         for (float end = from + LongestPass; seconds < end && !IsNear(placeOfHit, bounds, ballCollider.Radius); seconds += SmallStep)
             (before, placeOfHit) = (placeOfHit, PlaceIn(record, seconds).PlusX(drift * seconds));
-        comesFromBehind = (before.X - bounds.Centre.X) * MathF.Sign(bounds.Centre.X - rotator.Position.X) > 0f;
+        comesFromBehind = (before.X - bounds.Centre.X) * MathF.Sign(bounds.Centre.X - rotator.Position.X) > (way.Enabled ? -KeepsToSide : 0f);
     }
 
     /// <summary>The ball, if its owner stays.</summary>

@@ -39,8 +39,6 @@ public sealed partial class Flail : MeleeWeapon
     public override bool IsFlail => true;
     public override SceneObject Grip => drawn > 0f ? stick : Object;
     public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
-    public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero }
-        ? WeaponStruct_Flail.SecondsOutTo(MathF.Min(Vector2.Distance(rotator.Position, hero.CenterPointPosition), WeaponStruct_Flail.MaxChainLength)) : 0f;
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
     /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
