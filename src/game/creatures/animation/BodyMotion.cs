@@ -22,6 +22,8 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float LeanWithBow = 24f; // degrees
     private const float WayWithBow = 0.16f; // units
     private const float LegWithBow = 30f; // degrees
+    private const float LightOfStriker = 0.5f; // of a blow that doesn't keep him from his own: one still sees who strikes, and how
+    private const float FollowsThroughFor = 0.15f; // seconds
 
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
@@ -94,6 +96,8 @@ public sealed partial class BodyMotion : CinderBehaviour
         Show(Clock.FrameDelta);
     }
 
+    private bool StrikesAllTheSame => creatureBody.tell is { IsUrgent: true, IsFaltering: false } or { SecondsSinceBlow: < FollowsThroughFor };
+
     private void Show(float duration)
     {
         if (Clock.Scale <= 0f)
@@ -113,7 +117,7 @@ public sealed partial class BodyMotion : CinderBehaviour
             pose.Flash = struck.Flash;
         }
 
-        pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light);
+        pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light * (StrikesAllTheSame ? LightOfStriker : 1f));
         BeThrown(ref pose);
         PullAtBall(ref pose);
         DrawBow(ref pose);
