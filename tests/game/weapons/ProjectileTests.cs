@@ -74,6 +74,26 @@ public sealed class ProjectileTests : GameTest
             .Object.GetBelow<SpriteRim>()!.Enabled;
     }
 
+    [TestCase(Projectile.GrenadeExplosionRadius)]
+    [TestCase(ZavivuCorpse.ExplosionRadius)]
+    [TestCase(BloatModule.Reach)]
+    public void TheRingOfABlastCutsIntoWhoeverIsOnlyJustReached(float radius)
+    {
+        const float InnerEdge = 0.898f; // of the line, in its picture
+        var centre = hero.body!.CenterPointPosition;
+        float furthest = 0f;
+        for (float distance = 0f; distance < 4f; distance += 0.05f)
+        {
+            uint health = hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            ExplosionFactory.CreateExplosion(centre.PlusX(distance), radius, force: 0f, foe, null, new DamageBlob(1), 0f, ExplosionType.Generic);
+            if (hero.creatureStruct.CurrentHealth < health)
+                furthest = distance;
+        }
+
+        float line = BlastRing.Around(Make("blast", centre), radius).WorldBounds.Width * 0.5f * InnerEdge;
+        Assert.That(line, Is.InRange(furthest - hero.body.ColliderBounds.Width * 0.5f, furthest));
+    }
+
     [Test]
     public void WhatIsLobbedOverRockIsFaintUntilItComesOutAgain()
     {
