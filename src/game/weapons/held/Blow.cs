@@ -11,7 +11,7 @@ public sealed record Blow(string motion)
     public static readonly Blow chop = new("swing");
 
     /// <summary>Past his foe in one step, and through him on the way.</summary>
-    public static readonly Blow cut = new("cuts") { through = new(-0.2f, -0.2f, -136f) };
+    public static readonly Blow cut = new("cuts") { through = new(-0.2f, -0.2f, -136f), finish = "hasCut" };
 
     /// <summary>From beside the knee up again, with the back of the hand.</summary>
     public static readonly Blow rise = new("swingsUp")

@@ -23,7 +23,7 @@ public sealed partial class WeaponRow
             picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, stop = 0.034f, windUp = "gripsHilt", guard = "circlesBlade",
             mark = "katanaHits", wound = "cut", push = "cutThrough", burst = new(along: -2.5f, up: -3.5f) { top = new(6f, 3f) }, hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
             // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", push = null, mark = null, burst = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", finish = "hasCut", push = null, mark = null, burst = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Scythe)
         {
