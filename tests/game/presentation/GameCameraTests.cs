@@ -116,6 +116,18 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void WhoeverFightsAtTheEdgeSeesWhatComes()
+    {
+        var (near, far) = TwoHeroes();
+        far.body!.Object.Position = near.body!.Object.Position.PlusX(30f);
+        Run(seconds: 8f);
+        Assert.That(near.body.IsWithinScreenMargin(250f, checkCentre: false), Is.False, "in a calm room nobody needs that");
+        near.creatureStruct.CurrentHealth = 1;
+        Run(seconds: 5f);
+        Assert.That(near.body.IsWithinScreenMargin(250f, checkCentre: false));
+    }
+
+    [Test]
     public void WhoeverWaitsInAWayOutIsSeenButDoesNotMakeTheFightOfHisFriendSmall()
     {
         var (near, far) = TwoHeroes(out var ground);

@@ -8,6 +8,7 @@ public sealed partial class GameCamera
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
+    private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the default size
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
 
@@ -17,6 +18,7 @@ public sealed partial class GameCamera
     // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
     private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 1.7f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
+    private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
     private const float SeenAtOnce = 0.7f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
@@ -103,7 +105,9 @@ public sealed partial class GameCamera
             if (heroes.Count == 0)
                 return UsualSize;
             float forHeroes = MathF.Max(UsualSize, Fit(Shown)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
-            return MathF.Min(LargestSize, MathF.Max(forHeroes, MathF.Min(mostForFoes, Fit(fights, BesideFoes))));
+            var shown = Shown;
+            float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));
+            return MathF.Min(LargestSize, MathF.Max(MathF.Max(forHeroes, forSight), MathF.Min(mostForFoes, Fit(fights, BesideFoes))));
         }
     }
 
