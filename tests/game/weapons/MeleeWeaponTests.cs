@@ -195,7 +195,7 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     // The wall stands at 17 units, and he is a unit wide.
-    [TestCase(12f, 0.5f, TestName = "whoever is struck is seen to give way, and comes back")]
+    [TestCase(12f, 0.55f, TestName = "whoever is struck is seen to give way, and comes back")]
     [TestCase(16.4f, 0.05f, TestName = "but never into a wall")]
     public void Recoil(float x, float way)
     {
