@@ -73,6 +73,33 @@ public sealed class GameCameraTests : GameTest
         Assert.That(upper.body!.IsWithinScreenMargin(80f, checkCentre: false));
     }
 
+    /// <summary>One would see neither him nor the counters.</summary>
+    [Test]
+    public void AFoeUnderTheDisplayIsBroughtOutFromThere()
+    {
+        var ground = new TrainingGround(
+            "################",
+            "#..............#",
+            "#..............#",
+            "#....f.........#",
+            "#....#.........#",
+            "#..............#",
+            "#........h..a..#",
+            "################");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false);
+        Game.AssignPlayerHUDs();
+        Game.UpdatePlayerHuds();
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        bool IsHidden() => Game.uiObstructorTracker.pixelSimpleRects.Exists(
+            display => new Box(display.bottomLeft, display.topRight).Contains(Eye.engineCamera.ToPixel(foe.body!.eyePoint.Position)));
+        Assert.That(IsHidden());
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false).body!.tell!.StartTell(null);
+        Run(seconds: 2f);
+        Assert.That(IsHidden(), Is.False);
+    }
+
     [Test]
     public void InAFightAllRockThatACouchSeesIsDarker()
     {

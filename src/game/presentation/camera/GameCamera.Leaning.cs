@@ -20,7 +20,8 @@ public sealed partial class GameCamera
             return;
         }
 
-        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean, leansTo, part);
+        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean.PlusY(-risen), leansTo, part);
+        engineCamera.Lean.Y += RiseAboveFoes(delta);
         goesTo = sharedMiddle = engineCamera.LooksAt;
     }
 

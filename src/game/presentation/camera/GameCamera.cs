@@ -53,6 +53,7 @@ public sealed partial class GameCamera : CinderBehaviour
         bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
         closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
         engineCamera.Lean = leansTo = FindLean();
+        rise = risesTo = risen = 0f;
         if (mode != GameCameraMode.Default || !followsHeroes)
             return;
         SetCameraSize(UsualSize);
@@ -157,6 +158,7 @@ public sealed partial class GameCamera : CinderBehaviour
         objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
         engineCamera.Lean = leansTo = Vector2.Zero;
+        rise = risesTo = risen = 0f;
     }
 
     /// <summary>Where something in the world lies on the interface, in its units.</summary>
