@@ -58,7 +58,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false,
         CreatureBody? bearer = null, int side = 0)
     {
-        if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning)
+        if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning || profile.isCounted && game.fightWatch.IsOn)
             return false;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
@@ -70,8 +70,10 @@ public sealed class FloatingTextFactory : CinderBehaviour
             floating.Begin(at, Vector2.Zero, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, side, out var velocity))
             floating.Begin(at, velocity, 1f);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, side, out velocity) || profile.isNews || isTold)
+        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, side, out velocity) || profile is { isNews: true, isAboveAll: false })
             floating.Begin(at, velocity, SmallShare);
+        else if (isTold)
+            floating.Begin(at, Vector2.Zero, SmallShare); // at his own head, and on nobody else
         else
             availableFloatingTexts.Return(floating);
         bool isWritten = floating.Object.Active;
@@ -179,8 +181,12 @@ public sealed class FloatingTextFactory : CinderBehaviour
             var way = FloatingText.WayOf(velocity);
             var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
             var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);
-            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow ? floating : null) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
+            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow ? floating : null) || taken.CoversAnything(end)
+                || taken.CoversHero(start.With(end)) || taken.CoversFigureOfOther(end, floating.Victim))
+            {
                 continue;
+            }
+
             at = begin;
             velocity.X *= 1f - BeginsAside;
             return true;

@@ -33,6 +33,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
     public bool isRemark { get; init; }
 
+    /// <summary>The display counts it as well, and nobody adds up while he fights.</summary>
+    public bool isCounted { get; init; }
+
     /// <summary>At the height of its pop.</summary>
     public float largeScale { get; init; } = 1.45f;
 
@@ -51,7 +54,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
         ["creatureReceivedHealing"] = new("#8df07a") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.35f, addsUpWithin = 1f },
-        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f },
+        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f, isCounted = true },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },

@@ -14,6 +14,7 @@ public sealed class TakenPlaces : CinderClass
     private const int MostPushesAside = 2; // between two heroes it only gets free above them
 
     private readonly List<Box> heroes = [], foes = [], figures = [], bars = [], displays = []; // a name belongs to its hero, and faces are what counts of most foes
+    private readonly List<NetID> owners = []; // of the figures
 
     public void Look()
     {
@@ -21,6 +22,7 @@ public sealed class TakenPlaces : CinderClass
         displays.Clear();
         foes.Clear();
         figures.Clear();
+        owners.Clear();
         bars.Clear();
         if (!Camera.Main.Exists())
             return;
@@ -40,6 +42,7 @@ public sealed class TakenPlaces : CinderClass
             if (!foe.Exists() || foe.body is not { Object.ActiveInTree: true } body)
                 continue;
             figures.Add(InPixels(FigureOf(body)));
+            owners.Add(body.CreatureNetID);
             if (body.eliteHealthbar is { IsRunning: true } bar)
                 bars.Add(InPixels(bar.Area));
             foes.Add(body.tell is { IsShowing: true } ? figures[^1] : InPixels(FaceOf(body)));
@@ -67,6 +70,18 @@ public sealed class TakenPlaces : CinderClass
     public bool CoversHero(in Box words) => Covers(heroes, words);
     public bool CoversFoe(in Box words) => Covers(foes, words);
     public bool CoversFigure(in Box words) => Covers(figures, words);
+
+    /// <summary>It would seem to be about somebody else.</summary>
+    public bool CoversFigureOfOther(in Box words, NetID owner)
+    {
+        for (int i = 0; i < figures.Count; i++)
+        {
+            if (owners[i] != owner && figures[i].Overlaps(words))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Nobody could read it: it lies under a display, or leaves the picture.</summary>
     public bool IsLost(in Box words)

@@ -72,6 +72,8 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         statusPanel = CreatureStatusPanel.Make(panel);
+        var ailing = statusPanel.Object.Get<UIRect>()!;
+        ailments = ailing.Object.Add(new UIObstructor { bottomLeftPoint = ailing, topRightPoint = ailing });
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
