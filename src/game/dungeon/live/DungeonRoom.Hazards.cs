@@ -33,6 +33,13 @@ public sealed partial class DungeonRoom
                 return true;
         }
 
+        return ShotHurtsIn(area);
+    }
+
+    /// <summary>Whatever flies, rolls or lies there, and may hurt a hero.</summary>
+    /// <param name="area">In the world.</param>
+    public bool ShotHurtsIn(in Box area)
+    {
         foreach (var projectile in projectiles)
         {
             if (projectile.rim.Enabled && area.Contains(projectile.Object.Position))

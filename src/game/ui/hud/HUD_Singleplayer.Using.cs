@@ -203,11 +203,11 @@ public sealed partial class HUD_Singleplayer
         return !isBelowPanel && !game.floatingTextFactory.IsFree(interactable.TooltipPointPosition, reach);
     }
 
-    /// <summary>Nobody reads between blows, or before a foe who could strike him with his next step.</summary>
+    /// <summary>Nobody reads between blows, before a foe who could strike him with his next step, or beside a bomb.</summary>
     private bool IsFighting(CreatureBody body)
     {
         const float Near = 4.5f; // units
-        if (SeesFoeWithin(Near, body))
+        if (SeesFoeWithin(Near, body) || game.dungeonRoom.ShotHurtsIn(body.ColliderBounds.Enlarged(Near)))
             KeepFromReading();
         return !fightTimer.IsDone;
     }
