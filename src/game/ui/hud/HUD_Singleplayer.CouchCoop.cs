@@ -122,8 +122,8 @@ public sealed partial class HUD_Singleplayer
             : isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
         string words = now.HasFallen ? YourHealthIsLow.WordsForFallen(record.Name) : trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}";
         text_playerName!.WriteToFit(words, NameSize, room);
-        if (trouble != null && text_playerName!.FontSize < SmallestName)
-            text_playerName.WriteToFit(trouble, NameSize, room); // his face is beside it
+        if (trouble != null && text_playerName!.FontSize < SmallestName) // the number that stands over a hero who is far away
+            text_playerName.WriteToFit($"{game.activeHumanPlayers.IndexOf(Player!) + 1}{Language.Current.ColonAndSpace}{trouble}", NameSize, room);
         text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
         alarm!.Object.Active = isNearlyDead || now.HasFallen;
         alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);
