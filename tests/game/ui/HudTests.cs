@@ -168,11 +168,10 @@ public sealed class HudTests : GameTest
         Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(-13f);
         Game.achievementBannerCanvas.ShowBannerForTask(Database.list_tasks[0]);
         Run(seconds: 1f);
-        var banner = Engine.FindText(Database.list_tasks[0].Name)!.Object.Parent!.Get<UIGroup>()!;
-        Assert.That(banner.Alpha, Is.LessThan(0.5f));
+        Assert.That(Reads(Database.list_tasks[0].Name), Is.False);
         Database.gameState_usingMiniPauseMenu.AddToStack();
         Run(seconds: 0.5f);
-        Assert.That(banner.Alpha, Is.EqualTo(1f));
+        Assert.That(Reads(Database.list_tasks[0].Name));
     }
 
     /// <summary>Otherwise it is no news to whoever faces a foe.</summary>
@@ -393,7 +392,7 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         var told = Engine.Texts.Select(static text => text.ToUpperInvariant())
             .Where(static text => text.Contains("STUNNED", StringComparison.Ordinal) || text.Contains("POISONED", StringComparison.Ordinal));
-        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "STUNNED" }), "of two, each has a display with little room");
+        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "1: STUNNED" }), "of two, each has a display with little room");
     }
 
     /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>

@@ -1,37 +1,36 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. Before foes, who may stand there for
-/// the whole fight, the night steps back, and the plate does a little; what one reads only does so for a hero, and a little for whoever attacks from there. While his
-/// health is low, it is always read.
+/// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
+/// them; where a foe near them gets there all the same, night and counters are gone until he has left, and so is all of it for a hero, and for whoever attacks from there.
+/// Nothing is half there: one would read neither the words nor the foe. While his health is low, it is always read.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
-    private const float Duration = 0.15f; // seconds
+    private const float Duration = 0.15f, DurationOfReturn = 0.4f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float FaintBeforeAttackers = 0.65f, AttacksAgainWithin = 2f; // seconds
+    private const float StaysAway = 1.5f; // seconds: who hops about there would let it blink
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
-    private const float LeastWhileHealthIsLow = 0.65f;
-    private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
-    private const float DensityOfPlate = 0.84f, PlateBeforeCrowds = 0.75f; // how many potions are left is asked in the middle of a fight
+    private const float DensityOfPlate = 0.84f;
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
     private const float Density = 0.8f;
 
     // Parts of the area: what ails the hero stands below it.
-    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), Vector2.One);
+    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), Vector2.One), health = new(new Vector2(0f, 0.5f), Vector2.One);
+    private static readonly Box letters = new(new Vector2(0.06f, 0.2f), new Vector2(0.97f, 0.8f)); // of the plate
 
     private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
     private UIRect area = null!;
     private UIImage glow = null!;
     private UIRect plate = null!; // of the counters
-    private UIGroup night = null!, groupOfPlate = null!;
+    private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!;
     private UIRect[] rows = [];
-    private readonly Timer attackedFromThere = new();
+    private readonly Timer attackedFromThere = new(), foeIsThere = new();
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
@@ -54,6 +53,7 @@ public sealed class HudGround : CinderBehaviour
             glow = ground,
             plate = plate.Rect,
             groupOfPlate = plate.Object.Add(new UIGroup()),
+            groupOfCounters = counters.Object.Add(new UIGroup()),
             night = ground.Object.Add(new UIGroup()),
             rows = [health, counters],
         });
@@ -70,25 +70,40 @@ public sealed class HudGround : CinderBehaviour
         if (hud.IsForCouchCoop)
         {
             glow.Enabled = plate.Object.Active = false; // a shelf holds it
+            groupOfCounters.Alpha = 1f;
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
             return;
         }
 
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
-        if (SomebodyFights && AttackerIsIn(InRoom(area, whole)))
-            attackedFromThere.SetNewDuration(AttacksAgainWithin);
-        float wished = HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : attackedFromThere.IsRunning ? FaintBeforeAttackers : 1f;
-        display.Alpha = StepBack(display.Alpha, hud.IsHealthLow ? MathF.Max(wished, LeastWhileHealthIsLow) : wished);
-        bool isBeforeFoe = FoeIsBehind(area, whole);
-        night.Alpha = StepBack(night.Alpha, isBeforeFoe ? FaintBeforeCrowds : 1f);
-        groupOfPlate.Alpha = StepBack(groupOfPlate.Alpha, isBeforeFoe ? PlateBeforeCrowds : 1f);
+        if (SomebodyFights && AttackerIsIn(InRoom(area, health)))
+            attackedFromThere.SetNewDuration(StaysAway);
+        bool isInTheWay = HeroIsBehind(area, withDebuffs) || attackedFromThere.IsRunning;
+        display.Alpha = StepBack(display.Alpha, isInTheWay && !hud.IsHealthLow ? 0f : 1f);
+        if (SomebodyFights && (OpponentIsIn(InRoom(plate, letters)) || AttackerIsIn(InRoom(plate, letters))))
+            foeIsThere.SetNewDuration(StaysAway);
+        night.Alpha = StepBack(night.Alpha, foeIsThere.IsRunning ? 0f : 1f);
+        groupOfPlate.Alpha = groupOfCounters.Alpha = hud.IsHealthLow ? StepBack(groupOfCounters.Alpha, 1f) : night.Alpha;
     }
 
-    /// <summary>On the way from one to the other, a frame later.</summary>
+    /// <summary>Whoever is further from all heroes passes behind the counters, as behind a wall.</summary>
+    private static bool OpponentIsIn(in Box covered)
+    {
+        const float Far = 10f; // units
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds) && FightWatch.IsNearHeroes(foe.body.CenterPointPosition, Far))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>
     public static float StepBack(float alpha, float wished)
     {
-        float step = Clock.UnscaledDelta / Duration;
+        float step = Clock.UnscaledDelta / (wished > alpha ? DurationOfReturn : Duration);
         return Math.Clamp(wished, alpha - step, alpha + step);
     }
 
@@ -135,14 +150,18 @@ public sealed class HudGround : CinderBehaviour
         return false;
     }
 
-    /// <summary>How much may be seen of a panel, so that whoever is behind it is seen as well.</summary>
+    /// <summary>Nothing is seen of a panel while a fighter or a foe is behind it.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
-    public static float AlphaOf(UIRect panel, in Box part) =>
-        FighterIsBehind(panel, part) ? FaintBeforeHeroes : FoeIsBehind(panel, part) ? FaintBeforeCrowds : 1f;
+    public static float AlphaOf(UIRect panel, in Box part) => FighterIsBehind(panel, part) || FoeIsBehind(panel, part) ? 0f : 1f;
 
     /// <summary>Of what goes with a hero wherever he leaps: also below spikes, and past whoever waits there for him.</summary>
     public static float AlphaBesideHero(in Box pixels) =>
         SomebodyFights && StrikerIsIn(new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max)), alsoWhatWaits: true) ? FaintBeforeHeroes : 1f;
+
+    /// <summary>A hero or a foe, whatever he does there.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool SomebodyIsBehind(UIRect panel, in Box part) =>
+        HeroIsBehind(panel, part) || SomebodyFights && AnyIsIn(db.faction_dark.creaturesOnScreen, InRoom(panel, part));
 
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);

@@ -149,7 +149,7 @@ public sealed class ModifierUI : CinderBehaviour
             CurrentGroup.Condense(duration: 0f);
         }
 
-        StepBackBehindHeroes(alphaBefore: 0f);
+        StepBackBehindHeroes();
     }
 
     /// <summary>What is in the hand is no news to whoever faces a foe, unless he chooses it right now.</summary>
@@ -165,7 +165,7 @@ public sealed class ModifierUI : CinderBehaviour
     #region In a chest
 
     private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f; // canvas units
-    private const float AlphaBeforeHero = 0.2f, FadePerSecond = 10f;
+    private const float FadePerSecond = 10f;
 
     private readonly PlaceByThing placeByChest = new();
     private DungeonRoomObject_TreasureChest? currentChest;
@@ -219,7 +219,7 @@ public sealed class ModifierUI : CinderBehaviour
             StandBy(chest.interactable.TooltipPointPosition, isNew);
         }
 
-        StepBackBehindHeroes(AlphaBeforeHero);
+        StepBackBehindHeroes();
     }
 
     private void StandBy(Vector2 point, bool isNew)
@@ -235,11 +235,11 @@ public sealed class ModifierUI : CinderBehaviour
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
 
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
-    private void StepBackBehindHeroes(float alphaBefore)
+    private void StepBackBehindHeroes()
     {
         bool isBefore = currentChest == null ? AlphaInHand < 1f : PartOverRoom is { Height: > 0f } part && HudGround.FighterIsBehind(CurrentGroup.panel, part);
         float most = FadePerSecond * Clock.Delta;
-        group.Alpha += Math.Clamp((WaitsWithPrompt ? 0f : isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
+        group.Alpha += Math.Clamp((WaitsWithPrompt || isBefore ? 0f : 1f) - group.Alpha, -most, most);
     }
 
     /// <summary>Where the panel of a chest ends in the room, so that the camera can make room for it. Null while none is shown.</summary>

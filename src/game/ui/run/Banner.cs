@@ -91,6 +91,7 @@ public sealed class Banner : CinderClass
     public bool HidesAnything => Hides(words);
 
     public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
+    public bool HidesSomebody => HudGround.SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
 
     /// <summary>With his next jump one could be behind it.</summary>
     public bool IsNearHero
@@ -98,7 +99,7 @@ public sealed class Banner : CinderClass
         get
         {
             var letters = GivesWay.LettersOf(words);
-            return HudGround.HeroIsBehind(words.Rect, new Box(letters.Min.PlusY(-1f), letters.Max.PlusY(1f)));
+            return HidesSomebody || HudGround.HeroIsBehind(words.Rect, new Box(letters.Min.PlusY(-1f), letters.Max.PlusY(1f)));
         }
     }
 

@@ -121,13 +121,13 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         FindPlace();
     }
 
-    /// <summary>Whoever plays alone is in the middle of the screen. Of two friends, one is often further down: he would be behind the letters.</summary>
+    /// <summary>Nobody could read it before a hero or a foe.</summary>
     private void FindPlace()
     {
         for (int tries = 0; tries < 2 * places.Length; tries++)
         {
             banner.MoveTo(places[tries % places.Length], Vector2.Zero);
-            if (!game.IsCouchCoop || !(tries < places.Length ? banner.IsNearHero : banner.HidesHero))
+            if (!(tries < places.Length ? banner.IsNearHero : banner.HidesSomebody))
                 return;
         }
 
@@ -136,7 +136,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
 
     public override void Frame()
     {
-        if (state == State.Showing && game.IsCouchCoop && banner.HidesHero)
+        if (state == State.Showing && banner.HidesSomebody)
             FindPlace(); // he has run there, or the picture has moved
         if (!timer.IsDone)
             return;

@@ -239,7 +239,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething ? 0f : HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
+        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething ? 0f : HudGround.SomebodyIsBehind(panel) ? 0f : 1f);
         canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
             WriteRows();

@@ -75,7 +75,7 @@ public sealed class FightWatch : CinderBehaviour
         return count;
     }
 
-    private static bool IsNearHeroes(Vector2 place, float radius)
+    public static bool IsNearHeroes(Vector2 place, float radius)
     {
         foreach (var player in game.activeHumanPlayers)
         {

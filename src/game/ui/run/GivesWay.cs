@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Letters over the room: they become faint before whoever stands behind them, before traps, and before the ways out.</summary>
+/// <summary>Letters over the room: they are gone while somebody is behind them, and faint before traps and the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
     private const float Faint = 0.45f, StillRead = 0.75f; // somebody may be dying, ask why no key answers, or what holds in this room
@@ -14,7 +14,7 @@ public sealed class GivesWay : CinderBehaviour
 
     /// <param name="whole">Fades with the words.</param>
     /// <param name="words">Their letters count, and not the room that they could take.</param>
-    /// <param name="isAlarm">Meant for a hero: his display and the rim of the screen tell the same, so he is not covered by it.</param>
+    /// <param name="isAlarm">Meant for a hero: his display and the rim of the screen tell the same.</param>
     /// <param name="isLasting">Read in every pause: the ways out are not covered by it.</param>
     public static void AddTo(UIRect whole, UIText words, bool isAlarm = false, bool isLasting = false) =>
         whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm, isLasting = isLasting });
@@ -23,7 +23,7 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = isAlarm && HudGround.HeroIsBehind(words.Rect, letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters)
+        bool isGone = HudGround.SomebodyIsBehind(words.Rect, letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters)
             || (isAlarm || isLasting) && CoversNames(letters);
         if (isGone && isLasting)
             awayTimer.SetNewDuration(StaysAway);

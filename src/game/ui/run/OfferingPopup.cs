@@ -75,7 +75,7 @@ public sealed class OfferingPopup : CinderBehaviour
 
     /// <summary>It waits with its prompt until a fight is over.</summary>
     private float AlphaFor(HUD_Singleplayer hud) =>
-        hud.interactableTooltip!.waits ? 0f : HudGround.FighterIsBehind(rectTransform, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f;
+        hud.interactableTooltip!.waits || HudGround.FighterIsBehind(rectTransform, new Box(Vector2.Zero, Vector2.One)) ? 0f : 1f;
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>
     public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || placeByThing.IsBelow ? null

@@ -85,7 +85,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died
         var (canvas, covered) = (game.canvas_room.Rect, Covered);
-        if (HudGround.FighterIsBehind(canvas, covered) || readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(canvas, covered))
+        if (HudGround.FighterIsBehind(canvas, covered) || HudGround.SomebodyIsBehind(canvas, covered) || readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(canvas, covered))
             awayTimer.SetNewDuration(StaysAway); // faint words over somebody can't be read, and hide him all the same
         float wished = isForPauses || awayTimer.IsRunning ? 0f : HudGround.AnythingComesBehind(canvas, covered) ? OverTraps : 1f;
         group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, wished); // all of it is read there, and never twice

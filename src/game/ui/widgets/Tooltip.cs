@@ -110,7 +110,7 @@ public sealed class Tooltip : CinderBehaviour
     public override void Late()
     {
         var words = new Box(new Vector2(0f, 0.3f), Vector2.One);
-        float alpha = isSign ? HudGround.AlphaOf(panel, words) : HudGround.FighterIsBehind(panel, words) ? HudGround.FaintBeforeHeroes : 1f;
+        float alpha = isSign ? HudGround.AlphaOf(panel, words) : HudGround.FighterIsBehind(panel, words) ? 0f : 1f;
         group.Alpha = HudGround.StepBack(group.Alpha, waits ? 0f : alpha);
     }
 
