@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, and for the moment of the blow before everybody but him.
+/// back. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -11,7 +11,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float ReachOfWeapons = 4.5f; // with a chain
-    private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
+    private const float LightOfOthers = 0.87f, LightFarOff = 0.85f; // while others fight
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
 
@@ -20,15 +20,16 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
 
     // Inside their layer.
-    private const int BehindAll = -1; // a boss is large enough to be seen
-    private const int BeforeOthers = 1; // who only wait
+    private const int BehindAll = -2, Great = -1; // a boss is large enough to be seen, and so is an elite
     private const int BeforeAll = short.MaxValue;
-    private const float MostAnnounced = 30_000f; // tenths of a second
+    private const float MostAnnounced = 20_000f; // tenths of a second
+    private const float MostStruck = 10_000f; // likewise
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private float farOff, besideFlame; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
+    private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
@@ -36,10 +37,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
-        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = OrderAtRest(body) }),
+        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0 }),
     });
-
-    private static int OrderAtRest(CreatureBody body) => body.IsBoss ? BehindAll : 0;
 
     public override void Frame()
     {
@@ -50,7 +49,11 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = BeforeAll - 1 - (int)(Clock.Time * 10f % MostAnnounced);
 
         var flasher = body.spriteHitFlasher;
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : flasher.IsAtItsBrightest ? BeforeAll : Math.Max(turn, flasher.Enabled ? BeforeOthers : 0);
+        if (body.creature.IsElite)
+            place = Great;
+        else if (turn > 0 || flasher.IsAtItsBrightest)
+            place = 1 + (int)(Clock.Time * 10f % MostStruck);
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : turn > 0 ? turn : place;
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
