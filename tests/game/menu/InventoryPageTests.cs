@@ -121,6 +121,27 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(page.Items.Select(static row => row.action.InventoryItemStruct), Has.None.EqualTo(wanted));
     }
 
+    [Test]
+    public void HastyPressesDrinkOneKindOfPotionOnly()
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        foreach (var intensity in new[] { VesselIntensity.Weak, VesselIntensity.Strong })
+            ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = intensity }) { quantity = 1 });
+        hero.creatureStruct.CurrentHealth = 1;
+        Game.AssignPlayerHUDs();
+        Step(2);
+        Singletons.canvasMenu.ShowPageTo(hero.player!, Game.GetCategory(CategoryID.Inventory_Potions)!, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        for (int i = 0; i < 3; i++)
+        {
+            Press(KeyCode.Return);
+            Run(seconds: 0.1f);
+        }
+
+        Assert.That(hero.creatureStruct.inventoryStruct.itemNetIDs, Has.Count.EqualTo(1));
+    }
+
     /// <summary>A second press finds the thing sold, not the next one, and what he fights with goes only after a question.</summary>
     [Test]
     public void HastyPressesSellOneThingAndNeverWhatIsInHand()

@@ -100,7 +100,7 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
 {
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
-    public override bool DimConfirmButton => InventoryItemStruct.IsEquipped;
+    public override bool DimConfirmButton => InventoryItemStruct.IsEquipped || ShowAsSoldOut;
 
     /// <summary>Listed so that he learns what there is to find.</summary>
     public override bool ShowAsSoldOut => SimpleItemStruct is { UsesQuantity: true, quantity: 0 };
@@ -121,6 +121,7 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
         else if (potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: true, out var availability))
         {
             potion.ConsumeVessel();
+            canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre(); // else a hasty second press would drink another kind
             db.potionSounds_gulp.PlaySoundEffect();
         }
         else
