@@ -8,6 +8,7 @@ public sealed partial class BodyMotion : CinderBehaviour
 {
     private const float FarthestShoulder = 0.4f; // units that the shoulder comes forward at most
     private const float BetweenBreaths = 1.85f; // seconds from one creature to the next: no simple part of a breath
+    private const float ShortStep = 0.15f; // units
     private const float SwingOfArms = 0.3f; // of the angle of the legs
     private const float LeanOfWalkers = 2f; // degrees
     private const float TopplingDuration = 0.28f; // seconds
@@ -110,6 +111,8 @@ public sealed partial class BodyMotion : CinderBehaviour
         Fall(ref pose);
         Flap(ref pose);
         player.Apply(ref pose, duration);
+        if (pose.Offset.X < -ShortStep) // his own weapon throws him back, but not into a wall
+            pose.Offset.X = -MathF.Max(ShortStep, FreeWay(creatureBody.IsFacingWest, -pose.Offset.X));
         if (blow.IsPlaying)
         {
             var struck = puppet.Rest;
