@@ -683,22 +683,18 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hasCome, Is.EqualTo(comes));
     }
 
-    [Test]
-    public void InAShaftAHeroStandsStillOnAHead()
+    [TestCase("h", "e", false, TestName = "In a shaft a hero comes down past the foe on whose head he stands")]
+    [TestCase("h", "e", true, TestName = "In a shaft a hero who sees stars comes down past the foe on whose head he stands")]
+    [TestCase("e", "h", false, TestName = "In a shaft a foe comes down past the hero on whose head it stands")]
+    [TestCase("e", "h", true, TestName = "In a shaft a foe comes down past a hero who sees stars")]
+    public void NobodyStandsOnAHeadInAShaft(string above, string below, bool isStunned)
     {
-        Enter(enemyLooksWest: true, "##########", "#####.####", "#####h####", "#####e####", "##########");
-        Run(seconds: 1.5f);
-        bool isOnHead = false; // which jumps now and then
-        float least = float.PositiveInfinity, most = float.NegativeInfinity;
-        for (int frame = 0; frame < 60; frame++)
-        {
-            Step();
-            (least, most) = (MathF.Min(least, hero.body!.Object.Position.X), MathF.Max(most, hero.body.Object.Position.X));
-            isOnHead |= hero.body.RestsOnSomebody;
-        }
-
-        Assert.That(isOnHead);
-        Assert.That(most - least, Is.LessThan(0.05f)); // the foe's blows move him by a hair
+        Enter(enemyLooksWest: true, "##########", "#####.####", $"#####{above}####", $"#####{below}####", "##########");
+        if (isStunned)
+            hero.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Assert.That(RunUntil(() => hero.body!.IsGrounded && enemy.body!.IsGrounded, seconds: 1.2f));
+        Run(seconds: 0.5f);
+        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - enemy.body!.CenterPointPosition.X), Is.GreaterThan(0.4f), "both are seen");
     }
 
     [TestCase(false, TestName = "a minion finds the way to its master")]

@@ -179,15 +179,55 @@ public sealed class FairFightTests : GameTest
         Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
     }
 
-    /// <summary>A light blow doesn't stop his own: he lights up, and is seen to strike.</summary>
+    [Test]
+    public void TheBallOfWhoeverSeesStarsHurtsNobody()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
+        Engine.RunUntil(() => foe.CurrentWeapon is Flail { IsBusySwinging: true, Burns: true, SecondsUntilBlow: < 0.1f });
+        foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Step();
+            Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
+        }
+
+        Assert.That(((WeaponStruct_Flail)foe.CurrentWeapon!.WeaponStruct!).chainLength, Is.Zero, "it is back");
+        Engine.RunUntil(() => hero.IsHurtAndAlive);
+    }
+
+    private void StrikeLightly(CreatureBody foe) =>
+        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+
+    /// <summary>Nobody aims while he is struck; but he isn't kept from it for long.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
+    public void ALightHitDisturbsWhoeverAims(CreatureTemplateID kind)
+    {
+        const float LastMoment = 0.1f, Least = 0.25f, Most = 1.2f; // seconds
+        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
+        float struckAt = Clock.Time;
+        for (int frame = 0; frame < 120 && !Game.dungeonRoom.projectiles.Any(); frame++)
+        {
+            if (frame % 12 == 0)
+                StrikeLightly(foe);
+            Step();
+        }
+
+        Assert.That(Clock.Time - struckAt, Is.InRange(Least, Most));
+    }
+
+    /// <summary>A light blow doesn't stop his own, or not again: he lights up, and is seen to strike.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]
     public void WhoeverStrikesAllTheSameStandsFirm(CreatureTemplateID kind)
     {
         const float LastMoment = 0.1f; // seconds
         var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { IsBurning: true });
+        StrikeLightly(foe);
         Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
-        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+        StrikeLightly(foe);
         Engine.RunUntil(() => foe.tell is not { IsBurning: true });
         Step(2);
         var figure = foe.puppet!.Body;

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float BetweenStaggers = 0.45f; // longer than that: many heavy hits don't hold it, either
     private const float AfterReeling = 0.6f;
     private const float BetweenReels = 1.3f; // of many light hits
+    private const float AfterLightHit = 0.32f; // of whoever aims, as seldom
 
     private const float HalfWay = 0.5f; // of the warning
 
@@ -29,6 +30,7 @@ public sealed partial class CreatureAI
     private readonly Timer struckTimer = new();
     private readonly Timer staggerTimer = new();
     private readonly Timer reelTimer = new();
+    private readonly Timer aimTimer = new();
     private int blowsTaken;
 
     /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
@@ -112,11 +114,14 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>A heavy hit puts the next blow off, whatever it strikes with, though it doesn't spare anybody its answer: it rests less afterwards.</summary>
-    /// <param name="isHeavy">Else it is great, and has had enough light ones for a moment.</param>
+    /// <param name="isHeavy">Else it aims, or is great and has had enough light ones for a moment.</param>
     /// <param name="reels">It takes longer.</param>
     private void Stagger(bool isHeavy, bool reels)
     {
-        if ((isHeavy ? staggerTimer : reelTimer).IsRunning || !PutBlowOff(reels ? AfterReeling : AfterHeavyHit))
+        if ((isHeavy ? staggerTimer : reels ? reelTimer : aimTimer).IsRunning || !PutBlowOff(reels ? AfterReeling : isHeavy ? AfterHeavyHit : AfterLightHit))
+            return;
+        aimTimer.SetNewDuration(BetweenReels);
+        if (!isHeavy && !reels)
             return;
         staggerTimer.SetNewDuration(BetweenStaggers);
         reelTimer.SetNewDuration(BetweenReels);

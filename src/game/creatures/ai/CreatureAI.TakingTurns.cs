@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
+    private const float TimeToTurn = 0.3f; // a raised shield
 
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
@@ -89,7 +90,7 @@ public sealed partial class CreatureAI
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             if (Weapon is RangedWeapon)
-                seconds = MathF.Max(seconds, hero.shotTimer.SecondsRemaining);
+                seconds = MathF.Max(seconds, SecondsUntilShot(hero));
             return MathF.Max(seconds, 0f);
         }
     }
@@ -151,7 +152,12 @@ public sealed partial class CreatureAI
 
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
     private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= Creature.TimeToAnswer && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
-        && (hero.shotTimer.IsDone || Weapon is not RangedWeapon && hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
+        && (Weapon is RangedWeapon ? SecondsUntilShot(hero) <= 0f : hero.shotTimer.IsDone || hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
+
+    /// <summary>One from his other side leaves him time to turn his shield.</summary>
+    private float SecondsUntilShot(Creature hero) => hero.shotTimer.SecondsRemaining + (hero.wasShotFromWest == IsWestOf(hero) ? 0f : TimeToTurn);
+
+    private bool IsWestOf(Creature hero) => hero.body is { } body && Centre.X < body.CenterPointPosition.X;
 
     /// <summary>A ball on a chain goes round for seconds: behind a third one there would be no gap to get through.</summary>
     private bool MayWhirlAt(Creature hero)
@@ -174,9 +180,14 @@ public sealed partial class CreatureAI
         if (hero?.body is not { } body)
             return;
         if (Weapon is RangedWeapon { ProjectileTemplate: { } shot })
+        {
+            hero.wasShotFromWest = IsWestOf(hero);
             hero.shotTimer.SetNewDuration(MathF.Max(shot.SecondsUntilArrival(Vector2.Distance(Centre, body.CenterPointPosition)), BlowIsOnItsWay));
+        }
         else
+        {
             hero.GiveTurnTo(creature.NetID, Weapon is ScytheWeapon ? LeapIsOnItsWay : BlowIsOnItsWay);
+        }
     }
 }
 
@@ -194,6 +205,8 @@ public sealed partial class Creature
 
     /// <summary>Runs until the last shot at him has landed.</summary>
     internal readonly Timer shotTimer = new();
+
+    internal bool wasShotFromWest;
 
     // The foe who strikes him next, as foes tell it in each frame.
     private const float ClearlySooner = 0.05f; // seconds

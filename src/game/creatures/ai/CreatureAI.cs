@@ -223,7 +223,8 @@ public sealed partial class CreatureAI : CinderBehaviour
     }
 
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>
-    public void OnCreatureReceivedDamage(bool isHeavy = false, bool reels = false)
+    /// <param name="isBlow">Not poison in his blood, nor a trap.</param>
+    public void OnCreatureReceivedDamage(bool isHeavy = false, bool reels = false, bool isBlow = false)
     {
         if (!Enabled)
             return;
@@ -231,7 +232,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         CountBlowsTaken();
         Body.HideExclamation(); // it has something else to think of
-        if (isHeavy || reels)
+        if (isHeavy || reels || isBlow && Weapon is RangedWeapon { SecondsUntilBlow: null }) // nobody aims while he is struck
             Stagger(isHeavy, reels);
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
         if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)

@@ -30,10 +30,10 @@ public sealed partial class CreatureBody
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
-            if (record.BelongsToAPlayer)
-                BeSeenBesideFriend(ColliderBounds);
-            else if (isAlive)
+            if (isAlive)
                 KeepDistance(); // whoever sees stars still staggers out of others
+            else if (record.BelongsToAPlayer)
+                BeSeenBesideFriend(ColliderBounds);
             SyncMovementDirection(canMove: false, isForced: false);
         }
         else

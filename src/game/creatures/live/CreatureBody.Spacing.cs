@@ -28,7 +28,7 @@ public sealed partial class CreatureBody
     private const float LeansAway = 0.3f; // units, of whoever has no more room
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float Hanging = 0.2f; // units per second
-    private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
+    private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head, and until a foe that couldn't slide off one slips past it
     private const float HighestStep = 1.25f; // over which a foe heaves a hero off his head
     private const float AirOverStep = 0.3f;
 
@@ -50,9 +50,10 @@ public sealed partial class CreatureBody
 
     [Own] private float slidesTo; // from somebody's head: -1 west, 1 east, 0 nowhere
     [Own] private bool leapsOffHead; // out of a pit, and is still in the air
+    [Own] private float timeOnHeads; // seconds
+    private readonly List<CreatureBody> slipsPast = [];
 
     // Of a hero.
-    [Own] private float timeOnHeads; // seconds
     [Own] private float restedAt; // X after the last frame: while some have taken their step and others not, nobody could say who is in front
 
     private bool KeepsDistance =>
@@ -207,18 +208,23 @@ public sealed partial class CreatureBody
     /// </summary>
     private void SlideOffFoe()
     {
+        var own = ColliderBounds;
+        MeetWhoeverIsPassed(own);
         if (!RisesOffHead && (isGrounded || HasAFootOnRock) || !creature.IsControlledByDevice)
         {
             (timeOnHeads, slidesTo, leapsOffHead) = (0f, 0f, false);
             return;
         }
 
-        var own = ColliderBounds;
         if (!RisesOffHead && RestsOnSomebody && FoeBelowFeet is { } foe)
         {
             leapsOffHead = false;
             timeOnHeads += Clock.FrameDelta;
-            if (timeOnHeads < LongestRide || IsInShaft)
+            if (timeOnHeads < LongestRide)
+                return;
+            if (IsInShaft || timeOnHeads > 2f * LongestRide)
+                SlipPastThoseBelow();
+            if (IsInShaft)
                 return;
             if (slidesTo == 0f)
             {
@@ -240,6 +246,41 @@ public sealed partial class CreatureBody
 
         crowding = slidesTo;
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+    }
+
+    /// <summary>
+    /// In a shaft nobody can step off a head, nor off one that runs and leaps along with him: whoever is up there comes down past all on whom he stands.
+    /// </summary>
+    private void SlipPastThoseBelow()
+    {
+        foreach (var collider in BelowFeet)
+        {
+            if (collider.Owner is not CreatureCollider { creatureBody: var other } || MainCreatureCollider.thisCollider.Ignores(collider))
+                continue; // friends never hold each other up
+            slipsPast.Add(other);
+            PassThrough(other, true);
+        }
+    }
+
+    private void MeetWhoeverIsPassed(in Box own)
+    {
+        for (int i = slipsPast.Count - 1; i >= 0; i--)
+        {
+            var other = slipsPast[i];
+            if (other.Exists() && own.Enlarged(JustBelowFeet).Overlaps(other.ColliderBounds))
+                continue;
+            if (other.Exists())
+                PassThrough(other, false);
+            slipsPast.RemoveAt(i);
+        }
+    }
+
+    private void PassThrough(CreatureBody other, bool value)
+    {
+        var (mine, its) = (MainCreatureCollider.thisCollider, other.MainCreatureCollider.thisCollider);
+        mine.Ignore(its, value);
+        creature.CurrentShield?.thisCollider.Ignore(its, value);
+        other.creature.CurrentShield?.thisCollider.Ignore(mine, value);
     }
 
     /// <summary>Along the edge of a pit, on which it does not stand yet.</summary>
@@ -428,13 +469,21 @@ public sealed partial class CreatureBody
 
     private bool SlideOffHead(in Box own)
     {
+        MeetWhoeverIsPassed(own);
         if (!RisesOffHead && (isGrounded || HasAFootOnRock))
         {
-            (slidesTo, leapsOffHead) = (0f, false);
+            (slidesTo, leapsOffHead, timeOnHeads) = (0f, false, 0f);
             return false;
         }
 
         bool rests = !RisesOffHead && (RestsOnSomebody || RidesOnHero);
+        if (rests)
+        {
+            timeOnHeads += Clock.FrameDelta;
+            if (timeOnHeads > LongestRide)
+                SlipPastThoseBelow();
+        }
+
         if (rests && IsInShaft)
         {
             (slidesTo, leapsOffHead) = (0f, false);

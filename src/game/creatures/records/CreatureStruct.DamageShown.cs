@@ -155,7 +155,7 @@ public partial class CreatureStruct
 
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)
-            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact, reels);
+            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact, reels, isBlow: weapon != null);
         hurt.ShakeAndFlinchNeck(); // by now it is known whether this has stopped his own blow
     }
 

@@ -60,6 +60,13 @@ public sealed partial class Flail
         way.Arch = PlaceIn(record, untilHit * 0.5f) - (way.From + way.To) * 0.5f;
     }
 
+    private void StopWarning()
+    {
+        (untilHit, burntFor) = (float.PositiveInfinity, 0f);
+        way.Enabled = false;
+        CreatureBody?.tell?.weaponBurnsInstead = false;
+    }
+
     public override void Threaten(bool isAboutTo, Sprite? face = null)
     {
         base.Threaten(isAboutTo, face);

@@ -38,7 +38,7 @@ public sealed partial class Flail : MeleeWeapon
 
     public override bool IsFlail => true;
     public override SceneObject Grip => drawn > 0f ? stick : Object;
-    public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
+    public override bool IsBusySwinging => !isLimp && FlailStruct is { chainLength: > 0f };
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
     /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
@@ -75,7 +75,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void PutAway()
     {
-        network_retractIfNeeded = extendedThisFrame = isThrownAgain = false;
+        network_retractIfNeeded = extendedThisFrame = isThrownAgain = isLimp = false;
         pulledIn = 0f;
         StopDrawing();
         cooldowns.Clear();
@@ -84,8 +84,7 @@ public sealed partial class Flail : MeleeWeapon
         ShowChain(0f);
         SetHeat(0f);
         LeaveStone();
-        way.Enabled = false;
-        CreatureBody?.tell?.weaponBurnsInstead = false;
+        StopWarning();
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
@@ -152,6 +151,25 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
+        if (isLimp)
+            Fall(record);
+        else
+            Circle(record);
+        ballPositionLastFrame = ball.Position;
+        if (record.chainLength > 0f)
+            return;
+        StopDrawing();
+        ball.LocalAngle = 0f;
+        ShowChain(0f);
+        HideTrails();
+        Enabled = isLimp = false;
+        if (isThrownAgain && OkayToAttack) // whoever has raised his shield meanwhile wants something else
+            CreatureBody?.attackAgain = true;
+        isThrownAgain = false;
+    }
+
+    private void Circle(WeaponStruct_Flail record)
+    {
         FeelWhetherItIsHeld(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
@@ -183,18 +201,6 @@ public sealed partial class Flail : MeleeWeapon
         {
             Sweep();
         }
-
-        ballPositionLastFrame = ball.Position;
-        if (record.chainLength > 0f)
-            return;
-        StopDrawing();
-        ball.LocalAngle = 0f;
-        ShowChain(0f);
-        HideTrails();
-        Enabled = false;
-        if (isThrownAgain && OkayToAttack) // whoever has raised his shield meanwhile wants something else
-            CreatureBody?.attackAgain = true;
-        isThrownAgain = false;
     }
 
     /// <summary>At the end of a turn it decides whether it comes back: whoever still holds it says otherwise in the next frame.</summary>

@@ -1,0 +1,52 @@
+namespace Cindervale;
+
+// Nobody who sees stars or has fallen keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
+public sealed partial class Flail
+{
+    private bool isLimp; // until it is back
+    private Vector2 droppedTo;
+    private float fallSpeed; // units a second
+
+    public override void OnParentCreatureBecameStunned()
+    {
+        base.OnParentCreatureBecameStunned();
+        Drop();
+    }
+
+    public override void OnCreatureFellOver()
+    {
+        base.OnCreatureFellOver();
+        Drop();
+    }
+
+    private void Drop()
+    {
+        if (isLimp || FlailStruct is not { chainLength: > 0f } record)
+            return;
+        record.state = FlailState.Retracting;
+        (isLimp, isLetGo, isOnItsWay, isThrownAgain) = (true, true, false, false);
+        (droppedTo, fallSpeed, pulledIn) = (ball.Position, 0f, 0f);
+        network_retractIfNeeded |= creature is { IsControlledByDevice: true };
+        StopDrawing();
+        HideTrails();
+        SetHeat(0f);
+        StopWarning();
+    }
+
+    private void Fall(WeaponStruct_Flail record)
+    {
+        record.DecreaseChainLength(Clock.FrameDelta);
+        fallSpeed += Physics.Gravity * Clock.FrameDelta;
+        var place = droppedTo.PlusY(-fallSpeed * Clock.FrameDelta);
+        if (game.IsInRoom(droppedTo) && Physics.LineCast(droppedTo, place.PlusY(-ballCollider.Radius), Layer.Block_Bitmask).Any)
+            (place, fallSpeed) = (droppedTo, 0f);
+        var way = place - rotator.Position;
+        if (way.Length() > record.chainLength)
+            place = rotator.Position + Vector2.Normalize(way) * record.chainLength;
+        droppedTo = place;
+        way = rotator.Parent!.ToLocal(place) - rotator.LocalPosition;
+        rotator.LocalAngle = Turn.AngleOf(way) - 90f;
+        ShowChain(way.Length());
+        MeetStone(record);
+    }
+}
