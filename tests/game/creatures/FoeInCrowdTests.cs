@@ -23,7 +23,7 @@ public sealed class FoeInCrowdTests : GameTest
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[0] }), "now he is next");
-        Assert.That(Order(foes[1]), Is.Zero, "his blow has landed");
+        Assert.That(Order(foes[1]), Is.LessThan(Order(foes[0])).And.GreaterThan(Order(foes[3])), "his blow has landed, but he doesn't jump behind those who only wait");
 
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
         Step();

@@ -49,11 +49,12 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = BeforeAll - 1 - (int)(Clock.Time * 10f % MostAnnounced);
 
         var flasher = body.spriteHitFlasher;
-        if (body.creature.IsElite)
+        bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat;
+        if (isGreat)
             place = Great;
-        else if (turn > 0 || flasher.IsAtItsBrightest)
+        else if (turn > 0 || isSeenStruck)
             place = 1 + (int)(Clock.Time * 10f % MostStruck);
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : turn > 0 ? turn : place;
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : isSeenStruck ? BeforeAll : turn > 0 ? turn : place;
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
