@@ -109,7 +109,7 @@ public class RoomSkinTests : WithRegistry
             for (int room = 0; room < places.Count; room++)
             {
                 Assert.That(places.Take(room).TakeLast(39).Select(static place => (place.Rock, place.Air)), Does.Not.Contain((places[room].Rock, places[room].Air)), $"{start}, room {room + 1}");
-                Assert.That(journeys.Take(room).TakeLast(7).Select(static journey => journey.Window), Does.Not.Contain(journeys[room].Window), $"{start}, room {room + 1}");
+                Assert.That(journeys.Take(room).TakeLast(8).Select(static journey => journey.Window), Does.Not.Contain(journeys[room].Window), $"{start}, room {room + 1}");
                 Assert.That(journeys.Take(room).TakeLast(4).Select(static journey => journey.Mural), Does.Not.Contain(journeys[room].Mural), $"{start}, room {room + 1}");
             }
         }
