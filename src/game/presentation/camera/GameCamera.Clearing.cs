@@ -3,7 +3,7 @@ namespace Cindervale;
 // The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little.
 public sealed partial class GameCamera
 {
-    private const float MostRise = 3.4f, AirBelowDisplay = 0.6f; // units
+    private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
@@ -15,7 +15,8 @@ public sealed partial class GameCamera
     /// <returns>By how much it has risen.</returns>
     private float RiseAboveFoes(float delta)
     {
-        bool mayRise = mode == GameCameraMode.Default && targetCreature != null && game.fightWatch.IsOn && game.activeHumanPlayers.Count == 1;
+        bool mayRise = mode == GameCameraMode.Default && targetCreature != null && game.activeHumanPlayers.Count == 1
+            && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear); // the picture has settled when they strike
         float wished = mayRise ? FindRise(targetPosition + leansTo) : 0f;
         if (wished > rise || riseTimer.IsDone)
             rise = wished;
@@ -39,7 +40,7 @@ public sealed partial class GameCamera
                 continue;
             var figure = foe.body.ColliderBounds;
             float hidden = figure.Max.Y + AirBelowDisplay - corner.Y;
-            if (figure.Min.X < corner.X && hidden is > 0f and <= MostRise)
+            if (figure.Min.X < corner.X + BesideDisplay && hidden is > 0f and <= MostRise)
                 needed = MathF.Max(needed, hidden);
             else if (figure.Min.Y > lowest && Vector2.Distance(foe.body.CenterPointPosition, hero.CenterPointPosition) < FoesBelow)
                 free = MathF.Min(free, figure.Min.Y - BelowFoes - lowest);

@@ -9,7 +9,7 @@ public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f, DurationOfReturn = 0.4f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float StaysAway = 1.5f; // seconds: who hops about there would let it blink
+    private const float StaysAway = 1f; // seconds: who hops about there would let it blink
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
