@@ -7,6 +7,9 @@ namespace Cindervale;
 /// <param name="motion">One of assets/effects/motions.md: what the body does.</param>
 public sealed record Blow(string motion)
 {
+    /// <summary>With closed eyes one knows the blow or shot that slew somebody.</summary>
+    public const float PitchOfLast = 0.72f;
+
     /// <summary>Over the shoulder and down.</summary>
     public static readonly Blow chop = new("swing");
 

@@ -17,7 +17,6 @@ public partial class MeleeWeapon
     private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
-    private const float PitchOfLastBlow = 0.72f;
     private const float SizeOfLastArc = 1.25f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
@@ -191,7 +190,7 @@ public partial class MeleeWeapon
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
     private void Finish(CreatureBody body, Triumph triumph)
     {
-        row.hitSound?.PlaySofter(loudness: 1f, PitchOfLastBlow * Blow.pitch);
+        row.hitSound?.PlaySofter(loudness: 1f, Blow.PitchOfLast * Blow.pitch);
         if (IsFlail)
             return;
         swoosh.Swell(SizeOfLastArc);

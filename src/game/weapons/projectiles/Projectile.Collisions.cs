@@ -189,7 +189,8 @@ public partial class Projectile
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
-        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch);
+        bool isLast = !creature.Exists() || !creature.IsAlive;
+        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch * (isLast ? Blow.PitchOfLast : 1f));
     }
 
     protected virtual void OnHurt(Vector2 place) { }
