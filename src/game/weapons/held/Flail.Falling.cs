@@ -3,6 +3,8 @@ namespace Cindervale;
 // Nobody who sees stars or has fallen keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
 public sealed partial class Flail
 {
+    private const float RisesAt = 9f; // units a second, out of the ground
+
     private bool isLimp; // until it is back
     private Vector2 droppedTo;
     private float fallSpeed; // units a second
@@ -36,9 +38,10 @@ public sealed partial class Flail
     private void Fall(WeaponStruct_Flail record)
     {
         record.DecreaseChainLength(Clock.FrameDelta);
-        fallSpeed += Physics.Gravity * Clock.FrameDelta;
+        bool isBelowGround = droppedTo.Y < rotator.Position.Y && !game.IsInRoom(droppedTo);
+        fallSpeed = isBelowGround ? -RisesAt : fallSpeed + Physics.Gravity * Clock.FrameDelta;
         var place = droppedTo.PlusY(-fallSpeed * Clock.FrameDelta);
-        if (game.IsInRoom(droppedTo) && Physics.LineCast(droppedTo, place.PlusY(-ballCollider.Radius), Layer.Block_Bitmask).Any)
+        if (fallSpeed > 0f && game.IsInRoom(droppedTo) && Physics.LineCast(droppedTo, place.PlusY(-ballCollider.Radius), Layer.Block_Bitmask).Any)
             (place, fallSpeed) = (droppedTo, 0f);
         var way = place - rotator.Position;
         if (way.Length() > record.chainLength)
