@@ -108,6 +108,12 @@ public sealed partial class CreatureAI
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
+        if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
+        {
+            tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
+            return;
+        }
+
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
@@ -242,6 +248,12 @@ public sealed partial class Creature
 
     /// <summary>Nobody waits for a foe who is held up.</summary>
     internal bool ExpectsAnother(NetID foe) => foe != nextFoe && IsToldOfNext && !nextIsHeldUp;
+
+    /// <summary>By somebody on foot.</summary>
+    /// <param name="inSeconds">From now on.</param>
+    /// <param name="wasSo">In the frame before: of two who come at once, it is always the same.</param>
+    internal bool IsStruckBefore(float inSeconds, bool wasSo) => IsToldOfNext && !nextIsHeldUp && SecondsUntilNextBlow < CreatureTell.FlameDuration
+        && SecondsUntilNextBlow < inSeconds + (wasSo ? ClearlySooner : -ClearlySooner);
 
     internal float SecondsUntilNextBlow => nextBlowAt - Clock.Time;
 
