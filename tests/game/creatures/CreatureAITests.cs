@@ -216,9 +216,14 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#h.............#", "################");
         var archers = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(12.7f + i * 0.5f, 1f))).ToArray();
-        Run(seconds: 5f);
-        var places = archers.Select(static archer => archer.body!.CenterPointPosition.X).Order().ToArray();
-        Assert.That(places.Zip(places.Skip(1), static (one, next) => next - one), Is.All.GreaterThan(1.4f));
+        bool HaveParted()
+        {
+            var places = archers.Select(static archer => archer.body!.CenterPointPosition.X).Order().ToArray();
+            return places.Zip(places.Skip(1), static (one, next) => next - one).All(static between => between > 1.4f);
+        }
+
+        Assert.That(RunUntil(HaveParted, seconds: 8f));
+        Assert.That(RunUntil(() => archers.MinBy(static archer => archer.body!.CenterPointPosition.X) != archers[0], seconds: 8f), "who stood behind comes to the front");
     }
 
     [Test]

@@ -46,12 +46,14 @@ public sealed partial class CreatureAI
     private bool WouldShootFriendIn(float seconds) => Weapon is RangedWeapon { AI.needsClearLineOfSight: true }
         && HasFriendBetween(Centre, visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget, inTheAir: true, seconds);
 
-    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f)
+    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f) => FindFriendBetween(from, target, inTheAir, inSeconds) != null;
+
+    private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f)
     {
         var way = target - from;
         float length = way.Length();
         if (length < WidthOfLine)
-            return false;
+            return null;
         way /= length;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
@@ -60,10 +62,10 @@ public sealed partial class CreatureAI
             var there = body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds) - from;
             float along = Vector2.Dot(there, way);
             if (along > 0f && along < length && Vector2.DistanceSquared(there, way * along) < WidthOfLine * WidthOfLine)
-                return true;
+                return friend;
         }
 
-        return false;
+        return null;
     }
 
     /// <summary>It shall not come closer now, and there is a better place than this one.</summary>
@@ -79,8 +81,9 @@ public sealed partial class CreatureAI
         var target = hero.CenterPointPosition;
         if (IsOnWayToGround && !groundTimer.IsDone && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
-        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots);
-        if (!hasNoRoom && (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target))
+        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots), leaves = LeavesPlace(opponent);
+        AskForFreeLine(hasToWait, centre, target);
+        if (!hasNoRoom && !leaves && (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target))
             : MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();
@@ -91,6 +94,10 @@ public sealed partial class CreatureAI
         {
             outOfReach = IsOnWayToGround ? ground : null; // it had time enough
             ground = ChooseGround(centre, target, shoots);
+            if (leaves && ground == null)
+                ground = ChooseGround(centre, target, shoots: false, isBehindOthers: true);
+            if (leaves && ground == null)
+                fallBackTimer.Reset();
             groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
             if (hasNoRoom && ground == null)
                 BreakLoose(target.X); // over those who stand before it
@@ -134,7 +141,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>The nearest place that will do; somebody who shoots likes to stand high.</summary>
-    private Vector2? ChooseGround(Vector2 centre, Vector2 target, bool shoots)
+    private Vector2? ChooseGround(Vector2 centre, Vector2 target, bool shoots, bool isBehindOthers = false)
     {
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
             return null;
@@ -161,7 +168,9 @@ public sealed partial class CreatureAI
             float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
             if (!shoots && HasFriendBetween(place, target, inTheAir: false))
                 cost += WorthOfFreeWay;
-            if (cost < least && place != outOfReach && IsGoodGround(grid, node, place, target, shoots))
+            if (isBehindOthers)
+                cost += CountBarredFrom(place, target) * WorthOfFreeWay;
+            if (cost < least && place != outOfReach && (isBehindOthers ? IsWayOut(centre, place, target) : IsGoodGround(grid, node, place, target, shoots)))
                 (best, least) = (place, cost);
         }
 
@@ -172,23 +181,29 @@ public sealed partial class CreatureAI
 
     private bool IsGoodGround(Astar.Grid grid, Astar.Node node, Vector2 place, Vector2 target, bool shoots)
     {
-        if (Vector2.Distance(place, target) is < LeastToHero or > MostToHero || Camera.Main is { } camera && !device.isOnline && !camera.View.Contains(place)
-            || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
-        {
+        if (!CanWaitAt(place, target) || IsTaken(place, BetweenGrounds))
             return false;
-        }
-
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
-        {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
-                && Vector2.Distance(ai.ground ?? body.CenterPointPosition, place) < BetweenGrounds)
-            {
-                return false;
-            }
-        }
 
         bool sees = game.TotalBlocksInPath(place, target) == 0;
         return shoots ? sees && !HasFriendBetween(place, target, inTheAir: false) : !grid.IsPassage(node.vector) && !(IsUnderFire && sees);
+    }
+
+    private bool CanWaitAt(Vector2 place, Vector2 target) =>
+        Vector2.Distance(place, target) is >= LeastToHero and <= MostToHero && !(fallBackTimer.IsRunning && IsWhereItWas(place, target))
+            && (Camera.Main is not { } camera || device.isOnline || camera.View.Contains(place)) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
+
+    private bool IsTaken(Vector2 place, float spacing)
+    {
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
+                && Vector2.Distance(ai.ground ?? body.CenterPointPosition, place) < spacing)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void GoToGround(Vector2 centre)

@@ -77,12 +77,13 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    /// <summary>Those who only hold the room don't count.</summary>
     private static bool HasEnoughOpponents()
     {
         int opponents = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } })
+            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, ground: null, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } })
                 opponents++;
         }
 

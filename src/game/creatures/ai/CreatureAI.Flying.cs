@@ -12,6 +12,10 @@ public sealed partial class CreatureAI
     private const float LeastWarning = 0.36f;
     private const float NearMiss = 0.2f; // units
 
+    private const float LooksForSight = 2f; // seconds
+
+    private readonly Timer lookoutTimer = new();
+    private Vector2? lookout;
     private Creature? prey;
     private float untilCut = float.PositiveInfinity; // seconds
 
@@ -22,6 +26,7 @@ public sealed partial class CreatureAI
         if (FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
         {
             MakeWayForTrap();
+            FlyIntoSight();
             return;
         }
 
@@ -44,6 +49,69 @@ public sealed partial class CreatureAI
         Vector2 from = own.Centre - reach.Centre, left = (own.Size + reach.Size) * 0.5f - Vector2.Abs(from);
         var way = left.X < left.Y ? new Vector2(from.X < 0f ? -1f : 1f, 0f) : new Vector2(0f, from.Y < 0f ? -1f : 1f);
         Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
+    }
+
+    /// <summary>It hears a fight behind a corner: one after the other, they fly to where they see it.</summary>
+    private void FlyIntoSight()
+    {
+        if (!game.fightWatch.IsOn || creature.Faction is not { IsDark: true })
+        {
+            lookout = null;
+            lookoutTimer.Reset();
+            return;
+        }
+
+        if (!lookoutTimer.HasDuration)
+            lookoutTimer.SetNewDuration(LooksForSight);
+        if (lookoutTimer.IsDone)
+        {
+            lookoutTimer.SetNewDuration(LooksForSight);
+            lookout = AnotherFlyerFights ? null : FindLookout();
+        }
+
+        if (lookout is not { } place || Vector2.Distance(place, Centre) < HalfABody)
+            return;
+        Body.FlipTowardsPositionX(place.X);
+        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+    }
+
+    private static bool AnotherFlyerFights
+    {
+        get
+        {
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe.Exists() && foe is { IsAlive: true, ai.state: CreatureAIState.Flying_FlyingTowardsTarget })
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>The nearest place, straight on, from which it would see a hero.</summary>
+    private Vector2? FindLookout()
+    {
+        const float Step = 1.5f, Most = 6f; // units
+        const int Ways = 8;
+        var centre = Centre;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other } || Vector2.Distance(other.CenterPointPosition, centre) > Earshot)
+                continue;
+            for (float length = Step; length <= Most; length += Step)
+            {
+                for (int i = 0; i < Ways; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(MathF.Tau * i / Ways);
+                    var place = centre + new Vector2(cos, sin) * length;
+                    if (IsFree(centre, place) && IsFree(place, other.eyePoint.Position))
+                        return place;
+                }
+            }
+        }
+
+        return null;
     }
 
     public void FlyTowardsClosestCreature()

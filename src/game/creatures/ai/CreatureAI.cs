@@ -116,11 +116,9 @@ public sealed partial class CreatureAI : CinderBehaviour
                 break;
         }
 
-        if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body
-            && body.WouldComeDownOnFriend(body.pendingMovementDirection))
-        {
-            body.pendingMovementDirection = Direction.None;
-        }
+        if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
+            WaitForFriendBelow(body);
+        PassFriends();
     }
 
     public override void Late() => GiveUpIfStuck();
@@ -231,6 +229,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         CountBlowsTaken();
+        StayAndAnswer();
         Body.HideExclamation(); // it has something else to think of
         if (isHeavy || reels || isBlow && Weapon is RangedWeapon { SecondsUntilBlow: null }) // nobody aims while he is struck
             Stagger(isHeavy, reels);

@@ -56,7 +56,7 @@ public sealed partial class CreatureBody
     // Of a hero.
     [Own] private float restedAt; // X after the last frame: while some have taken their step and others not, nobody could say who is in front
 
-    private bool KeepsDistance =>
+    internal bool KeepsDistance =>
         !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
     private bool IsCrowdedTowards(Direction direction) => direction == Direction.West ? crowding > 0f : crowding < 0f;
@@ -114,7 +114,7 @@ public sealed partial class CreatureBody
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || friend.body is not { KeepsDistance: true } other
+            if (friend == creature || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend) || friend.ai.Passes(creature)
                 || MissingTo(friend, own, AirBeside(friend) + TurnsEarlier) is var missing && missing == 0f)
             {
                 continue;

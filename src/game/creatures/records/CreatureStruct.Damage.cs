@@ -52,7 +52,7 @@ public partial class CreatureStruct
         }
 
         if (attacker is { ai.Enabled: true })
-            attacker.ai.OnStruckSomebody();
+            attacker.ai.OnHurtSomebody();
         if (BelongsToAPlayer && !isPoisonTick && !trap.Exists())
             creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw);
 

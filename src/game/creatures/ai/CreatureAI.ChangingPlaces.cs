@@ -1,0 +1,194 @@
+namespace Cindervale;
+
+// A fight moves: whoever strikes or shoots from one place in vain leaves it, lets the next one through, and goes on from elsewhere.
+public sealed partial class CreatureAI
+{
+    private const int MostFromOnePlace = 5; // blows or shots
+    private const byte LeastOfRow = 2; // as many as that
+    private const float OnePlace = 1.5f; // units
+    private const float RoomToLeap = 3f; // units
+    private const float Touch = 0.1f, MeetsAt = 2f, RoomBehindFriend = 1f; // units
+
+    // Seconds.
+    private const float LetsOthersFight = 4f;
+    private const float WaitsAtEdge = 0.8f;
+    private const float PushesFor = 0.3f, LongestPass = 1.2f;
+    private const float WaitsForFreeLine = 1.5f, LeavesWithoutOne = 3f;
+
+    private readonly Timer fallBackTimer = new();
+    private readonly Timer passTimer = new();
+    private Vector2 struckFrom;
+    private int blowsFromThere;
+    private bool wantsToFallBack; // as soon as it has rested
+    private bool needsOtherLedge;
+    private float waitedAtEdge, barredFor; // seconds
+    private Creature? passed; // a friend through whom it walks
+    private float stoppedAt, stoppedFor; // X, and seconds
+
+    /// <summary>They don't keep their distance meanwhile.</summary>
+    internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsWalkingToGround;
+
+    private bool IsWalkingToGround => state == CreatureAIState.Pursuing && IsOnWayToGround && Body.pendingMovementDirection != Direction.None;
+
+    /// <summary>After each row.</summary>
+    private void CountBlowsFromHere(Vector2 centre)
+    {
+        if (Vector2.Distance(centre, struckFrom) > OnePlace)
+            (struckFrom, blowsFromThere) = (centre, 0);
+        blowsFromThere += Math.Max(blowsOfLastRow, LeastOfRow);
+        needsOtherLedge = false;
+        wantsToFallBack = blowsFromThere >= MostFromOnePlace && (Weapon is RangedWeapon || SomebodyWaits);
+    }
+
+    /// <summary>Whoever is struck answers first, if nobody bars him.</summary>
+    private void StayAndAnswer()
+    {
+        if (HasFriendInLineOfFire)
+            return;
+        (wantsToFallBack, blowsFromThere) = (false, 0);
+        fallBackTimer.Reset();
+    }
+
+    public void OnHurtSomebody()
+    {
+        OnStruckSomebody();
+        blowsFromThere = 0;
+    }
+
+    private bool SomebodyWaits
+    {
+        get
+        {
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend != creature && friend.Exists() && friend is { IsAlive: true, ai: { IsFighting: true, IsCommitted: false } })
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <returns>True while it has something better to do than to come closer.</returns>
+    private bool LeavesPlace(Creature hero)
+    {
+        if (wantsToFallBack)
+        {
+            (wantsToFallBack, blowsFromThere) = (false, 0);
+            fallBackTimer.SetNewDuration(LetsOthersFight);
+            groundTimer.Reset();
+            if (hero.whoComesIn == creature.NetID)
+                hero.comesInTimer.Reset(); // the next one may
+            return true;
+        }
+
+        if (fallBackTimer.IsRunning && !IsOnWayToGround && (Weapon is RangedWeapon || !SomebodyWaits))
+            fallBackTimer.Reset(); // it goes on from there
+        return fallBackTimer.IsRunning;
+    }
+
+    /// <summary>Whoever has struck from there makes room for him; at once if he has been struck himself. If nobody does, he goes another way.</summary>
+    private void AskForFreeLine(bool isBarred, Vector2 centre, Vector2 target)
+    {
+        barredFor = isBarred ? barredFor + Clock.FrameDelta : 0f;
+        if ((barredFor > WaitsForFreeLine || HasJustBeenHit && isBarred)
+            && FindFriendBetween(centre, target, inTheAir: false) is { ai: { blowsFromThere: > 0 } other })
+        {
+            other.wantsToFallBack = true;
+        }
+
+        if (barredFor > LeavesWithoutOne && !fallBackTimer.IsRunning)
+            (wantsToFallBack, needsOtherLedge, struckFrom, barredFor) = (true, true, centre, 0f);
+    }
+
+    /// <summary>Or closer to the hero.</summary>
+    private bool IsWhereItWas(Vector2 place, Vector2 target) =>
+        Vector2.Distance(place, struckFrom) < BetweenGrounds || Vector2.Distance(place, target) < Vector2.Distance(struckFrom, target);
+
+    /// <summary>Where it bars nobody for long. On one floor, those behind would only walk to and fro.</summary>
+    private bool IsWayOut(Vector2 centre, Vector2 place, Vector2 target) =>
+        (!needsOtherLedge || MathF.Abs(place.Y - centre.Y) > HeightOfStep) && CanWaitAt(place, target) && !IsTaken(place, OnePlace);
+
+    /// <summary>On a ledge two who want to change places would push each other for ever.</summary>
+    private void PassFriends()
+    {
+        var own = Body.ColliderBounds;
+        if (passed != null)
+        {
+            if (passed.Exists() && passed is { IsAlive: true, body: { } other }
+                && (own.Enlarged(Touch).Overlaps(other.ColliderBounds) || passTimer.IsRunning && IsWalkingToGround && IsAhead(other)))
+            {
+                return;
+            }
+
+            if (passed.Exists())
+                creature.EngineCollider!.Ignore(passed.EngineCollider!, false);
+            passed = null;
+        }
+
+        if (!IsWalkingToGround || hasGivenWay || MathF.Abs(stoppedAt - Centre.X) > Touch)
+            (stoppedAt, stoppedFor) = (Centre.X, 0f);
+        stoppedFor += Clock.FrameDelta;
+        if (stoppedFor < PushesFor)
+            return;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, ai.passed: null, body: { KeepsDistance: true } next } || !IsAhead(next)
+                || creature.EngineCollider!.Ignores(friend.EngineCollider!))
+            {
+                continue;
+            }
+
+            (passed, stoppedFor) = (friend, 0f);
+            passTimer.SetNewDuration(LongestPass);
+            creature.EngineCollider.Ignore(friend.EngineCollider!);
+            return;
+        }
+
+        bool IsAhead(CreatureBody friend)
+        {
+            var (centre, there) = (own.Centre, friend.CenterPointPosition);
+            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs(targetPosition.X - centre.X);
+            return Body.IsFacingX(there.X) && toFriend < MeetsAt && toGo > toFriend + RoomBehindFriend && MathF.Abs(there.Y - centre.Y) < own.Height;
+        }
+    }
+
+    /// <summary>Who shoots, and would have it in his line if it stood there.</summary>
+    private int CountBarredFrom(Vector2 place, Vector2 target)
+    {
+        int barred = 0;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, CurrentWeapon: RangedWeapon, body: { } body })
+                continue;
+            var from = body.CenterPointPosition;
+            var way = target - from;
+            float length = way.Length(), along = Vector2.Dot(place - from, way / length);
+            if (along > 0f && along < length && Vector2.DistanceSquared(place, from + way / length * along) < WidthOfLine * WidthOfLine)
+                barred++;
+        }
+
+        return barred;
+    }
+
+    /// <summary>Nobody steps onto a friend's head; but he doesn't wait for ever, either: he leaps over him, or looks for another place.</summary>
+    private void WaitForFriendBelow(CreatureBody body)
+    {
+        var way = body.pendingMovementDirection;
+        if (!body.WouldComeDownOnFriend(way))
+        {
+            waitedAtEdge = 0f;
+            return;
+        }
+
+        body.pendingMovementDirection = Direction.None;
+        waitedAtEdge += Clock.FrameDelta;
+        if (waitedAtEdge < WaitsAtEdge)
+            return;
+        waitedAtEdge = 0f;
+        groundTimer.Reset();
+        float side = way == Direction.West ? -1f : 1f;
+        if (body.IsGrounded && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
+            body.thisRigidbody.Velocity = hop with { X = hop.X * side };
+    }
+}
