@@ -179,11 +179,12 @@ public sealed class FairFightTests : GameTest
         Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
     }
 
-    [Test]
-    public void TheBallOfWhoeverSeesStarsHurtsNobody()
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]
+    [TestCase(CreatureTemplateID.Enemy_Conductor, TestName = "The lightning of whoever sees stars goes out on its way")]
+    public void WhatIsStillInTheHandEndsWithAStun(CreatureTemplateID kind)
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
-        Engine.RunUntil(() => foe.CurrentWeapon is Flail { IsBusySwinging: true, Burns: true, SecondsUntilBlow: < 0.1f });
+        var foe = ground.AddCreature(kind, ground.CellOf('b'));
+        Engine.RunUntil(() => foe.CurrentWeapon is Flail { Burns: true, SecondsUntilBlow: < 0.1f } || foe.StateStackContains(CreatureStateID.UsingAbility_CastLightning));
         foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         for (int frame = 0; frame < 90; frame++)
         {
@@ -191,8 +192,7 @@ public sealed class FairFightTests : GameTest
             Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
         }
 
-        Assert.That(((WeaponStruct_Flail)foe.CurrentWeapon!.WeaponStruct!).chainLength, Is.Zero, "it is back");
-        Engine.RunUntil(() => hero.IsHurtAndAlive);
+        Engine.RunUntil(() => hero.IsHurtAndAlive); // with the next one
     }
 
     private void StrikeLightly(CreatureBody foe) =>

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody. All whom that piece touches are struck together, once;
-/// then the stroke fades.
+/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster sees stars. All whom that piece touches are
+/// struck together, once; then the stroke fades.
 /// </summary>
 public sealed class LightningBoltGroup : CinderBehaviour
 {
@@ -144,7 +144,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     private void CreateLightningBolt()
     {
-        if (!target.Exists())
+        if (!target.Exists() || caster is { IsAffectedByStunDebuff: true })
         {
             SetState_WaitingToFadeOut();
             return;
