@@ -23,11 +23,10 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = HudGround.SomebodyIsBehind(words.Rect, letters) || isLasting && HudGround.GoalIsBehind(words.Rect, letters)
-            || (isAlarm || isLasting) && CoversNames(letters);
+        bool isGone = isLasting && HudGround.GoalIsBehind(words.Rect, letters) || (isAlarm || isLasting) && CoversNames(letters);
         if (isGone && isLasting)
             awayTimer.SetNewDuration(StaysAway);
-        isGone |= awayTimer.IsRunning;
+        isGone |= awayTimer.IsRunning || HudGround.SomebodyIsBehind(words.Rect, letters);
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm || isLasting ? StillRead : Faint);
     }
 

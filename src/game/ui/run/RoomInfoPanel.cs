@@ -1,12 +1,13 @@
 namespace Cindervale;
 
-/// <summary>In the upper right corner: where one is, and which rules hold there.</summary>
+/// <summary>In the upper right corner, or below it if somebody stands there: where one is, and which rules hold there.</summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, TopOfName = 28f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 23;
     private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
+    private const float Lower = 60f, Lowest = 0.9f; // canvas units, and part of the screen: rules are read where nobody stands
     private const float StaysAway = 2f; // seconds: who hops about there would let it blink
     private const float OverTraps = 0.85f; // of its light, while it is new: rules are read now or never
 
@@ -17,6 +18,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private bool isForPauses;
     private int currentDivs;
     private float end, widestRule;
+    private float drop; // from the upper edge, while it is new; canvas units
     private UIRect corner = null!;
     private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
@@ -28,7 +30,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
-    public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
+    public float Bottom => game.PlayerIsRompingThroughDungeon && drop == 0f ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>News have its place.</summary>
     public bool IsAway => corner.Object.Active && isForPauses && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && HasRoomForNews;
@@ -84,6 +86,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
         isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
             || !run.AnyPlayerCreatureStands; // nobody asks where he has died
+        if (group.Alpha == 0f)
+            FindPlace();
         var (canvas, covered) = (game.canvas_room.Rect, Covered);
         if (HudGround.FighterIsBehind(canvas, covered) || HudGround.SomebodyIsBehind(canvas, covered) || readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(canvas, covered))
             awayTimer.SetNewDuration(StaysAway); // faint words over somebody can't be read, and hide him all the same
@@ -103,8 +107,28 @@ public sealed class RoomInfoPanel : CinderBehaviour
         get
         {
             var size = new Vector2(MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin, end) * corner.Object.LocalScale.Y;
-            return new Box(Vector2.One - size / game.canvas_room.Rect.Size, Vector2.One);
+            var canvas = game.canvas_room.Rect.Size;
+            var top = new Vector2(1f, 1f - drop / canvas.Y);
+            return new Box(top - size / canvas, top);
         }
+    }
+
+    /// <summary>In its corner, or while it is new and somebody is there, further down at the same edge.</summary>
+    private void FindPlace()
+    {
+        var canvas = game.canvas_room.Rect;
+        float room = canvas.Height * Lowest - end * corner.Object.LocalScale.Y;
+        for (drop = 0f; !readTimer.IsDone && HudGround.SomebodyIsBehind(canvas, Covered); drop += Lower)
+        {
+            if (drop + Lower <= room)
+                continue;
+            drop = 0f;
+            break;
+        }
+
+        corner.AnchoredPosition = new Vector2(0f, -drop);
+        if (drop > 0f)
+            awayTimer.Reset(); // nobody is there
     }
 
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
