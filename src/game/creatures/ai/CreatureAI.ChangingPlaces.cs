@@ -7,13 +7,13 @@ public sealed partial class CreatureAI
     private const byte LeastOfRow = 2; // as many as that
     private const float OnePlace = 1.5f; // units
     private const float RoomToLeap = 3f; // units
-    private const float Touch = 0.1f, MeetsAt = 2f, RoomBehindFriend = 1f; // units
+    private const float Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f; // units
 
     // Seconds.
     private const float LetsOthersFight = 4f;
     private const float WaitsAtEdge = 0.8f;
     private const float PushesFor = 0.3f, LongestPass = 1.2f;
-    private const float WaitsForFreeLine = 1.5f, LeavesWithoutOne = 3f;
+    private const float WaitsForFreeLine = 1f, LeavesWithoutOne = 2f;
 
     private readonly Timer fallBackTimer = new();
     private readonly Timer passTimer = new();

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private const float HalfABodyOnGround = 0.6f;
 
     // Seconds.
-    private const float StaysOnGround = 3f;
+    private const float StaysOnGround = 2f;
     private const float LooksForGroundAgain = 1f;
     private const float TimeForUnit = 0.5f;
     private const float BetweenThoseWhoComeIn = 3f;
@@ -92,7 +92,7 @@ public sealed partial class CreatureAI
 
         if (groundTimer.IsDone)
         {
-            outOfReach = IsOnWayToGround ? ground : null; // it had time enough
+            outOfReach = IsOnWayToGround || !shoots ? ground : null; // it had time enough, or has stood there for long enough
             ground = ChooseGround(centre, target, shoots);
             if (leaves && ground == null)
                 ground = ChooseGround(centre, target, shoots: false, isBehindOthers: true);
