@@ -207,7 +207,7 @@ public sealed class FairFightTests : GameTest
         var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
         Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
         float struckAt = Clock.Time;
-        for (int frame = 0; frame < 120 && !Game.dungeonRoom.projectiles.Any(); frame++)
+        for (int frame = 0; frame < 120 && Game.dungeonRoom.projectiles.Count == 0; frame++)
         {
             if (frame % 12 == 0)
                 StrikeLightly(foe);
