@@ -201,7 +201,7 @@ public sealed partial class FloatingText : CinderBehaviour
 
         Object.Position = middle;
         var words = new Box(middle - half, middle + half);
-        bool isInTheWay = (state == FloatingTextState.Showing || profile.isRemark) && (!profile.isNews || profile.isAboveAll) && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words))
+        bool isInTheWay = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll) && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words))
             || way != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();
