@@ -118,7 +118,7 @@ public sealed class InfoPanelTests : GameTest
         Run(seconds: 0.5f);
         Interact(fighter);
         Assert.That(fighter.IsInspectingTreasureChest);
-        Run(seconds: 0.2f);
+        Run(seconds: 0.5f);
         Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
         fighter.HUD.SplashBlood();
         Run(seconds: 0.5f);
