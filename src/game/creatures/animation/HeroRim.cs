@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
+/// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While he plays alone and nobody is
 /// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
 /// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights or was just helped up stands before the
 /// other, whose outline is a thin line over him.
@@ -64,7 +64,7 @@ public sealed class HeroRim : CinderBehaviour
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
         group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
-            : IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
+            : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);

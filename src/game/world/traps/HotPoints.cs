@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully where a hero is near; there they lie before all figures
-/// and things. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
+/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully where a hero is near; there they lie before all foes
+/// and things, and behind heroes, whose faces one must see. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
 {
@@ -11,6 +11,7 @@ public sealed class HotPoints : CinderBehaviour
     private const float SecondsForBreath = 1.6f;
     private const float FlashesFor = 4f / 60f; // seconds
     private const float WidthOfRim = 0.11f; // units
+    public const int BehindHeroes = short.MinValue + 1, AboveBase = 3; // the rim lies below
 
     private static readonly Color red = Color.Hex("#ff4a2e");
 
@@ -34,10 +35,15 @@ public sealed class HotPoints : CinderBehaviour
     {
         flashing.SetNewDuration(FlashesFor);
         points.Flash = Color.White;
-        Lift(isBeforeAll: true);
+        Lift(isBeforeFoes: true);
     }
 
-    private void Lift(bool isBeforeAll) => points.SortingLayer = blaze.SortingLayer = isBeforeAll ? SortingLayers.Shots : SortingLayers.RoomBack;
+    private void Lift(bool isBeforeFoes)
+    {
+        var (layer, order) = isBeforeFoes ? (SortingLayers.Heroes, BehindHeroes) : (SortingLayers.RoomBack, AboveBase);
+        (points.SortingLayer, points.SortingOrder) = (layer, order);
+        (blaze.SortingLayer, blaze.SortingOrder) = (layer, order + 1);
+    }
 
     public override void Frame()
     {
@@ -53,7 +59,7 @@ public sealed class HotPoints : CinderBehaviour
             return;
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);
-        Lift(isBeforeAll: danger > 0f || Alarm > 0f); // no chest, potion or foe hides them from whoever is near
+        Lift(isBeforeFoes: danger > 0f || Alarm > 0f); // no chest, potion or foe hides them from whoever is near
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
         light.Tint = red.WithAlpha(Least + Breath * breath + (Most - Least) * danger);

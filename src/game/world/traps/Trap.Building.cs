@@ -32,9 +32,9 @@ public partial class Trap
         var light = upright.AddPicture("fx/glow", new Vector2(0f, Height), SortingLayers.RoomBack, 1);
         (light.Blend, light.Object.LocalScale) = (Blend.Additive, new Vector2(1.3f, 0.9f));
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
-        visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
-        var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4);
-        var rim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.Shots, 2);
+        visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase);
+        var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase + 1);
+        var rim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.Heroes, HotPoints.BehindHeroes - 1);
         hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light, rim = rim });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };
