@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Floats above somebody whom a hero's weapon will strike.</summary>
+/// <summary>Floats above somebody whom a hero's weapon will strike. If that stroke will leap back to him, it is a burning bolt that points to him.</summary>
 public sealed class HunterMark : CinderBehaviour
 {
     private const float PopDuration = 0.175f; // seconds
@@ -16,6 +16,7 @@ public sealed class HunterMark : CinderBehaviour
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
     private Sprite look = null!;
+    private Picture forward = null!, back = null!;
 
     [Own] public Creature? targetCreature;
 
@@ -32,8 +33,9 @@ public sealed class HunterMark : CinderBehaviour
     private static HunterMark Make()
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
-        var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
-        return thing.Add(new HunterMark { look = look });
+        var mark = new HunterMark { forward = Pictures.Get("fx/hunter_mark"), back = Pictures.Get("fx/hunter_mark_back") };
+        mark.look = thing.Add(new Sprite { Picture = mark.forward, SortingLayer = SortingLayers.WorldMarks });
+        return thing.Add(mark);
     }
 
     // After everybody has moved, or it would lag behind its victim.
@@ -53,7 +55,10 @@ public sealed class HunterMark : CinderBehaviour
         if (isMeant && !look.Enabled)
             timer.SetNewDuration(PopDuration);
         look.Enabled = isMeant;
-        look.Tint = owner.SoulColors.soulColor_body;
+        bool leapsBack = weapon is LightningOrb orb && orb.IsTooNear(targetCreature);
+        look.Picture = leapsBack ? back : forward;
+        look.FlipX = leapsBack && owner.body is { } caster && caster.CenterPointPosition.X > body.CenterPointPosition.X;
+        look.Tint = leapsBack ? Color.White : owner.SoulColors.soulColor_body;
         Object.Position = PlaceAbove(body);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
     }

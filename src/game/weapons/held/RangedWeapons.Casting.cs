@@ -35,13 +35,11 @@ public sealed class FireballWeapon : RangedWeapon
 public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
-    private const float WarnsWithin = LightningBoltGroup.BacklashRadius + 0.3f; // units
-    private const float WarnsFor = 0.5f; // seconds before they are so near, if both go on as they do: else one reads it after the shot
-    private const int Looks = 5; // ahead
-    private const float WarnsAtLeast = 0.25f; // seconds: whoever hops to and fro would let it flicker
+    private const float WarnsUntil = LightningBoltGroup.BacklashRadius + 0.05f; // units: it doesn't flicker around whoever stands just there
+    private const float LeastWarning = 0.12f; // seconds: whom a foe has only just run into could not hold back his finger
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
-    private readonly Timer warning = new();
+    private float warnsSince = float.PositiveInfinity; // game time
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -57,37 +55,25 @@ public sealed class LightningOrb : RangedWeapon
             WarnOfBacklash(hero);
     }
 
+    /// <summary>Its owner could see that the stroke will leap back to him.</summary>
+    public bool HasWarned => Clock.Time - warnsSince >= LeastWarning;
+
+    private bool Warns => warnsSince < float.PositiveInfinity;
+
     /// <summary>
-    /// What he holds burns as soon as a stroke at the nearest foe would leap back, before he aims: whoever turns round and shoots does both in the same moment.
-    /// There is no ring around that foe: rings stand around what will burst.
+    /// What he holds burns, and so does the mark of whoever will be struck, exactly while that stroke would leap back: one learns how near is too near.
     /// </summary>
     private void WarnOfBacklash(Creature hero)
     {
-        if (!hero.player.Exists() || hero.body is not { } body)
-            return;
-        var nearest = Get.NearestCreature(
-            hero, body.eyePoint.Position, hero.OpposingFaction, mustBeInFront: false, requiresLineOfSight: true, exclude: null, excludeKittens: true,
-            CreatureList.InRoom, checkUiObstruction: false); // whoever comes from below the picture is there before one has read it
-        if (nearest.Exists() && IsTooNear(nearest))
-            warning.SetNewDuration(WarnsAtLeast);
-        ShowBacklash(warning.IsRunning);
+        bool isTooNear = IsTooNear(previousNearestCreature) || GuaranteedToLaunchExtraProjectilesThisFrame && IsTooNear(previousNearestCreature_secondary);
+        warnsSince = !isTooNear ? float.PositiveInfinity : MathF.Min(warnsSince, Clock.Time);
+        if (hero.player.Exists())
+            ShowBacklash(isTooNear);
     }
 
-    /// <summary>Now or soon, what strikes him would also strike the owner.</summary>
-    private bool IsTooNear(Creature target)
-    {
-        if (CreatureBody is not { } body || target.body is not { } other)
-            return false;
-        var between = other.CenterPointPosition - body.CenterPointPosition;
-        for (int i = 0; i <= Looks; i++)
-        {
-            float seconds = WarnsFor * i / Looks;
-            if ((between + other.WayWithin(seconds) - body.WayWithin(seconds)).Length() <= WarnsWithin)
-                return true;
-        }
-
-        return false;
-    }
+    /// <summary>What strikes him would also strike the owner.</summary>
+    public bool IsTooNear(Creature? target) => target.Exists() && target.IsAlive && target.body is { } other && CreatureBody is { } body &&
+        Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) <= (Warns ? WarnsUntil : LightningBoltGroup.BacklashRadius);
 
     protected override void __OnBecameUnequipped() => ShowBacklash(false);
 

@@ -17,9 +17,13 @@ public sealed class LightningBoltGroup : CinderBehaviour
     public const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
     private const float GlowRadius = 0.9f;
-    private const float Knee = 0.35f; // of the stroke that leaps back, above the straight way
-    private const float ThicknessAtCaster = 0.4f;
     private const float WidthOfRim = 0.07f;
+
+    // Of the stroke that leaps back.
+    private const float Knee = 0.5f; // above their heads
+    private const float Jag = 0.15f;
+    private const float AboveHead = 0.3f; // it comes down to there
+    private const float ThicknessAtCaster = 0.5f;
 
     private static readonly string[] pictures = ["shot/lightning_segment_a", "shot/lightning_segment_b", "shot/lightning_segment_c"];
     private static readonly float[] touchesAt = [0.35f, 0.8f]; // shares of a piece
@@ -219,27 +223,37 @@ public sealed class LightningBoltGroup : CinderBehaviour
     public bool OkayToMakeProjectileExplode(Projectile? projectile) =>
         projectile.Exists() && !(projectile.FactionIsLight && IsOfHeroes);
 
-    /// <summary>Lightning also strikes whoever casts it from too near.</summary>
+    /// <summary>Lightning also strikes whoever casts it from too near, but no hero whom nothing has warned.</summary>
     private void AddBacklash()
     {
-        if (Wielder is not { body: { } body } wielder || wielder == thirdPartyCastingCreature || hitCreatures.Contains(wielder))
+        if (Wielder is not { body: { } body } wielder || wielder == thirdPartyCastingCreature || hitCreatures.Contains(wielder)
+            || wielder.BelongsToAPlayer && parentWeapon is LightningOrb { HasWarned: false })
+        {
             return;
+        }
+
         foreach (var creature in hitCreatures)
         {
             if (Vector2.Distance(creature.body!.CenterPointPosition, body.CenterPointPosition) > BacklashRadius)
                 continue;
-            LeapBack(creature.body.CenterPointPosition, body.CenterPointPosition);
+            LeapBack(creature.body, body);
             hitCreatures.Add(wielder);
             return;
         }
     }
 
-    /// <summary>He sees what strikes him, and from where: if he is a hero, it burns like all that hurts heroes.</summary>
-    private void LeapBack(Vector2 from, Vector2 caster)
+    /// <summary>
+    /// He sees what strikes him, and from where: above both, where neither they nor the stroke itself hide it. If he is a hero, it burns like all that hurts heroes.
+    /// </summary>
+    private void LeapBack(CreatureBody from, CreatureBody caster)
     {
-        var knee = ((from + caster) * 0.5f).PlusY(Knee);
-        ShowPiece(from, knee);
-        ShowPiece(knee, caster);
+        var (start, end) = (from.ExclamationPointPosition, caster.ExclamationPointPosition.PlusY(-AboveHead));
+        float aside = MathF.Sign(start.X - end.X) * Jag;
+        var up = new Vector2(float.Lerp(start.X, end.X, 0.4f) - aside, MathF.Max(start.Y, end.Y) + Knee);
+        var down = new Vector2(float.Lerp(start.X, end.X, 0.6f) + aside, up.Y - Knee * 0.5f);
+        ShowPiece(start, up);
+        ShowPiece(up, down);
+        ShowPiece(down, end);
 
         void ShowPiece(Vector2 start, Vector2 end) => Show(
             start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessAtCaster, burns: Wielder is { BelongsToAPlayer: true });
@@ -269,6 +283,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var bloodType = body.bloodType;
         if (!creature.creatureStruct.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
             return;
+        if (creature == Wielder && creature.BelongsToAPlayer)
+            game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_TooClose"));
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
