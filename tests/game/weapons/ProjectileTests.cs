@@ -198,6 +198,38 @@ public sealed class ProjectileTests : GameTest
         Assert.That(arrow.isBeingDestroyed, Is.EqualTo(ends), rule);
     }
 
+    /// <summary>It comes down on the head, a little behind the shield.</summary>
+    [TestCase(0.8f, -1, false, TestName = "A shield held towards an archer on higher ground stops his arrow")]
+    [TestCase(0.8f, 1, true, TestName = "One held away from him does not")]
+    [TestCase(8f, -1, true, TestName = "Nor does it stop what falls from nearly straight above")]
+    public void ArrowsFromAbove(float slope, int shieldSide, bool hurts)
+    {
+        var body = foe.body!;
+        body.FacePositionXImmediately(body.Object.Position.X + shieldSide);
+        RaiseShield(ground, foe);
+        Run(seconds: 0.1f);
+        var way = Vector2.Normalize(new Vector2(1f, -slope));
+        var arrow = Launch(ProjectileID.ArrowBlade, new Vector2(body.CenterPointPosition.X - 0.15f * shieldSide, body.ColliderBounds.Max.Y) - way * 2f);
+        arrow.Velocity = way * 15f;
+        Run(seconds: 0.4f);
+        Assert.That(foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, Is.EqualTo(hurts));
+    }
+
+    [TestCase(1.6f, 0.3f, true)]
+    [TestCase(2.6f, 0.3f, false)]
+    [TestCase(1.6f, 0f, false, Description = "the foe has only just come so near")]
+    public void LightningLeapsBackToWhoeverWasWarned(float distance, float secondsBefore, bool leapsBack)
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        Run(seconds: 0.3f);
+        foe.body!.Object.Position = foe.body.Object.Position with { X = hero.body!.Object.Position.X + distance };
+        Run(secondsBefore);
+        hero.body.requests.attackIsDown = true;
+        Run(seconds: 0.3f);
+        Assert.That((foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth),
+            Is.EqualTo((true, leapsBack)));
+    }
+
     [Test]
     public void ABallLeapsPastFriendsAndBackFromWalls()
     {

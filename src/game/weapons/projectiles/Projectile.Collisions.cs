@@ -8,6 +8,8 @@ public partial class Projectile
     private const int SidesOfAShieldBursts = 2;
     private const float SizeOnBodies = 0.4f; // of sparks and chips, and of what bursts where it flies on: the mark of the weapon tells more
 
+    private const float WayToTell = 1f; // units, back from where it meets somebody: the side from which it has come
+
     private float ExplosionRadius => ActsLikeGrenade ? GrenadeExplosionRadius : TinyExplosionRadius;
     private static Ruleset Ruleset => game.CurrentRuleset;
     private float ExplosionForce => ActsLikeGrenade ? Ruleset.ExplosionForce_Grenade : Ruleset.ExplosionForce_Tiny;
@@ -132,8 +134,7 @@ public partial class Projectile
         }
 
         var body = creature.body!;
-        float side = (useContactPoint ? contactPoint.X : Object.Position.X) - body.Object.Position.X;
-        if (creature.ShieldIsRaised && (body.IsFacingEast ? side > 0f : side < 0f))
+        if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))
         {
             if (TryMarkAsHit(creature))
             {
@@ -159,6 +160,14 @@ public partial class Projectile
 
         PlayBounceSound();
         EmitBounceParticles(contactPoint, SizeOnBodies);
+    }
+
+    /// <summary>Whoever holds his shield towards it is covered, also where it comes down slantwise on his head. What falls from nearly straight above meets him as before.</summary>
+    private bool IsStoppedBy(CreatureBody body, float x)
+    {
+        float centre = body.Object.Position.X;
+        float came = Velocity == Vector2.Zero ? x : x - Vector2.Normalize(Velocity).X * WayToTell;
+        return body.IsFacingEast ? MathF.Max(x, came) > centre : MathF.Min(x, came) < centre;
     }
 
     private void Hurt(Creature creature, Contact? collision, Vector2 contactPoint)
