@@ -228,7 +228,7 @@ public sealed class HudTests : GameTest
         var behind = Camera.Main.ToPixel(foe.body.CenterPointPosition);
         Assert.That((letters.Contains(behind), rule.Contains(behind)), Is.EqualTo((false, false)));
         Camera.Main.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(letters.Centre);
-        Run(seconds: 2f);
+        Run(seconds: 2.5f);
         Assert.That(Reads("THE GILT CHAPEL"), Is.False);
     }
 

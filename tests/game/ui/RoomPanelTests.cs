@@ -40,23 +40,36 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
     }
 
+    /// <summary>In large letters on the black, until foes may strike; then in the corner, unless somebody fights there.</summary>
     [Test]
-    public void TheRulesAreReadOnEntryAndInThePausesOfAFight()
+    public void TheRulesAreReadFromTheFirstMomentOnAndInAFight()
     {
         Game.dungeonRoom.CurrentDungeonRoomStruct!.roomModifierIDs.Add(RoomModifierID.Spiky);
-        var beside = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position).PlusX(1f);
-        var foe = Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false)!;
-        foe.body!.tell!.StartTell(null);
-        Run(seconds: 3f);
-        Assert.That((Game.fightWatch.IsOn, ReadsRule()), Is.EqualTo((true, true)), "on entry");
-        Run(seconds: 2f);
-        Assert.That(ReadsRule(), Is.False, "in the fight");
-        foe.body.tell.FadeOut();
-        Run(seconds: 3f);
-        Assert.That(ReadsRule(), "in the pause");
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, Game.currentGameStruct.CurrentRoomNumber, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsRevealingRoom);
+        Step(2);
+        Assert.That(Rule?.Rect.Canvas!.SortingLayer, Is.EqualTo(SortingLayers.RoomTransitioner));
+        var hero = Game.activeHumanPlayers[0].creature!.body!;
+        var foe = Conjuring.Summon(Conjuring.NewFoe(
+            CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, Game.GetClosestVectorToPosition(hero.Object.Position).PlusX(1f)), allowAI: false)!;
+        for (int i = 0; i < 4; i++)
+        {
+            Run(seconds: 0.5f);
+            Press(KeyCode.J);
+            Assert.That(Rule, Is.Not.Null, $"{i}");
+        }
 
-        bool ReadsRule() => Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name) != null;
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 1.5f);
+        Assert.That((Game.fightWatch.IsOn, Rule != null), Is.EqualTo((true, true)), "in the fight");
+        Game.gameCamera.Enabled = false;
+        Camera.Main!.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(Game.roomInfoPanel.PixelBox.Centre);
+        Run(seconds: 0.5f);
+        Assert.That(Rule, Is.Null, "they fight there");
     }
+
+    private UIText? Rule => Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name);
 
     /// <summary>Below the name they would lie over the way.</summary>
     [Test]

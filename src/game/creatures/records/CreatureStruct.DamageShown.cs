@@ -29,8 +29,6 @@ public partial class CreatureStruct
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from)
     {
         game.floatingTextFactory.TakeBackWordsAbout(body.CreatureNetID);
-        if (isHeroesDoing || body.BelongsToAPlayer)
-            game.bigRoomName.BeginFadingOutIfNeeded(); // foes are often hurt before anybody has read it
         if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(from, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
         else if (!isHeroesDoing)

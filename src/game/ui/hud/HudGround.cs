@@ -87,7 +87,6 @@ public sealed class HudGround : CinderBehaviour
         groupOfPlate.Alpha = groupOfCounters.Alpha = hud.IsHealthLow ? StepBack(groupOfCounters.Alpha, 1f) : night.Alpha;
     }
 
-    /// <summary>Whoever is further from all heroes passes behind the counters, as behind a wall.</summary>
     private static bool OpponentIsIn(in Box covered)
     {
         const float Far = 10f; // units
@@ -112,6 +111,16 @@ public sealed class HudGround : CinderBehaviour
     /// <param name="part">Of the panel, from 0 to 1.</param>
     public static bool FighterIsBehind(UIRect panel, in Box part) =>
         SomebodyFights && (HeroIsBehind(panel, part) || StrikerIsIn(InRoom(panel, part), alsoWhatWaits: false));
+
+    /// <summary>What is always told lets those through who fight. Whoever is far from all heroes passes behind it, as behind a wall.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static bool FightIsBehind(UIRect panel, in Box part)
+    {
+        if (!SomebodyFights)
+            return false;
+        var covered = InRoom(panel, part);
+        return HeroIsIn(covered, seesFallFor: 0f) || AttackerIsIn(covered) || OpponentIsIn(covered);
+    }
 
     private static bool StrikerIsIn(in Box covered, bool alsoWhatWaits) =>
         AttackerIsIn(covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
@@ -203,6 +212,9 @@ public sealed class HudGround : CinderBehaviour
 
     private static bool FoeIsIn(in Box covered) =>
         AnyIsIn(db.faction_dark.creaturesOnScreen, covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
+
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static int TotalFoesBehind(UIRect panel, in Box part) => Camera.Main.Exists() ? TotalFoesIn(InRoom(panel, part)) : 0;
 
     /// <param name="covered">In the room.</param>
     public static int TotalFoesIn(in Box covered)

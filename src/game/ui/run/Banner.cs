@@ -19,7 +19,7 @@ public sealed class Banner : CinderClass
 
     private readonly UIText words;
 
-    public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height, bool isAlarm = false)
+    public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height, bool isAlarm = false, bool givesWay = true)
     {
         place = UIRect.Make("place", parent);
         (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (anchor, anchor, Vector2.Zero, offset);
@@ -29,7 +29,8 @@ public sealed class Banner : CinderClass
         streak.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(LongestStreak, height));
         words = Widgets.Heading("words", container, fontSize);
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
-        GivesWay.AddTo(place, words, isAlarm);
+        if (givesWay)
+            GivesWay.AddTo(place, words, isAlarm);
     }
 
     /// <summary>How wide the screen is, as far as the player sees it, for what follows his UI scale. In canvas units.</summary>
@@ -92,6 +93,8 @@ public sealed class Banner : CinderClass
 
     public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
+
+    public int TotalFoesBehind => HudGround.TotalFoesBehind(words.Rect, GivesWay.LettersOf(words));
 
     /// <summary>With his next jump one could be behind it.</summary>
     public bool IsNearHero

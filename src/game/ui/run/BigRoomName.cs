@@ -3,19 +3,20 @@ using static Cindervale.BigRoomNameState;
 namespace Cindervale;
 
 /// <summary>
-/// Where one is, in large letters, and which rules hold there, when a room comes into view: where no door, hero or foe is behind them, or not at all. The first
-/// blow ends it at once, also one that is only announced, and so does whoever comes there: nobody reads while he fights, and the corner tells the same.
+/// Where one is, in large letters, and which rules hold there: first on the black, while the window on the room is still small, then over the room, where nobody
+/// is behind them. They stay until foes may begin to strike. Then the first blow ends them, or whoever comes there: the corner goes on to tell the same.
 /// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
     // Seconds.
-    private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
-    private const float DurationOfRule = 0.5f;
+    private const float VisibleDuration = 3f, DurationOfRule = 0.2f;
+    private const float LeastDuration = 2.2f; // so long foes leave whoever comes in alone
+    private const float LeastBeforeHero = 1.5f; // he goes on: he has read enough
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
-    private const float Lowest = 0.75f, Step = 40f; // part of the screen, and canvas units
+    private const float Lowest = 0.4f, Step = 40f; // part of the screen, and canvas units
     private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
 
     private static readonly Vector2 aroundRules = new(160f, 16f); // canvas units; the streak behind them fades at both ends
@@ -25,6 +26,7 @@ public sealed class BigRoomName : CinderBehaviour
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
     private readonly Timer timer = new();
+    private UICanvas canvas = null!;
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
     private UIText rules = null!;
@@ -43,9 +45,9 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f);
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f, givesWay: false);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
         streakOfRules = Widgets.Image("streak of rules", banner.container, "ui/streak", Widgets.Ink.WithAlpha(0.8f));
         var line = Widgets.Image("line", banner.container, "ui/divider");
@@ -86,23 +88,38 @@ public sealed class BigRoomName : CinderBehaviour
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
 
-    /// <summary>The camera has arrived by now, and little of the room is seen yet.</summary>
+    /// <summary>The camera has arrived by now, and little of the room is seen yet. Where there is no free place, the fewest foes are behind it.</summary>
     private void FindPlace()
     {
         hasPlace = true;
         float end = game.canvas_room.Rect.Height * Lowest;
-        for (Place(); lowest <= end; lowest += Step)
+        var best = (Hidden: int.MaxValue, Lowest: 0f, Side: 0);
+        for (Place(); lowest <= end && best.Hidden > 0; lowest += Step)
         {
             foreach (int other in sides)
             {
                 side = other;
                 Place();
-                if (!HidesAnything)
-                    return;
+                if (TotalHidden is var hidden && hidden < best.Hidden)
+                    best = (hidden, lowest, side);
             }
         }
 
-        HideImmediately();
+        (lowest, side) = (best.Lowest, best.Side);
+        Place();
+    }
+
+    /// <summary>Traps and doors count as one.</summary>
+    private int TotalHidden
+    {
+        get
+        {
+            const int PriceOfHero = 5;
+            if (!HidesAnything)
+                return 0;
+            int foes = banner.TotalFoesBehind + (totalRules > 0 ? HudGround.TotalFoesBehind(rules.Rect, GivesWay.LettersOf(rules)) : 0);
+            return 1 + foes + (HidesHero ? PriceOfHero : 0);
+        }
     }
 
     private bool HidesAnything => banner.HidesAnything || totalRules > 0 && Banner.Hides(rules);
@@ -122,24 +139,30 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void Frame()
     {
+        bool isOnBlack = game.dungeonRoomTransitioner.IsRevealingRoom;
+        if (isOnBlack != (canvas.SortingLayer == SortingLayers.RoomTransitioner))
+            StandBeforeBlack(isOnBlack);
         if (!hasPlace && timer.SecondsElapsed > 0f)
             FindPlace();
         else
             Place();
-        if (!Enabled)
-            return;
-        canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
+        canvasGroup.Alpha = !hasPlace ? 0f : State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
+        float seconds = timer.SecondsElapsed;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else if (State == Visible && FightWatch.SomebodyStrikes)
+        else if (State == Visible && seconds > LeastDuration && FightWatch.SomebodyStrikes)
             Enter(FadingOut, DurationBeforeBlow);
-        else if (timer.IsDone || SecondsRead > 0f && HidesHero || SecondsRead > totalRules * DurationOfRule && SomethingMattersMore)
+        else if (timer.IsDone || seconds > LeastBeforeHero && HidesHero || seconds > LeastDuration && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
 
-    private float SecondsRead => timer.SecondsElapsed - LeastDuration;
+    private void StandBeforeBlack(bool isOnBlack)
+    {
+        (canvas.SortingLayer, canvas.SortingOrder) = isOnBlack ? (SortingLayers.RoomTransitioner, 1) : (SortingLayers.Messages, 0);
+        canvas.Object.Layer = Layer.UI;
+        canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
+    }
 
-    /// <summary>He goes on: he has read enough.</summary>
     private bool HidesHero => banner.HidesHero || totalRules > 0 && HudGround.HeroIsBehind(rules.Rect, GivesWay.LettersOf(rules));
 
     private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;

@@ -36,8 +36,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
     public bool IsWaitedFor { get; set; }
 
     /// <summary>Everything else is learnt at leisure.</summary>
-    public bool HelpsInFight => inputActionID is InputActionID.Creature_MoveWest or InputActionID.Creature_Jump or InputActionID.Creature_Attack
-        or InputActionID.Creature_RaiseShield;
+    public bool HelpsInFight => inputActionID is InputActionID.Creature_Attack or InputActionID.Creature_RaiseShield;
 
     /// <summary>Somebody has used it, and it has gone.</summary>
     public bool IsKnown { get; private set; }

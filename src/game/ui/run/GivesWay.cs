@@ -3,31 +3,24 @@ namespace Cindervale;
 /// <summary>Letters over the room: they are gone while somebody is behind them, and faint before traps and the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
-    private const float Faint = 0.45f, StillRead = 0.75f; // somebody may be dying, ask why no key answers, or what holds in this room
-
-    private const float StaysAway = 2f; // seconds: who hops about there would let it blink
+    private const float Faint = 0.45f, StillRead = 0.75f; // somebody may be dying, or ask why no key answers
 
     private UIGroup group = null!;
     private UIText words = null!;
-    private bool isAlarm, isLasting;
-    private readonly Timer awayTimer = new();
+    private bool isAlarm;
 
     /// <param name="whole">Fades with the words.</param>
     /// <param name="words">Their letters count, and not the room that they could take.</param>
     /// <param name="isAlarm">Meant for a hero: his display and the rim of the screen tell the same.</param>
-    /// <param name="isLasting">Read in every pause: the ways out are not covered by it.</param>
-    public static void AddTo(UIRect whole, UIText words, bool isAlarm = false, bool isLasting = false) =>
-        whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm, isLasting = isLasting });
+    public static void AddTo(UIRect whole, UIText words, bool isAlarm = false) =>
+        whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words, isAlarm = isAlarm });
 
     public override void Late()
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = isLasting && HudGround.GoalIsBehind(words.Rect, letters) || (isAlarm || isLasting) && CoversNames(letters);
-        if (isGone && isLasting)
-            awayTimer.SetNewDuration(StaysAway);
-        isGone |= awayTimer.IsRunning || HudGround.SomebodyIsBehind(words.Rect, letters);
-        group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm || isLasting ? StillRead : Faint);
+        bool isGone = isAlarm && CoversNames(letters) || HudGround.SomebodyIsBehind(words.Rect, letters);
+        group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm ? StillRead : Faint);
     }
 
     /// <summary>Nor what a hero could do there: two words over each other can't be read.</summary>

@@ -1,39 +1,41 @@
 namespace Cindervale;
 
-/// <summary>In the upper right corner, or below it if somebody stands there: where one is, and which rules hold there.</summary>
+/// <summary>
+/// In the upper right corner, in small letters on a dark plate: where one is, and which rules hold there, also in a fight. It is all there, or all gone while
+/// somebody fights behind it. Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
+/// </summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
-    private const float Margin = 30f, TopOfName = 28f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
+    private const float Margin = 18f, TopOfName = 27f, FirstRow = 50f, RowHeight = 22f, Gap = 5f; // canvas units
     private const float BesideCounters = 160f; // they may be longer than the health
-    private const int NameSize = 23;
-    private const float SecondsToRead = 3.5f; // from when the whole room is seen, even if foes wait at the entrance
-    private const float Lower = 60f, Lowest = 0.9f; // canvas units, and part of the screen: rules are read where nobody stands
+    private const int NameSize = 17;
     private const float StaysAway = 2f; // seconds: who hops about there would let it blink
-    private const float OverTraps = 0.85f; // of its light, while it is new: rules are read now or never
+    private const float DensityOfPlate = 0.84f; // as behind the counters
+
+    private static readonly UIEdges aroundWords = new(16f, 12f, 8f, 4f); // canvas units; it ends behind the edge of the screen
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
 
     private readonly List<RoomInfoPanelDiv> divs = [];
-    private bool isForPauses;
+    private bool isWithheld;
     private int currentDivs;
     private float end, widestRule;
-    private float drop; // from the upper edge, while it is new; canvas units
-    private UIRect corner = null!;
-    private UIGroup group = null!, nameGroup = null!;
+    private UIRect corner = null!, plate = null!;
+    private UIGroup group = null!;
     private UIText text_roomName = null!;
     private Look seen;
-    private readonly Timer readTimer = new(), awayTimer = new();
+    private readonly Timer awayTimer = new();
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
-    public float Bottom => game.PlayerIsRompingThroughDungeon && drop == 0f ? end * corner.Object.LocalScale.Y : 0f;
+    public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>News have its place.</summary>
-    public bool IsAway => corner.Object.Active && isForPauses && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && HasRoomForNews;
+    public bool IsAway => corner.Object.Active && isWithheld && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && HasRoomForNews;
 
     /// <summary>They will, once the name has been read and has faded.</summary>
     public bool IsStillLeaving => corner.Object.Active && LeavesToNews && !IsAway;
@@ -41,8 +43,10 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private bool LeavesToNews => game.notificationSystem.TakesPlaceOfRoomName && HasRoomForNews;
     private bool HasRoomForNews => RoomForName > NotificationDiv.Width + BesideCounters;
 
-    /// <summary>How much of the upper edge the name takes, from the right.</summary>
-    public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
+    /// <summary>How much of the upper edge it takes, from the right.</summary>
+    public float Width => corner.Object.Active ? WidthOfPlate * corner.Object.LocalScale.X : 0f;
+
+    private float WidthOfPlate => MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin + aroundWords.Left;
 
     /// <summary>In pixels: other words have no business there.</summary>
     public Box PixelBox
@@ -61,13 +65,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         group = corner.Object.Add<UIGroup>();
-        var name = UIRect.Make("name", corner).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
-        nameGroup = name.Object.Add<UIGroup>();
-        text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
-        text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, -TopOfName), new Vector2(700f, 40f));
-        GivesWay.AddTo(text_roomName.Rect, text_roomName, isLasting: true);
-        var line = Widgets.Image("line", text_roomName.Rect, "ui/divider");
-        line.Rect.Place(Vector2.One, new Vector2(0f, -46f), new Vector2(300f, 24f));
+        plate = Widgets.Image("plate", corner, "ui/plate", Color.White.WithAlpha(DensityOfPlate)).Rect;
+        text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
+        text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 0f), new Vector2(700f, 2f * TopOfName));
     }
 
     public override void Late()
@@ -77,22 +77,16 @@ public sealed class RoomInfoPanel : CinderBehaviour
             && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
         if (corner.Object.Active != isShown)
             corner.Object.Active = isShown;
-        if (game.dungeonRoomTransitioner.IsActiveOrFading)
-            readTimer.SetNewDuration(SecondsToRead);
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
-        nameGroup.Alpha = HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f);
-        isForPauses = readTimer.IsDone && (HudGround.SomebodyFights && game.fightWatch.IsOn || LeavesToNews)
-            || !run.AnyPlayerCreatureStands; // nobody asks where he has died
-        if (group.Alpha == 0f)
-            FindPlace();
+        isWithheld = LeavesToNews || !run.AnyPlayerCreatureStands // nobody asks where he has died
+            || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         var (canvas, covered) = (game.canvas_room.Rect, Covered);
-        if (HudGround.FighterIsBehind(canvas, covered) || HudGround.SomebodyIsBehind(canvas, covered) || readTimer.IsDone && HudGround.SomebodyFights && HudGround.AnythingIsBehind(canvas, covered))
-            awayTimer.SetNewDuration(StaysAway); // faint words over somebody can't be read, and hide him all the same
-        float wished = isForPauses || awayTimer.IsRunning ? 0f : HudGround.AnythingComesBehind(canvas, covered) ? OverTraps : 1f;
-        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, wished); // all of it is read there, and never twice
+        if (HudGround.FightIsBehind(canvas, covered) || HudGround.GoalIsBehind(canvas, covered) || game.creatureNameCanvas.AnyIsIn(PixelBox))
+            awayTimer.SetNewDuration(StaysAway);
+        bool isRead = !isWithheld && (!awayTimer.IsRunning || !HudGround.SomebodyFights);
+        group.Alpha = game.bigRoomName.State == BigRoomNameState.Visible ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -106,29 +100,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         get
         {
-            var size = new Vector2(MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin, end) * corner.Object.LocalScale.Y;
-            var canvas = game.canvas_room.Rect.Size;
-            var top = new Vector2(1f, 1f - drop / canvas.Y);
-            return new Box(top - size / canvas, top);
+            var part = new Vector2(WidthOfPlate, end) * corner.Object.LocalScale.Y / game.canvas_room.Rect.Size;
+            return new Box(Vector2.One - part, Vector2.One);
         }
-    }
-
-    /// <summary>In its corner, or while it is new and somebody is there, further down at the same edge.</summary>
-    private void FindPlace()
-    {
-        var canvas = game.canvas_room.Rect;
-        float room = canvas.Height * Lowest - end * corner.Object.LocalScale.Y;
-        for (drop = 0f; !readTimer.IsDone && HudGround.SomebodyIsBehind(canvas, Covered); drop += Lower)
-        {
-            if (drop + Lower <= room)
-                continue;
-            drop = 0f;
-            break;
-        }
-
-        corner.AnchoredPosition = new Vector2(0f, -drop);
-        if (drop > 0f)
-            awayTimer.Reset(); // nobody is there
     }
 
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
@@ -162,13 +136,15 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
         for (int i = currentDivs; i < divs.Count; i++)
             divs[i].Object.Active = false;
+        end += aroundWords.Bottom;
+        plate.Place(Vector2.One, new Vector2(aroundWords.Right, aroundWords.Top), new Vector2(WidthOfPlate + aroundWords.Right, end + aroundWords.Top));
     }
 
     private void CreateNewDiv(string text, Color color)
     {
         if (currentDivs == divs.Count)
-            divs.Add(RoomInfoPanelDiv.Make(text_roomName.Rect)); // without the name above them, nobody would know of what they are the rules
-        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(0f, TopOfName - end)));
+            divs.Add(RoomInfoPanelDiv.Make(corner));
+        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
         end += RowHeight;
     }
 }
@@ -176,20 +152,19 @@ public sealed class RoomInfoPanel : CinderBehaviour
 /// <summary>A rule, with its bullet at the edge of the screen.</summary>
 public sealed class RoomInfoPanelDiv : CinderBehaviour
 {
-    private const float BesideBullet = 22f; // canvas units
+    private const float BesideBullet = 15f; // canvas units
 
     private UIText text_visible = null!;
     private UIImage bullet = null!;
 
     public static RoomInfoPanelDiv Make(UIRect corner)
     {
-        var row = Widgets.Group("rule", corner, Vector2.One, Vector2.Zero, new Vector2(600f, 36f));
-        var text = Widgets.Label("text", row, 20, UIAlign.MiddleRight);
-        (text.Font, text.Outline, text.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2.5f), false);
+        var row = Widgets.Group("rule", corner, Vector2.One, Vector2.Zero, new Vector2(600f, 22f));
+        var text = Widgets.Label("text", row, 15, UIAlign.MiddleRight);
+        (text.Font, text.Outline, text.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f), false);
         text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
-        bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(13f));
-        GivesWay.AddTo(row, text, isLasting: true);
+        bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(10f));
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 

@@ -181,7 +181,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         bool isAboutHealth = told.Fallen == 0;
         float display = isAboutHealth ? game.hud_singleplayer.RightOfHealth : game.hud_singleplayer.obstructor?.Pixels.topRight.X ?? 0f;
         float left = BesideDisplay + MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
-        float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.WidthOfName;
+        float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.Width;
         bool hasRoom = isAboutHealth
             ? banner.TryMoveBetween(left, right, BelowEdge, size: SizeBesideHealth, wished: left)
             : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
