@@ -36,6 +36,23 @@ public sealed class FoeDressTests
     }
 
     [Test]
+    public void EveryCoatIsLighterThanAllStoneOfItsPlace()
+    {
+        const float LeastDifference = 0.04f;
+        const int Coats = 5;
+
+        var body = new CreatureFigure("hero/skeleton");
+        string drawn = FoeDress.borrowedWardrobes.Single(wardrobe => wardrobe.Folder == body.folder).Coat.Split(' ')[1];
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
+        {
+            float lightestStone = skin.Times.SelectMany(static rooms => rooms).Max(static room => Scenery.Lightness(room.Stone));
+            var coats = Enumerable.Range(0, Coats).Select(visit => skin.dressOfFoes!.OnBorrowed(body, choice: 0, visit).colors!.Apply($"<svg viewBox=\"0 0 1 1\" fill=\"#{drawn}\"")[^7..^1]).Distinct().ToList();
+            Assert.That(coats, Has.Count.EqualTo(Coats));
+            Assert.That(coats.Where(coat => Scenery.Lightness(Color.Hex(coat)) < lightestStone + LeastDifference), Is.Empty, $"{skin.id}: {lightestStone}");
+        }
+    }
+
+    [Test]
     public void EveryFlyerLooksAtOneFromTheSamePlace()
     {
         foreach (var brood in FlyerBrood.All)

@@ -42,22 +42,22 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     internal static readonly Recolouring
         friendlyEyes = new("friendly", ("ff4a2e", "7ff0cf"), ("ffe98a", "fffdf4")),
         friendlyEyes_wisp = new("friendly wisp", ("ff4a2e", "1f9c8c"), ("ffe98a", "fffdf4")),
-        poison = new("poison", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
-        arcane = new("arcane", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
+        poison = new("poison", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
+        arcane = new("arcane", ("cf3338", "9034d4"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
         poison_mage = new(
-            "poison mage", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
+            "poison mage", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
         arcane_mage = new(
-            "arcane mage", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
-        lightning_grenadier = new("lightning grenadier", ("cf3338", "3f5bd8"), ("ff8a4e", "8aa4ff")),
-        poison_grenadier = new("poison grenadier", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a")),
+            "arcane mage", ("cf3338", "9034d4"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
+        lightning_grenadier = new("lightning grenadier", ("cf3338", "5470ec"), ("ff8a4e", "8aa4ff")),
+        poison_grenadier = new("poison grenadier", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a")),
         poison_outlander = new(
-            "poison outlander", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
-        fire_warrior = Warrior("fire", "a81c34", "f0506a", "3c2c44", "6e5870"),
-        poison_warrior = Warrior("poison", "3fae58", "a4f09c", "3b7a3a", "7ccf3a"),
-        arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "7a1fb8", "e14bff"),
-        lightning_warrior = Warrior("lightning", "8aa4ff", "fffdf0", "3f5bd8", "ffe14a"),
-        poison_archer = Archer("poison", "3b7a3a", "7ccf3a", "5f7a2c", "d3e26a"),
-        arcane_archer = Archer("arcane", "7a1fb8", "e14bff", "5b4680", "9a86b8");
+            "poison outlander", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
+        fire_warrior = Warrior("fire", "c42c44", "ff7a8c", "584462", "8a7090"),
+        poison_warrior = Warrior("poison", "3fae58", "a4f09c", "4f9648", "7ccf3a"),
+        arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "9034d4", "e14bff"),
+        lightning_warrior = Warrior("lightning", "8aa4ff", "fffdf0", "5470ec", "ffe14a"),
+        poison_archer = Archer("poison", "4f9648", "7ccf3a", "5f7a2c", "d3e26a"),
+        arcane_archer = Archer("arcane", "9034d4", "e14bff", "5b4680", "9a86b8");
 
     /// <summary>Who wears a body that his kind does not usually have looks like that body. All others wear what foes wear where the room is.</summary>
     /// <param name="templateID">His kind.</param>

@@ -13,6 +13,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
 {
     private const int Choices = 6;
     private const float SmallestSize = 0.93f;
+    private const string Shade = "43154a", LitShade = "6c4890"; // walls are as dark as the shade in which figures are drawn
 
     private readonly string[] coats = coats.Split(' ');
     private readonly string[] pale = pale.Split(' ');
@@ -151,7 +152,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         cloth %= TotalCoats;
         if (worn.TryGetValue((figure, all, coat, cloth), out var dressed))
             return dressed;
-        var colors = new List<(string, string)>();
+        var colors = new List<(string, string)> { (Shade, LitShade) };
         if (index >= 0)
         {
             var own = all[index];

@@ -34,13 +34,19 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
     private const float PartOfInnerRock = 0.82f; // of its colour
 
+    private const float CalmStone = 0.3f; // lighter stone is dimmed
+    private const float PartOfGlare = 0.55f; // so much is left of what is above
+
+    /// <summary>Its stone as it is built with: of the colour of the <see cref="Rock"/>, but never as light as the coats of foes, who stand between blocks and before them.</summary>
+    public Color Stone { get; } = Of(Rock, MathF.Min(1f, float.Lerp(CalmStone / Lightness(Rock), 1f, PartOfGlare)));
+
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
 
-    public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", TonesWith(Rock));
+    public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", TonesWith(Stone));
 
     /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
-    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Rock, 0.4f)));
+    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Stone, 0.4f)));
 
     /// <summary>What the rock behind the blocks may be made of: muted colours that say the name of the landscape.</summary>
     public Color[] InnerRocks { get; init; } = [];
@@ -53,14 +59,14 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     private Color ChooseDeep()
     {
-        var plain = Color.Blend(Rock, Air, PartOfAir);
+        var plain = Color.Blend(Stone, Air, PartOfAir);
         if (InnerRocks.Length == 0)
             return plain;
         var inner = InnerRocks.MaxBy(colour => MathF.Min(DifferenceOfHue(colour, Rock), DifferenceOfHue(colour, Air)));
         return Color.Blend(plain, Of(inner, Lightness(plain) / Lightness(inner)), PartOfInnerRock);
     }
 
-    private static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+    internal static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
 
     /// <summary>However light they are.</summary>
     internal static float DifferenceOfHue(Color one, Color other)
@@ -97,7 +103,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Shades turn to violet and lights to the light, as everywhere.</summary>
     private string TonesWith(Color rock) => string.Join(' ', ((Color[])
     [
-        Color.Blend(Of(rock, 0.66f), shade, 0.12f), rock, Color.Blend(Of(rock, 1.36f), Light, 0.2f), Of(rock, 1.16f),
+        Color.Blend(Of(rock, 0.66f), shade, 0.12f), rock, Color.Blend(Of(rock, 1.3f), Light, 0.15f), Of(rock, 1.16f),
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
         Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));
