@@ -11,7 +11,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
     private const float FightRadius = 7f; // units: who is farther away confuses nobody
     private const float ReachOfWeapons = 4.5f; // with a chain
-    private const float LightOfOthers = 0.87f, LightFarOff = 0.85f; // while others fight
+    private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
 

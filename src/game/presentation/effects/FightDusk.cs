@@ -3,9 +3,9 @@ namespace Cindervale;
 /// <summary>While somebody attacks the heroes, bright stone takes a deeper tone of its own colour: it does not outshine whoever fights. Light still falls on it.</summary>
 public sealed class FightDusk : CinderBehaviour
 {
-    private const float Strongest = 0.24f;
+    private const float Strongest = 0.38f;
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
-    private const float LightOfDusk = 0.2f, ColorOfDusk = 2.5f; // of the stone's
+    private const float LightOfDusk = 0.2f, ColorOfDusk = 1.9f; // of the stone's
     private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
     private const float Beyond = 1.2f; // of the picture: the camera may still move
     private const int BeforeLight = 5; // of torches
