@@ -175,10 +175,6 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
-    /// <summary>A way out, or the statue with the rewards.</summary>
-    /// <inheritdoc cref="FighterIsBehind"/>
-    public static bool GoalIsBehind(UIRect panel, in Box part) => SomebodyFights && game.dungeonRoom.HasGoalIn(InRoom(panel, part));
-
     /// <summary>Whoever lives, whatever hurts, and what heroes look for: also while the room opens, when nobody moves yet.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool AnythingIsBehind(UIRect panel, in Box part)
@@ -213,8 +209,16 @@ public sealed class HudGround : CinderBehaviour
     private static bool FoeIsIn(in Box covered) =>
         AnyIsIn(db.faction_dark.creaturesOnScreen, covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
 
+    /// <summary>For what must be told somewhere: how bad a place is, in foes, also while the room opens. Nobody wants to look for his hero, or for his name.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
-    public static int TotalFoesBehind(UIRect panel, in Box part) => Camera.Main.Exists() ? TotalFoesIn(InRoom(panel, part)) : 0;
+    public static int PriceOf(UIRect panel, in Box part)
+    {
+        const int PriceOfHero = 5;
+        if (!Camera.Main.Exists())
+            return 0;
+        var covered = InRoom(panel, part);
+        return TotalFoesIn(covered) + (HeroIsIn(covered, seesFallFor: 0f) || NamesComeBehind(panel, part) ? PriceOfHero : 0);
+    }
 
     /// <param name="covered">In the room.</param>
     public static int TotalFoesIn(in Box covered)

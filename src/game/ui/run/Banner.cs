@@ -94,7 +94,8 @@ public sealed class Banner : CinderClass
     public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
 
-    public int TotalFoesBehind => HudGround.TotalFoesBehind(words.Rect, GivesWay.LettersOf(words));
+    /// <inheritdoc cref="HudGround.PriceOf"/>
+    public int PriceOfPlace => HudGround.PriceOf(words.Rect, GivesWay.LettersOf(words));
 
     /// <summary>With his next jump one could be behind it.</summary>
     public bool IsNearHero

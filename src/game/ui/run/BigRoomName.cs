@@ -93,15 +93,15 @@ public sealed class BigRoomName : CinderBehaviour
     {
         hasPlace = true;
         float end = game.canvas_room.Rect.Height * Lowest;
-        var best = (Hidden: int.MaxValue, Lowest: 0f, Side: 0);
-        for (Place(); lowest <= end && best.Hidden > 0; lowest += Step)
+        var best = (Price: int.MaxValue, Lowest: 0f, Side: 0);
+        for (Place(); lowest <= end && best.Price > 0; lowest += Step)
         {
             foreach (int other in sides)
             {
                 side = other;
                 Place();
-                if (TotalHidden is var hidden && hidden < best.Hidden)
-                    best = (hidden, lowest, side);
+                if (PriceOfPlace is var price && price < best.Price)
+                    best = (price, lowest, side);
             }
         }
 
@@ -109,18 +109,9 @@ public sealed class BigRoomName : CinderBehaviour
         Place();
     }
 
-    /// <summary>Traps and doors count as one.</summary>
-    private int TotalHidden
-    {
-        get
-        {
-            const int PriceOfHero = 5;
-            if (!HidesAnything)
-                return 0;
-            int foes = banner.TotalFoesBehind + (totalRules > 0 ? HudGround.TotalFoesBehind(rules.Rect, GivesWay.LettersOf(rules)) : 0);
-            return 1 + foes + (HidesHero ? PriceOfHero : 0);
-        }
-    }
+    /// <summary>Traps, doors and displays count as one foe.</summary>
+    private int PriceOfPlace =>
+        HidesAnything ? 1 + banner.PriceOfPlace + (totalRules > 0 ? HudGround.PriceOf(rules.Rect, GivesWay.LettersOf(rules)) : 0) : 0;
 
     private bool HidesAnything => banner.HidesAnything || totalRules > 0 && Banner.Hides(rules);
 

@@ -9,7 +9,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float Margin = 18f, TopOfName = 27f, FirstRow = 50f, RowHeight = 22f, Gap = 5f; // canvas units
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
-    private const float StaysAway = 2f; // seconds: who hops about there would let it blink
+    private const float StaysAway = 1f; // seconds, as long as the counters: who hops about there would let it blink
     private const float DensityOfPlate = 0.84f; // as behind the counters
 
     private static readonly UIEdges aroundWords = new(16f, 12f, 8f, 4f); // canvas units; it ends behind the edge of the screen
@@ -83,7 +83,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         isWithheld = LeavesToNews || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         var (canvas, covered) = (game.canvas_room.Rect, Covered);
-        if (HudGround.FightIsBehind(canvas, covered) || HudGround.GoalIsBehind(canvas, covered) || game.creatureNameCanvas.AnyIsIn(PixelBox))
+        if (HudGround.FightIsBehind(canvas, covered) || game.creatureNameCanvas.AnyIsIn(PixelBox))
             awayTimer.SetNewDuration(StaysAway);
         bool isRead = !isWithheld && (!awayTimer.IsRunning || !HudGround.SomebodyFights);
         group.Alpha = game.bigRoomName.State == BigRoomNameState.Visible ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
