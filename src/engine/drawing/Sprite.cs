@@ -134,18 +134,15 @@ public sealed class Sprite : Drawable
     }
 
     /// <summary>Its outline, filled with one colour and moved aside: many of them make a rim.</summary>
-    internal void DrawShape(QuadBatch batch, ReadOnlySpan<Vector2> offsets, float alpha, uint filling, float? mirroredAt = null)
+    internal void DrawShape(QuadBatch batch, ReadOnlySpan<Vector2> offsets, float alpha, uint filling)
     {
         if (picture is not { IsReady: true })
             return;
         if (!isPlaced)
             UpdatePlace();
-        var (start, right, below) = (corner, across, down);
-        if (mirroredAt is { } axis)
-            (start.X, right.X, below.X) = (2f * axis - start.X, -right.X, -below.X);
         uint opacity = Color.White.WithAlpha(tint.A * alpha).Packed;
         foreach (var offset in offsets)
-            batch.Add(start + offset, right, below, picture.Page!, picture.UvMin, picture.UvMax, opacity, Blend.Normal, filling);
+            batch.Add(corner + offset, across, down, picture.Page!, picture.UvMin, picture.UvMax, opacity, Blend.Normal, filling);
     }
 
     private void UpdatePlace()

@@ -39,15 +39,6 @@ public sealed class PuppetRim : Drawable
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
-    /// <summary>How far from the figure it is drawn, in units: a place to which it is about to go.</summary>
-    public Vector2 Aside;
-
-    /// <summary>Drawn as if it had turned round about this line, in units of the world; null as it stands.</summary>
-    public float? MirroredAt;
-
-    /// <summary>Lies evenly on the whole figure, of one that shines through.</summary>
-    public Color Veil = Color.Clear;
-
     private Puppet Puppet => Object.Get<Puppet>()!;
 
     public override Box WorldBounds => Figure.Enlarged((ShadowWidth + RisenWidth) * (Camera.Main?.WidthOfLines ?? 1f));
@@ -63,9 +54,7 @@ public sealed class PuppetRim : Drawable
                 (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
             }
 
-            if (MirroredAt is { } axis)
-                (min.X, max.X) = (2f * axis - max.X, 2f * axis - min.X);
-            return new Box(min + Aside, max + Aside);
+            return new Box(min, max);
         }
     }
 
@@ -81,12 +70,6 @@ public sealed class PuppetRim : Drawable
         DrawFigure(batch);
         batch.Use(Stencil.OutsideFigure);
         DrawLine(batch);
-        if (Veil.A > 0f)
-        {
-            batch.Use(Stencil.InsideFigure);
-            batch.Add(Matrix3x2.Identity, WorldBounds, Texture.White, Vector2.Zero, Vector2.One, Veil.Packed);
-        }
-
         batch.Use(Stencil.WipeFigure);
         DrawFigure(batch);
         batch.Use(Stencil.None);
@@ -97,7 +80,7 @@ public sealed class PuppetRim : Drawable
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
-                sprite.DrawShape(batch, [Aside], alpha: 1f, filling: 0, MirroredAt);
+                sprite.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
         }
     }
 
@@ -143,11 +126,11 @@ public sealed class PuppetRim : Drawable
     {
         Span<Vector2> offsets = stackalloc Vector2[directions.Length];
         for (int i = 0; i < directions.Length; i++)
-            offsets[i] = Aside + directions[i] * width;
+            offsets[i] = directions[i] * width;
         foreach (var sprite in Puppet.Sprites)
         {
             if (sprite.IsRunning)
-                sprite.DrawShape(batch, offsets, opacity, filling, MirroredAt);
+                sprite.DrawShape(batch, offsets, opacity, filling);
         }
     }
 

@@ -51,9 +51,6 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
 
-    /// <summary>Where he will leap before he strikes: that burns in his place, and he himself is dark. Null while he strikes from where he is.</summary>
-    public PuppetRim? landing;
-
     /// <summary>What he swings far away from himself burns, and he keeps the thin line: a shield has to be turned to that, and not to him.</summary>
     [Own] public bool weaponBurnsInstead;
 
@@ -101,9 +98,6 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
 
-    /// <summary>One would look for the blow where it does not come from.</summary>
-    public bool BurnsElsewhere => landing != null;
-
     /// <summary>He has just been stopped, and lets everything sink before he winds up anew.</summary>
     public bool IsFaltering => falterTimer.IsRunning;
 
@@ -131,7 +125,6 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (IsBurning)
             flareTimer.SetNewDuration(FlareDuration);
-        landing = null;
         darkTimer.SetNewDuration(DarkAfterBlow);
         GoOut();
     }
@@ -189,7 +182,7 @@ public sealed class CreatureTell : CinderBehaviour
         foreach (var eye in eyes)
         {
             eye.Tint = profile!.eyeColor.WithAlpha(strength);
-            eye.Enabled = strength > 0f && landing == null;
+            eye.Enabled = strength > 0f;
         }
 
         foreach (var glow in glows)
@@ -201,19 +194,18 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        var rim = landing ?? edge;
         bool isDark = hitTimer.IsRunning && SecondsLeft > LeastFlame + MeetsEarlier || IsFaltering && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        rim.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
-        rim.Core = IsNext ? profile.eyeColor : profile.glowColor;
-        rim.Shade = 0f;
+        edge.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
+        edge.Core = IsNext ? profile.eyeColor : profile.glowColor;
+        edge.Shade = 0f;
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - Clock.FrameDelta / FallsIn);
-        rim.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness);
-        rim.Risen = flares ? 1f : isDark ? 0f : flame;
-        rim.RisenWidth = !IsNext ? WidthOfSecond
+        edge.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness);
+        edge.Risen = flares ? 1f : isDark ? 0f : flame;
+        edge.RisenWidth = !IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
-        edge.Enabled = landing == null && (edge.Width > 0f || edge.Risen > 0f);
+        edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
     }
 }
 

@@ -64,11 +64,11 @@ public sealed class FoeInCrowd : CinderBehaviour
                 tell.Flinch();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool threatens = tell is { IsUrgent: true, BurnsElsewhere: false, SecondsLeft: < OverHeroesFor } || tell.SecondsSinceBlow < OverHeroesAfter;
+                bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } || tell.SecondsSinceBlow < OverHeroesAfter;
                 weapon.Threaten(threatens, threatens ? FaceBeforeHim : null);
             }
 
-            group.LiftedTo = turn > 0 && tell is { IsUrgent: true, BurnsElsewhere: false } && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
+            group.LiftedTo = turn > 0 && tell is { IsUrgent: true } && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         float step = Clock.FrameDelta / Duration;

@@ -1,24 +1,23 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap and when: a thin arrow over whoever stands between, and at its end his red shadow with its blade turned to the hero. What
-/// will strike burns: that shadow, and not he himself, for a shield turned to him would be turned the wrong way.
+/// Shows where a foe is about to leap: a thin arrow over whoever stands between, and at its end, free beside the hero, his burning blade. A shield has to be turned
+/// to that. He himself burns like everybody who is about to strike.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
     public const float Duration = CreatureTell.LeastFlame; // time to turn and raise a shield
 
     private const float LastMoment = 0.15f; // seconds
-    private const float LeastLight = 0.45f, MostLight = 0.7f; // of the shadow
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
-    private const float HeightOfArrow = 0.8f, HeightOfEnds = 0.45f; // units above the middle of his body: it flies over a hero's ears
+    private const float HeightOfArrow = 0.8f, HeightOfEnds = 0.45f, AboveHero = 1.15f; // units above the middle of a body: it flies over a hero's ears
     private const float FlightOfArrow = 0.12f; // seconds
-    private const float BladeIsRaised = 84f, BladeIsDown = 52f; // degrees, from level: it leans over him, and is seen beside his head
-    private const float HandIsAhead = 0.1f; // units
+    private const float BladeIsRaised = 115f, BladeIsDown = 75f; // degrees, from level
+    private const float HandIsBehind = 0.1f; // units: a hero and his shield hide nothing of it
+    private const float SizeOfBlade = 1.2f;
     private const float SizeOfGlint = 1.1f;
 
     private CreatureBody body = null!;
-    private PuppetRim shadow = null!;
     private ArchedArrow arrow = null!;
     private Sprite blade = null!, glint = null!;
     private SpriteRim rimOfBlade = null!;
@@ -43,16 +42,15 @@ public sealed class LeapWarning : CinderBehaviour
 
     private static LeapWarning Build(CreatureBody body, Puppet puppet)
     {
-        var blade = new SceneObject("Blade", body.Object).Add(new Sprite { SortingLayer = SortingLayers.Shots });
+        var blade = new SceneObject("Blade", body.Object) { LocalScale = new Vector2(SizeOfBlade) }.Add(new Sprite { SortingLayer = SortingLayers.Shots });
         return new()
         {
             body = body,
-            shadow = puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Danger, ShinesThrough = true }),
             arrow = puppet.Object.Add(new ArchedArrow
             {
-                SortingLayer = SortingLayers.Outlines,
+                SortingLayer = SortingLayers.Danger, // behind a hero's face
                 SortingOrder = 1,
-                Arch = new Vector2(0f, HeightOfArrow),
+                Arch = Vector2.Zero,
                 Color = CreatureTellProfile.Red.eyeColor,
                 Edge = CreatureTellProfile.Red.glowColor,
             }),
@@ -74,25 +72,22 @@ public sealed class LeapWarning : CinderBehaviour
         Way = way;
         lastShown = Clock.FrameNumber;
         bool isFar = way.Length() > ShortestWay;
-        body.tell?.landing = isFar ? shadow : null;
-        shadow.Enabled = arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = isFar;
+        arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = isFar;
         glint.Enabled = isFar && secondsLeft < LastMoment;
         if (!isFar)
             return;
         float strength = 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f);
         var feet = body.BottomPointPosition;
         bool looksWest = target.CenterPointPosition.X < feet.X + way.X;
-        shadow.Aside = way;
-        shadow.MirroredAt = looksWest == body.IsFacingWest ? null : feet.X;
-        shadow.Veil = CreatureTellProfile.Red.glowColor.WithAlpha(float.Lerp(LeastLight, MostLight, strength));
         arrow.From = body.CenterPointPosition.PlusY(HeightOfEnds);
         arrow.To = arrow.From + way;
+        arrow.Arch.Y = MathF.Max(HeightOfArrow, target.CenterPointPosition.Y + AboveHero - (arrow.From.Y + arrow.To.Y) * 0.5f);
         arrow.Done = Math.Clamp((Duration - secondsLeft) / FlightOfArrow, 0f, 1f);
         DrawBlade(feet + way, looksWest ? -1f : 1f, target, strength);
         glint.Object.LocalScale = new Vector2(SizeOfGlint * (1f - secondsLeft / LastMoment));
     }
 
-    /// <summary>It comes down on the hero, and leaves his face free.</summary>
+    /// <summary>It is drawn back, and then comes up, as in a hand.</summary>
     private void DrawBlade(Vector2 feet, float side, CreatureBody target, float strength)
     {
         if (body.creature.CurrentWeapon is not { } weapon)
@@ -101,7 +96,7 @@ public sealed class LeapWarning : CinderBehaviour
         blade.Picture = weapon.look.Picture;
         blade.FlipX = side < 0f;
         blade.NotOn = target.headRenderer;
-        blade.Object.Position = new Vector2(feet.X + side * HandIsAhead, feet.Y + body.axeDownPoint.Position.Y - body.BottomPointPosition.Y);
+        blade.Object.Position = new Vector2(feet.X - side * HandIsBehind, feet.Y + body.axeDownPoint.Position.Y - body.BottomPointPosition.Y);
         blade.Object.LocalAngle = angle;
         glint.Object.Position = blade.Object.Position + Turn.Direction(angle) * (side * weapon.row.length);
     }
@@ -111,7 +106,6 @@ public sealed class LeapWarning : CinderBehaviour
     {
         if (lastShown == Clock.FrameNumber)
             return;
-        body.tell?.landing = null;
-        Enabled = shadow.Enabled = arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = glint.Enabled = false;
+        Enabled = arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = glint.Enabled = false;
     }
 }
