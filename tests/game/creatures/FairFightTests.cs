@@ -198,6 +198,19 @@ public sealed class FairFightTests : GameTest
     private void StrikeLightly(CreatureBody foe) =>
         foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
 
+    private static float LightOf(CreatureBody body) => body.spriteHitFlasher.spriteRenderers.Max(static part => part.Flash.A);
+
+    /// <summary>Lightning that strikes its caster also throws back his hand, in the same frame.</summary>
+    [Test]
+    public void AHeroIsSeenToBeHurtWhateverHeDoesThen()
+    {
+        Step();
+        Assert.That(hero.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_LightningOrb), null, default));
+        hero.body.motion.Play("discharges");
+        Step();
+        Assert.That(LightOf(hero.body), Is.GreaterThan(0.5f));
+    }
+
     /// <summary>Nobody aims while he is struck; but he isn't kept from it for long.</summary>
     [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
@@ -228,6 +241,9 @@ public sealed class FairFightTests : GameTest
         StrikeLightly(foe);
         Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
         StrikeLightly(foe);
+        Assert.That(LightOf(foe), Is.EqualTo(1f), "one sees that he was struck");
+        Step(2);
+        Assert.That(LightOf(foe), Is.Zero, "and then what he does");
         Engine.RunUntil(() => foe.tell is not { IsBurning: true });
         Step(2);
         var figure = foe.puppet!.Body;

@@ -23,8 +23,10 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float LeanWithBow = 24f; // degrees
     private const float WayWithBow = 0.16f; // units
     private const float LegWithBow = 30f; // degrees
-    private const float LightOfStriker = 0.5f; // of a blow that doesn't keep him from his own: one still sees who strikes, and how
-    private const float FollowsThroughFor = 0.15f; // seconds
+
+    // Seconds.
+    private const float FollowsThroughFor = 0.15f;
+    private const float LightOfStriker = 0.025f; // two pictures: he is struck as clearly as anybody, and then one sees his own blow again
 
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
@@ -34,34 +36,26 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float topplingHeight; // units above where it is now
 
     private MotionPlayer player;
-    private MotionPlayer blow; // that doesn't keep him from striking: only its flash is seen
-    private float light = 1f;
+    private MotionPlayer wound; // only its flash is seen, whatever else he does meanwhile
+    private float light; // of his wound, from 0 to 1
+    private float woundedAt; // game time
+    private bool isStillFirm; // his wound hasn't moved him
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
 
     /// <param name="motion">One of assets/effects/motions.md.</param>
-    /// <param name="light">How much of its flash is seen, from 0 to 1.</param>
     /// <param name="pace">Half of it takes twice as long.</param>
-    public void Play(string motion, float light = 1f, float pace = 1f)
-    {
-        this.light = light;
-        player.Play(Motion.Get(motion), pace);
-    }
+    public void Play(string motion, float pace = 1f) => player.Play(Motion.Get(motion), pace);
 
     /// <summary>A blow, or poison. Whoever strikes all the same only lights up: one sees him strike.</summary>
     /// <param name="motion">One of assets/effects/motions.md.</param>
-    /// <param name="light">How much of its flash is seen, from 0 to 1.</param>
-    public void Suffer(string motion, float light)
+    /// <param name="newLight">How much of its flash is seen, from 0 to 1.</param>
+    public void Suffer(string motion, float newLight)
     {
-        blow = default;
-        if (!StandsFirm)
-        {
-            Play(motion, light);
-            return;
-        }
-
-        this.light = light;
-        blow.Play(Motion.Get(motion));
+        (light, woundedAt, isStillFirm) = (newLight, Clock.Time, StandsFirm);
+        wound.Play(Motion.Get(motion));
+        if (!isStillFirm)
+            player = wound;
     }
 
     /// <summary>For jumps and landings: the body goes on drawing back what takes its time, and is still thrown back by a bow.</summary>
@@ -92,12 +86,13 @@ public sealed partial class BodyMotion : CinderBehaviour
     {
         if (Yielding == 0f)
             StandFast(); // for good: else his own blow would end it, and he would be thrown back while he strikes
-        if (blow.IsPlaying && creatureBody.tell is { IsFaltering: true })
-            (player, blow) = (blow, default); // it has stopped him after all
+        if (isStillFirm && wound.IsPlaying && creatureBody.tell is { IsFaltering: true })
+            (player, isStillFirm) = (wound, false); // it has stopped him after all
         Show(Clock.FrameDelta);
     }
 
-    private bool StrikesAllTheSame => creatureBody.tell is { IsUrgent: true, IsFaltering: false } or { SecondsSinceBlow: < FollowsThroughFor };
+    private bool StrikesAllTheSame => !creatureBody.BelongsToAPlayer
+        && creatureBody.tell is { IsUrgent: true, IsFaltering: false } or { SecondsSinceBlow: < FollowsThroughFor };
 
     private void Show(float duration)
     {
@@ -113,14 +108,13 @@ public sealed partial class BodyMotion : CinderBehaviour
         player.Apply(ref pose, duration);
         if (pose.Offset.X < -ShortStep) // his own weapon throws him back, but not into a wall
             pose.Offset.X = -MathF.Max(ShortStep, FreeWay(creatureBody.IsFacingWest, -pose.Offset.X));
-        if (blow.IsPlaying)
+        if (wound.IsPlaying)
         {
             var struck = puppet.Rest;
-            blow.Apply(ref struck, duration);
-            pose.Flash = struck.Flash;
+            wound.Apply(ref struck, duration);
+            pose.Flash = StrikesAllTheSame && Clock.Time - woundedAt > LightOfStriker ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
         }
 
-        pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light * (StrikesAllTheSame ? LightOfStriker : 1f));
         BeThrown(ref pose);
         PullAtBall(ref pose);
         DrawBow(ref pose);

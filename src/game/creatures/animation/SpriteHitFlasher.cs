@@ -9,8 +9,11 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float PurpleHitDuration = 4f;
 
     private const float BrightestDuration = 0.05f; // of a hit: as long as both stand still
-    private const float LightOfHeroes = 0.75f; // of a foe's: whoever is hurt needs to see what comes next
-    private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face, and a hero at a scratch
+    private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face, and whom foes have struck
+
+    // Of a foe's: whoever is hurt needs to see what comes next, but a scratch is seen as well.
+    private const float LightOfHeroes = 0.82f;
+    private const float LeastLightOfHeroes = 0.66f;
 
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
     private static readonly Color pallor = Color.Hex("#b4aace");
@@ -39,8 +42,8 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     /// <param name="strength">From 0 to 1.</param>
     public void FlashSprites_RedHit(string motion = "struck", float strength = 1f)
     {
-        float light = parentCreatureBody.BelongsToAPlayer ? LightOfHeroes : 1f;
-        parentCreatureBody.motion.Suffer(parentCreatureBody.IsBoss ? "bossStruck" : motion, light * (1f - Calm * (1f - strength)));
+        float light = parentCreatureBody.BelongsToAPlayer ? float.Lerp(LeastLightOfHeroes, LightOfHeroes, strength) : 1f - Calm * (1f - strength);
+        parentCreatureBody.motion.Suffer(parentCreatureBody.IsBoss ? "bossStruck" : motion, light);
         BeginFlashing(redHit, RedHitDuration, strength);
     }
 

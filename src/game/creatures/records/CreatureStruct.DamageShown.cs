@@ -7,6 +7,7 @@ public partial class CreatureStruct
     private const float HeavyImpact = 0.4f; // units: of a scythe or a flail; every third blow of an axe would hold a foe again
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
+    private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
 
     /// <summary>
     /// From 0 to 1, for all that lights up when a hero is hurt. A scratch is seen, a grievous hit is felt: if both looked alike, nobody would know when to run.
@@ -138,11 +139,18 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
+        float strength = BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f;
         body.spriteHitFlasher.FlashSprites_RedHit(
-            isPoisonTick ? "sickens" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
-            BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f);
+            isPoisonTick ? "sickens" : BelongsToAPlayer ? "hurt" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
+            strength);
         bool reels = false;
-        if (weapon != null)
+        if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
+        {
+            float impact = MathF.Max(weapon?.impact * blow.weight ?? 0f, float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength));
+            body.motion.Recoil(fromPosition.X, impact, weapon == null ? "staggers" : blow.push ?? weapon.push);
+            body.glider.Hold(weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow);
+        }
+        else if (weapon != null)
         {
             reels = body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)

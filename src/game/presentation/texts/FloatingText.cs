@@ -8,6 +8,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private const float HurriedFade = 0.08f; // seconds
     private const float RaisedFor = 0.1f; // seconds: many struck at once, and not the next blow of a quick axe
     private const float ReadIn = 0.25f; // seconds
+    private const float FirstSizeOfBlow = 0.6f; // of its largest: it can be read in the picture in which it strikes
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float OpensWithin = 0.05f, MostOpen = 0.8f; // seconds, and of its alpha
     private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
@@ -140,7 +141,7 @@ public sealed partial class FloatingText : CinderBehaviour
         switch (state)
         {
             case FloatingTextState.Enlarging:
-                scale = Largest * timer.PercentageDoneSmoothStep;
+                scale = Largest * float.Lerp(profile.isBlow ? FirstSizeOfBlow : 0f, 1f, timer.PercentageDoneSmoothStep);
                 if (timer.IsDone)
                     Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
                 break;
