@@ -177,13 +177,12 @@ public partial class Projectile
         ShowWhole();
         var body = creature.body!;
         var bloodType = body.bloodType;
-        bool isKnown = collision is not { PointCount: 0 };
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null,
             trapID: parentTrap.Exists() ? parentTrap.id : DungeonRoomObjectID.Null);
         var damage = _damageBlobBackup;
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
-        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
+        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit))
         {
             var weapon = WeaponRow.Get(damage.parentWeaponItemID);
             string mark = damage.Blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
