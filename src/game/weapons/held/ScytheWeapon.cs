@@ -49,6 +49,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     {
         module.OnWeaponUpdate();
         hold.LocalAngle = module.DrawnFurther;
+        hold.Position = module.Hand;
         look.Flash = module.StillCuts ? CoreOfBlow.WithAlpha(HeatOfEdge) : default; // its arc has gone by then
         ShowGlint();
     }
@@ -68,10 +69,14 @@ public sealed class ScytheWeapon : MeleeWeapon
 public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private const float LeapDuration = 0.28f; // seconds
-    private const float FarthestDrawn = 58f; // degrees
+    private const float FarthestDrawnByFoes = 154f; // degrees: as they have shown it
+    private const float Raised = 34f; // degrees: the blade stands over his head, where nothing hides it
     private const float EaseOfDrawing = 1.25f; // 1 is even: it never stands still before it comes down
+    private const float EaseOfFalling = 2.5f; // it hangs in the air, and comes down all at once
     private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float FurtherThroughBody = 64f; // degrees, after the stop where it has struck
+    private const float ComesDownAt = 0.7f; // of the leap
+    private const float SweepLasts = 0.07f; // seconds
     private const float GoesOnFor = 0.22f; // seconds: until it is taken back
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
@@ -80,7 +85,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool leapingTowardsDestination;
     private bool isSweepShown;
     private bool hasEndedWarning;
-    private float struckAt; // game time
+    private float struckAt, sweptAt; // game time
     private Vector2 destination;
 
     /// <summary>
@@ -89,14 +94,28 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// </summary>
     public float DrawnFurther => State switch
     {
-        StrokeState.GoingUp => float.Lerp(Stroke.idle, Stroke.up + FarthestDrawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
+        StrokeState.GoingUp => float.Lerp(Stroke.idle, Drawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
             - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
         StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep) - Through,
-        StrokeState.GoingDown => FarthestDrawn * timer.PercentageRemaining,
+        StrokeState.GoingDown => float.Lerp(Drawn, Stroke.down, Fallen) - AngleOnWayDown(timer.PercentageDoneSmoothStep),
+        StrokeState.Down when creaturesHitThisSwing.Count == 0 => (Drawn - Stroke.down) * (1f - Fallen),
         StrokeState.Down => -Through,
         StrokeState.ReturningToIdle => -Through * timer.PercentageRemainingSmoothStep,
         _ => 0f,
     };
+
+    private float Drawn => weapon.IsOfFoe ? FarthestDrawnByFoes : Raised;
+
+    /// <summary>0 to 1: how far it is seen to have come down. A hero's stays raised while he leaps, for it strikes until he has landed.</summary>
+    private float Fallen => weapon.IsOfFoe ? State == StrokeState.Down ? 1f : timer.PercentageDoneSmoothStep
+        : MathF.Pow(Leap ?? (State == StrokeState.Down ? 1f : timer.PercentageDone), EaseOfFalling);
+
+    /// <summary>Of a hero, from 0 to 1; null if he doesn't leap.</summary>
+    private float? Leap => leapingTowardsDestination && !weapon.IsOfFoe ? leapTimer.PercentageDone : null;
+
+    /// <summary>Where it is seen to be held.</summary>
+    public Vector2 Hand => State is StrokeState.GoingDown or StrokeState.Down && creaturesHitThisSwing.Count == 0 && !weapon.IsOfFoe && weapon.CreatureBody is { } body
+        ? Vector2.Lerp(body.scythe_upPoint.Position, body.scythe_downPoint.Position, Fallen) : weapon.transformForMeleeManipulation.Position;
 
     private float Through => creaturesHitThisSwing.Count == 0 ? 0f
         : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
@@ -159,16 +178,24 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         DealDamageToEnemies(wielder, body);
         if (timer.PercentageDone < 0.5f)
             return;
-        ShowSweep(body, isMiss: true);
+        ShowMiss(body);
         weapon.HitSomethingSolidIfNeeded();
     }
 
-    /// <summary>In the middle of its way, or as soon as it strikes somebody: nobody is hurt by a blade that still seems to be raised.</summary>
+    /// <summary>In the middle of its way, as it is seen.</summary>
+    private void ShowMiss(CreatureBody body)
+    {
+        if (!isSweepShown && (Leap is not { } done || done >= ComesDownAt))
+            ShowSweep(body, isMiss: true);
+    }
+
+    /// <summary>As soon as it strikes somebody, and anew if the last one has gone by then: nobody is hurt by a blade that hangs still.</summary>
     private void ShowSweep(CreatureBody body, bool isMiss)
     {
-        if (!isSweepShown)
-            weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss);
-        isSweepShown = true;
+        if (isSweepShown && Clock.Time - sweptAt < SweepLasts)
+            return;
+        weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss);
+        (isSweepShown, sweptAt) = (true, Clock.Time);
     }
 
     protected override void OnIsDown(Creature wielder) => wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
@@ -176,7 +203,11 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     protected override bool HasRested(Creature wielder, CreatureBody body)
     {
         if (leapingTowardsDestination)
+        {
             DealDamageToEnemies(wielder, body);
+            ShowMiss(body);
+        }
+
         if (!leapTimer.IsDone)
             return false;
         if (leapingTowardsDestination)
