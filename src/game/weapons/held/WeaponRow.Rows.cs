@@ -55,8 +55,8 @@ public sealed partial class WeaponRow
         {
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
-            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.2f, stop = 0.034f, blows = [Blow.toss],
-            mark = "boomerangHits", wound = "cut", push = "grazed", burst = new(up: 1f, apart: 2f) { spin = 1400f }, light = Color.Hex("#b48cff"), arc = "boomerang",
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.32f, blows = [Blow.toss],
+            mark = "boomerangHits", push = "grazed", burst = new(up: 1f, apart: 2f) { spin = 1400f }, light = Color.Hex("#b48cff"), arc = "boomerang",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },
         new(Weapon_ElementalBall)
