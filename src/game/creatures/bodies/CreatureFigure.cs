@@ -23,9 +23,6 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     private const string Lid = "6e3350";
 
-    /// <summary>As it looks beside a torch, where most fights are seen.</summary>
-    private static Color Wall => game.dungeonRoom?.scenery is { } scenery ? Color.Blend(scenery.Air, scenery.Fire.OnStone, 0.25f) : default;
-
     private static FoeDress dressElsewhere => DungeonRoomSkin.All.First(static skin => skin.dressOfFoes != null).dressOfFoes!;
 
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
@@ -70,14 +67,14 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         var usual = template?.figure ?? body.figure;
         if (body.id == CreatureBodyID.Zavivu && skin is { coloursOfFlyers: { } colours })
             return usual with { colors = colours };
-        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice, Wall) : usual;
+        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice, game.dungeonRoom?.scenery) : usual;
     }
 
     /// <summary>What a foe looks like who wears a body that his kind does not have.</summary>
     public static CreatureFigure OfBorrowed(CreatureBodyProfile body, byte choice)
     {
         var dress = game.dungeonRoom?.skin?.dressOfFoes ?? dressElsewhere;
-        return dress.OnBorrowed(body.figure, choice, game.dungeonRoom?.EarlierRoomsOfLandscape ?? 0, Wall);
+        return dress.OnBorrowed(body.figure, choice, game.dungeonRoom?.EarlierRoomsOfLandscape ?? 0, game.dungeonRoom?.scenery);
     }
 
     /// <summary>In its own size as drawn.</summary>

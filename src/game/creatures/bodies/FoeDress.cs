@@ -100,17 +100,17 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     /// <summary>The figure as it is dressed here.</summary>
     /// <param name="figure">As it was drawn, or as its element has coloured it.</param>
     /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
-    /// <param name="wall">The colour of the wall behind him.</param>
-    public CreatureFigure On(CreatureFigure figure, byte choice, Color wall = default)
+    /// <param name="place">Where he is; null for nowhere.</param>
+    public CreatureFigure On(CreatureFigure figure, byte choice, Scenery? place = null)
     {
         int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
         if (index >= 0 && wardrobes[index].Heads is { } heads)
         {
-            int feathers = FindCoat(index + choice / 2, wall);
+            int feathers = FindCoat(index + choice / 2, place);
             return Dress(figure, wardrobes, index, feathers, feathers) with { head = heads[choice % heads.Length] };
         }
 
-        int coat = FindCoat(index, wall);
+        int coat = FindCoat(index, place);
         bool hasCoat = index >= 0 && wardrobes[index].Coat.Length > 0; // without one, two would only be drawn twice
         return Dress(figure, wardrobes, index, coat, coat + 2 + (hasCoat ? choice % 2 : 0));
     }
@@ -119,32 +119,42 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     /// <param name="figure">As it was drawn.</param>
     /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
     /// <param name="visit">How many rooms of the landscape came before.</param>
-    /// <param name="wall">The colour of the wall behind him.</param>
-    public CreatureFigure OnBorrowed(CreatureFigure figure, byte choice, int visit, Color wall = default)
+    /// <param name="place">Where he is; null for nowhere.</param>
+    public CreatureFigure OnBorrowed(CreatureFigure figure, byte choice, int visit, Scenery? place = null)
     {
         int index = Array.FindIndex(borrowedWardrobes, wardrobe => wardrobe.Folder == figure.folder);
-        int other = choice / 2, coat = FindCoat(index + visit + visit / TotalCoats + 2 * other, wall);
+        int other = choice / 2, coat = FindCoat(index + visit + visit / TotalCoats + 2 * other, place);
         return Dress(figure, borrowedWardrobes, index, coat, coat + 2 + choice % 2);
     }
 
     private int TotalCoats => coats.Length / 2;
 
-    /// <summary>The one whose turn it is, or one of the others if nobody would see it before that wall.</summary>
-    private int FindCoat(int turn, Color wall)
+    /// <summary>The one whose turn it is, or one of the others if it is of the colour of the wall or of the stone there.</summary>
+    private int FindCoat(int turn, Scenery? place)
     {
         var (round, coat) = Math.DivRem(Math.Max(turn, 0), TotalCoats);
-        int hidden = -1;
-        float least = float.MaxValue;
-        for (int i = 0; i < TotalCoats && wall.A > 0f; i++)
+        if (place == null)
+            return coat;
+        int likeWall = FindLike(place.WallByTorch), likeStone = FindLike(place.Stone);
+        while (coat == likeWall || coat == likeStone)
+            (coat, round) = ((coat + 1 + round) % TotalCoats, 0); // not all take the same one
+        return coat;
+    }
+
+    /// <summary>The one of nearly the same hue. The first coat is pale, and seen everywhere.</summary>
+    private int FindLike(Color stone)
+    {
+        var (found, likeness) = (0, 0f);
+        for (int i = 1; i < TotalCoats; i++)
         {
-            float distance = Vector3.DistanceSquared(Hue(Color.Hex(coats[2 * i + 1])), Hue(wall));
-            if (distance < least)
-                (hidden, least) = (i, distance);
+            if (Vector3.Dot(Hue(Color.Hex(coats[2 * i + 1])), Hue(stone)) is var next && next > likeness)
+                (found, likeness) = (i, next);
         }
 
-        return coat == hidden ? (coat + 1 + round % (TotalCoats - 1)) % TotalCoats : coat;
+        return found;
 
-        static Vector3 Hue(Color color) => new Vector3(color.R, color.G, color.B) / MathF.Max(MathF.Max(color.R, color.G), MathF.Max(color.B, 0.01f));
+        // However light or pale it is.
+        static Vector3 Hue(Color color) => Vector3.Normalize(new Vector3(color.R, color.G, color.B) - new Vector3((color.R + color.G + color.B) / 3f));
     }
 
     private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth)

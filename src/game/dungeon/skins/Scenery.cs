@@ -82,6 +82,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of whatever <see cref="GetMural"/> returns: faint, for somebody fights before it.</summary>
     public Color Paint => Color.Blend(Of(Air, 1.45f), Light, 0.06f).WithAlpha(0.7f);
 
+    /// <summary>As it looks where most fights are seen.</summary>
+    public Color WallByTorch => Color.Blend(Air, Fire.OnStone, 0.25f);
+
     public Color TorchLightOnRock => field.A > 0f ? field : field = Fire.LightFor(Rock);
     public Color TorchLightOnWall => field.A > 0f ? field : field = Fire.LightFor(Air);
 
