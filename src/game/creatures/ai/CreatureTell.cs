@@ -194,7 +194,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isDark = hitTimer.IsRunning && SecondsLeft > LeastFlame + MeetsEarlier || IsFaltering && SecondsLeft > LeastFlame || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame + MeetsEarlier || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
