@@ -216,14 +216,20 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#h.............#", "################");
         var archers = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(12.7f + i * 0.5f, 1f))).ToArray();
-        bool HaveParted()
+        Assert.That(RunUntil(HaveParted, seconds: 8f));
+        Assert.That(RunUntil(() => Places()[0] != archers[0].body!.CenterPointPosition.X, seconds: 8f), "who stood behind comes to the front");
+
+        float[] Places()
         {
-            var places = archers.Select(static archer => archer.body!.CenterPointPosition.X).Order().ToArray();
-            return places.Zip(places.Skip(1), static (one, next) => next - one).All(static between => between > 1.4f);
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth; // or they would have nobody to fight
+            return [.. archers.Select(static archer => archer.body!.CenterPointPosition.X).Order()];
         }
 
-        Assert.That(RunUntil(HaveParted, seconds: 8f));
-        Assert.That(RunUntil(() => archers.MinBy(static archer => archer.body!.CenterPointPosition.X) != archers[0], seconds: 8f), "who stood behind comes to the front");
+        bool HaveParted()
+        {
+            float[] places = Places();
+            return places.Zip(places.Skip(1), static (one, next) => next - one).All(static between => between > 1.4f);
+        }
     }
 
     [Test]
@@ -670,6 +676,30 @@ public sealed class CreatureAITests : GameTest
             Step();
             Assert.That(enemy.body!.tell is { IsShowing: true }, Is.False, $"frame {frame}");
         }
+    }
+
+    [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]
+    [TestCase("############.###...#", TestName = "Whoever rests on a ledge steps to and fro, and never over its edge")]
+    public void NobodyRestsLikeAPost(string floor)
+    {
+        const float SamePlace = 0.3f, Longest = 2f; // units, seconds
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#.h...........e....#", floor, "####################");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        ground.Add(TrapStruct.NewStructForPinwheel(new Vector2(16f, 2f), TrapPositionID.WestBlock, new Vector2(32f, 4f), new Vector2(32f, 6f), lerpDuration: 2f));
+        float height = enemy.body!.Object.Position.Y, stoodAt = float.NaN, stands = 0f, longest = 0f;
+        for (int frame = 0; frame < 60 * 20; frame++)
+        {
+            Step();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            float x = enemy.body.Object.Position.X;
+            bool isBusy = enemy.body.tell is { IsShowing: true } || !(MathF.Abs(x - stoodAt) < SamePlace);
+            (stoodAt, stands) = isBusy ? (x, 0f) : (stoodAt, stands + 1f / 60f);
+            longest = MathF.Max(longest, stands);
+        }
+
+        Assert.That(longest, Is.LessThan(Longest));
+        Assert.That(enemy.creatureStruct.HasFullHealth, "no trap has met it");
+        Assert.That(enemy.body.Object.Position.Y, Is.EqualTo(height).Within(0.2f), "it never fell");
     }
 
     [TestCase("#######.....#/#######.f...#", true, TestName = "whoever hears a fight comes to help")]

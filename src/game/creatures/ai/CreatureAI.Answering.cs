@@ -13,6 +13,8 @@ public sealed partial class CreatureAI
     private const float BetweenReels = 1.3f; // of many light hits
     private const float AfterLightHit = 0.32f; // of whoever aims, as seldom
 
+    private const float RemembersBlow = 5f;
+
     private const float HalfWay = 0.5f; // of the warning
 
     private const float Beat = 1.3f; // seconds for a step out and one in
@@ -31,6 +33,7 @@ public sealed partial class CreatureAI
     private readonly Timer staggerTimer = new();
     private readonly Timer reelTimer = new();
     private readonly Timer aimTimer = new();
+    private readonly Timer answerTimer = new();
     private int blowsTaken;
 
     /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
@@ -38,6 +41,9 @@ public sealed partial class CreatureAI
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
+
+    /// <summary>A hero has struck or shot it, and it has not struck since: it comes before those who only wait.</summary>
+    private bool OwesAnswer => answerTimer.IsRunning;
 
     /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
     public float? AirWhileResting => !IsAtLeisure ? null

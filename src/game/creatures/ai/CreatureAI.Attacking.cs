@@ -236,6 +236,7 @@ public sealed partial class CreatureAI
         state = CreatureAIState.Pursuing;
         missesInARow++;
         blowsTaken = 0;
+        answerTimer.Reset();
         CountBlowsFromHere(Centre);
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest));

@@ -188,7 +188,7 @@ public sealed partial class CreatureAI
         waitedAtEdge = 0f;
         groundTimer.Reset();
         float side = way == Direction.West ? -1f : 1f;
-        if (body.IsGrounded && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
+        if (body.HasAFootOnRock && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
             body.thisRigidbody.Velocity = hop with { X = hop.X * side };
     }
 }

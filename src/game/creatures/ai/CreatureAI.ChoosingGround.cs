@@ -35,7 +35,8 @@ public sealed partial class CreatureAI
     private float crushed; // seconds
     private bool hasGivenWay;
 
-    private bool IsOnWayToGround => ground is { } place && (MathF.Abs(place.X - Centre.X) > OnItsGround || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
+    private bool IsOnWayToGround => ground is { } place
+        && (MathF.Abs(place.X - Centre.X) > OnItsGround + (stepTo == null ? 0f : LongStep) || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
 
     /// <summary>What flies straight would strike a friend before it reaches its target.</summary>
     private bool HasFriendInLineOfFire => WouldShootFriendIn(0f);
@@ -140,6 +141,16 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    /// <summary>Also while it strikes or rests there: the next one comes some time after it has fallen.</summary>
+    private void StayInPassage()
+    {
+        if (opponent is { whoComesIn: var first, comesInTimer: { IsRunning: true } timer, body: { } hero } && first == creature.NetID && opponent.Exists()
+            && Vector2.Distance(Centre, hero.CenterPointPosition) < LeastToHero)
+        {
+            timer.SetNewDuration(BetweenThoseWhoComeIn);
+        }
+    }
+
     /// <summary>The nearest place that will do; somebody who shoots likes to stand high.</summary>
     private Vector2? ChooseGround(Vector2 centre, Vector2 target, bool shoots, bool isBehindOthers = false)
     {
@@ -210,7 +221,11 @@ public sealed partial class CreatureAI
     {
         Threaten(sees: false);
         if (IsOnWayToGround)
+        {
             WalkTo(centre, ground!.Value);
+            if (stoodFor > GetsNowhereFor)
+                groundTimer.Reset(); // it chooses another one
+        }
         else if (opponent is { body: { } hero })
             TurnToIfNotTurning(hero.CenterPointPosition.X);
     }

@@ -54,6 +54,7 @@ public sealed partial class CreatureAI
         else if (burstsDone > 0)
             peace = 0f;
         hasNoPlace &= peace < LongestPeace;
+        StayInPassage();
     }
 
     private bool HasNoPlaceAt(Creature? hero)
@@ -85,6 +86,8 @@ public sealed partial class CreatureAI
 
         bool IsNext(CreatureAI other)
         {
+            if (OwesAnswer != other.OwesAnswer)
+                return other.OwesAnswer;
             // Those on one side can't change places.
             bool isOnOtherSide = (place.X - hero.X) * way.X > 0f;
             return isOnOtherSide && restTimer.IsDone != other.restTimer.IsDone ? other.restTimer.IsDone

@@ -96,7 +96,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (SecondsUntilNextOfRow > CreatureTell.LeastFlame && HasFriendInLineOfFire)
+                if (SecondsUntilNextOfRow > CreatureTell.LeastFlame && HasFriendInLineOfFire || IsHeldUpInRow)
                     EndAttack(Weapon, burstsDone); // nobody has seen it aim again
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();
@@ -119,6 +119,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
             WaitForFriendBelow(body);
         PassFriends();
+        StepWhileWaiting();
     }
 
     public override void Late() => GiveUpIfStuck();
@@ -229,6 +230,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         CountBlowsTaken();
+        if (isBlow && creature.creatureStruct.localLastHitInfo.factionID == FactionID.Light)
+            answerTimer.SetNewDuration(RemembersBlow);
         StayAndAnswer();
         Body.HideExclamation(); // it has something else to think of
         if (isHeavy || reels || isBlow && Weapon is RangedWeapon { SecondsUntilBlow: null }) // nobody aims while he is struck

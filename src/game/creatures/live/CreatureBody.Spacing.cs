@@ -134,7 +134,12 @@ public sealed partial class CreatureBody
             crowding = KeepOffHeroes(back + forth, own);
         else
             crowding = back = back * toHeroes > 0f && MathF.Abs(back) > MathF.Abs(toHeroes) ? back : toHeroes;
-        if (crowding == 0f && creature.ai.HoldsBack)
+        bool takesStep = MathF.Abs(crowding) <= Patience && creature.ai.WayOfStep != null;
+        if (takesStep)
+        {
+            crowding = creature.ai.WayOfStep!.Value;
+        }
+        else if (crowding == 0f && creature.ai.HoldsBack)
         {
             foreach (var hero in db.faction_light.creaturesOnScreen)
                 crowding += MissingTo(hero, own, CreatureAI.SecondLine - own.Width);
@@ -149,7 +154,7 @@ public sealed partial class CreatureBody
             }
         }
 
-        bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded
+        bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && (isGrounded || takesStep)
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = MathF.Abs(back) > Patience && !getsOn;

@@ -1,0 +1,121 @@
+namespace Cindervale;
+
+// Whoever watches a hero, but can't or needn't get at him yet, is no post: every second or so he takes one step, to and fro, his face towards the hero, or hops
+// where there is no room. Close to a hero he keeps his air instead (AirWhileResting).
+public sealed partial class CreatureAI
+{
+    // Seconds.
+    private const float LeastBetweenSteps = 0.8f, MostBetweenSteps = 1.4f; // from one beginning to the next
+    private const float FromAfar = 1.7f; // as long between the steps of those who don't see him
+    private const float StandsFirst = 0.2f; // after he has walked or struck
+    private const float GetsNowhereFor = 1f;
+    private const float LongestBreakInRow = 1f;
+
+    // Units.
+    private const float LongStep = 1f, ShortStep = 0.55f; // where there is no more room
+    private const float LeastToHeroes = SecondLine - LongStep;
+    private const float SamePlace = 0.3f;
+    private const float BesideHero = 4f; // there, he already keeps his air to him
+    private const float FromFriends = 2.3f; // from middle to middle: nobody has to step aside for him
+    private const float Floor = 0.3f; // below his feet
+    private const float HopOnTheSpot = 3.5f; // units a second
+
+    private readonly Timer stepTimer = new();
+    private float? stepTo; // X
+    private float lastSide; // -1 west, 1 east
+    private Vector2 stoodAt;
+    private float stoodFor; // seconds
+
+    /// <summary>Units to the end of his step, to the west if negative: he goes there without turning, and stays until the next one.</summary>
+    public float? WayOfStep => stepTo is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
+
+    /// <summary>Whom he looks at: he sees him, hears him fight, or waits until he comes out.</summary>
+    private CreatureBody? Watched => (state switch
+    {
+        CreatureAIState.Pursuing => visiblePlayerCreature ?? (ground != null ? opponent : null),
+        CreatureAIState.Patrolling => heard,
+        _ => null,
+    })?.body;
+
+    /// <summary>He stands, and begins nothing.</summary>
+    private bool OnlyWaits(CreatureBody hero) =>
+        Body is { KeepsDistance: true, pendingMovementDirection: Direction.None, requests.jump: false, HasAFootOnRock: true }
+        && (!IsCommitted || WaitsInTheDark) && !IsAboutToThreaten && !HasJustBeenHit && !IsOutOfStep && !cheats.enemiesStandStill.isEnabled
+        && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
+
+    /// <summary>He would shoot, but others come first, and nobody sees him glow.</summary>
+    private bool WaitsInTheDark => Weapon is RangedWeapon { IsBusySwinging: false } && burstsDone == 0 && Body.tell is { GivesWay: true };
+
+    /// <summary>Others come before his next blow, and nobody sees him glow: rather than stand there, he begins anew.</summary>
+    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsShowing: true, GivesWay: false };
+
+    private void StepWhileWaiting()
+    {
+        var centre = Centre;
+        stoodFor = Vector2.Distance(centre, stoodAt) < SamePlace ? stoodFor + Clock.FrameDelta : 0f;
+        if (stoodFor == 0f)
+            stoodAt = centre;
+        if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero))
+        {
+            stepTo = null;
+            stepTimer.SetNewDuration(StandsFirst);
+            if (Body.pendingMovementDirection != Direction.None)
+                lastSide = 0f;
+            return;
+        }
+
+        if (!stepTimer.IsDone)
+            return;
+        bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
+        stepTo = null;
+        stepTimer.SetNewDuration(Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps) * (visiblePlayerCreature.Exists() ? 1f : FromAfar));
+        // To and fro, never twice the same way: those behind him would close up.
+        float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
+        var target = hero.CenterPointPosition;
+        bool steps = !isStuck && (TakesStep(side, target) || lastSide == 0f && TakesStep(-side, target));
+        if (!steps && !FriendHasJustJumped && !Body.WouldLiftFriend)
+        {
+            Body.thisRigidbody.Velocity += new Vector2(0f, HopOnTheSpot); // to see over whoever bars him
+            jumpedAt = Clock.Time;
+        }
+    }
+
+    private bool TakesStep(float side, Vector2 hero)
+    {
+        float way = side * (IsGoodStep(side * LongStep, hero) ? LongStep : ShortStep);
+        if (MathF.Abs(way) < LongStep && !IsGoodStep(way, hero))
+            return false;
+        (stepTo, lastSide) = (Centre.X + way, side);
+        struckFrom.X += way; // a step is no change of place
+        return true;
+    }
+
+    /// <summary>On the same floor, out of every trap, with the hero still in sight and in his line of fire, and in nobody's way.</summary>
+    private bool IsGoodStep(float way, Vector2 hero)
+    {
+        var own = Body.ColliderBounds;
+        Vector2 centre = own.Centre, place = centre.PlusX(way), foot = new(place.X + MathF.CopySign(own.Width * 0.5f, way), own.Min.Y - Floor);
+        float distance = Vector2.Distance(place, hero);
+        if (distance < LeastToHeroes && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0)
+            return false;
+        bool hasFloor = game.HasBlockOnPoint(foot) && game.HasBlockOnPoint(foot with { X = place.X });
+        bool isWalled = game.HasBlockOnPoint(foot with { Y = own.Centre.Y }) || game.HasBlockOnPoint(foot with { Y = own.Min.Y + Floor });
+        if (!hasFloor || isWalled || game.dungeonRoom.IsInPassage(place) && !game.dungeonRoom.IsInPassage(centre)
+            || game.dungeonRoom.Endangers(own.With(Box.Around(place, own.Size))))
+        {
+            return false;
+        }
+
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { KeepsDistance: true } other })
+                continue;
+            var there = other.CenterPointPosition;
+            float between = MathF.Abs(there.X - place.X);
+            if (between < FromFriends && between < MathF.Abs(there.X - centre.X) && MathF.Abs(there.Y - centre.Y) < own.Height)
+                return false;
+        }
+
+        return Weapon is not RangedWeapon || !HasFriendBetween(place, hero, inTheAir: true) || HasFriendInLineOfFire;
+    }
+}
