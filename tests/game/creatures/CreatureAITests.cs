@@ -454,6 +454,28 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void OfSeveralFlyersOneAtATimeComesDown()
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#..............#", "#..............#", "#..............#", "#......h......e#", "################");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        const float AtHim = 2f; // units
+        var flyers = new[] { 3f, 6f, 9f, 12f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(x, 4f))).ToList();
+        var came = new HashSet<Creature>();
+        int crowded = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            var atHim = flyers.FindAll(flyer => Vector2.Distance(flyer.body!.CenterPointPosition, hero.body!.CenterPointPosition) < AtHim);
+            came.UnionWith(atHim);
+            crowded += atHim.Count > 1 ? 1 : 0;
+        }
+
+        Assert.That(came, Has.Count.EqualTo(flyers.Count), "each has its turn");
+        Assert.That(crowded, Is.LessThan(180), "frames with two of them at him");
+    }
+
+    [Test]
     public void AFlyerGetsOverAFallenHeroToHisFriend()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#...h......#", "############", "#......e...#", "############");

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Where it stands while it can't get at a hero. In a passage nobody gets past a friend: one goes in, all others hold the room, and whoever shoots looks for a
-// place without a friend in his line.
+// place without a friend in his line. Nobody leaps or steps down to a hero at whom two stand already, either.
 public sealed partial class CreatureAI
 {
     private const int CellsItKnows = 250; // those nearest to it
@@ -16,6 +16,9 @@ public sealed partial class CreatureAI
     private const float WorthOfHeight = 1.5f; // for each unit that a shooter stands above his target
     private const float WorthOfFreeWay = 5f;
     private const float HalfABodyOnGround = 0.6f;
+    private const float AtArmsLength = 2.6f; // of a hero, from middle to middle
+
+    private const int MostAtArmsLength = 2;
 
     // Seconds.
     private const float StaysOnGround = 2f;
@@ -83,9 +86,11 @@ public sealed partial class CreatureAI
         if (IsOnWayToGround && !groundTimer.IsDone && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots), leaves = LeavesPlace(opponent);
+        bool isSurrounded = Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
         AskForFreeLine(hasToWait, centre, target);
-        if (!hasNoRoom && !leaves && (shoots ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !game.dungeonRoom.IsInPassage(target))
-            : MayComeCloser(opponent, centre, target)))
+        if (!hasNoRoom && !leaves && (shoots
+            ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !isSurrounded && !game.dungeonRoom.IsInPassage(target))
+            : !isSurrounded && MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();
             return false;
@@ -104,7 +109,23 @@ public sealed partial class CreatureAI
                 BreakLoose(target.X); // over those who stand before it
         }
 
-        return ground != null || hasToWait;
+        return ground != null || hasToWait || isSurrounded;
+    }
+
+    /// <summary>By others on foot who can strike him.</summary>
+    private bool IsSurrounded(Vector2 hero)
+    {
+        int others = 0;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, IsIncapacitated: false, body: { profile.IsFlyer: false } body }
+                && Vector2.DistanceSquared(body.CenterPointPosition, hero) < AtArmsLength * AtArmsLength)
+            {
+                others++;
+            }
+        }
+
+        return others >= MostAtArmsLength;
     }
 
     /// <summary>Friends leave it less than half a body on this ledge: it goes, and comes again when some may have fallen.</summary>

@@ -125,15 +125,16 @@ public sealed partial class CreatureAI
         Body.zavivuArm?.LookAtTarget(lastKnownPositionOfTarget, rotateImmediately: false);
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
-        var way = lastKnownPositionOfTarget - Centre;
-        if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
+        var hovers = target == null ? null : FindPlaceToHover(target);
+        var way = (hovers ?? lastKnownPositionOfTarget) - Centre;
+        if (hovers == null && MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
         if (FallenHeroIsInTheWay(way.X))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
         float distance = way.Length();
         if (distance <= 1e-5f)
             return;
-        if (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep)
+        if (hovers == null && (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep))
             way = -way; // it waits beside him until he comes to, and flees from whoever runs after it
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
