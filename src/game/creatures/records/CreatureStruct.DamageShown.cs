@@ -146,7 +146,8 @@ public partial class CreatureStruct
         bool reels = false;
         if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
         {
-            float impact = MathF.Max(weapon?.impact * blow.weight ?? 0f, float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength));
+            bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
+            float impact = MathF.Max(weapon?.impact * blow.weight ?? 0f, trembles ? 0f : float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength));
             body.motion.Recoil(fromPosition.X, impact, weapon == null ? "staggers" : blow.push ?? weapon.push);
             body.glider.Hold(weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow);
         }

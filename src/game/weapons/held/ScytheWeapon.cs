@@ -28,6 +28,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     {
         module.ResetPositionAndRotation();
         module.ResetAllStates();
+        (hold.LocalPosition, hold.LocalAngle) = (Vector2.Zero, 0f);
         glint.Enabled = false;
         look.Flash = default;
     }
