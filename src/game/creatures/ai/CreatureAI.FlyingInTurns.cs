@@ -7,7 +7,10 @@ public sealed partial class CreatureAI
     // Units.
     private const float HoversAbove = 2.2f;
     private const float HoversBeside = 1.8f;
-    private const float BetweenHoverers = 1.7f;
+    private const float BetweenHoverers = 2.2f;
+    private const float MakesWayAt = 1.8f;
+
+    private const float HasteToMakeWay = 3f; // against that to its place
 
     // Seconds.
     private const float LetsOthersCut = 4f;
@@ -27,6 +30,7 @@ public sealed partial class CreatureAI
         if (!seesPrey || creature.Faction is not { IsDark: true })
             return null;
         var first = this;
+        var aside = Vector2.Zero;
         int before = 0;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
@@ -34,6 +38,8 @@ public sealed partial class CreatureAI
                 continue;
             if (friend.NetID.ushortValue < creature.NetID.ushortValue)
                 before++;
+            if (Vector2.DistanceSquared(centre, other.Centre) < MakesWayAt * MakesWayAt)
+                aside += (centre - other.Centre) * HasteToMakeWay;
             if (other.CutsBefore(first, hero))
                 first = other;
         }
@@ -46,8 +52,8 @@ public sealed partial class CreatureAI
             before--;
         float side = centre.X < hero.X ? -1f : 1f;
         var place = new Vector2(side * (HoversBeside + before * BetweenHoverers), HoversAbove);
-        return IsFree(centre, hero + place) ? hero + place
-            : IsFree(centre, hero + place with { Y = HalfABody }) ? hero + place with { Y = HalfABody }
+        return IsFree(centre, hero + place) ? hero + place + aside
+            : IsFree(centre, hero + place with { Y = HalfABody }) ? hero + place with { Y = HalfABody } + aside
             : null;
     }
 
