@@ -248,7 +248,9 @@ public sealed partial class CreatureAI
                 groundTimer.Reset(); // it chooses another one
         }
         else if (opponent is { body: { } hero })
+        {
             TurnToIfNotTurning(hero.CenterPointPosition.X);
+        }
     }
 }
 
