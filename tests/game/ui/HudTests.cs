@@ -74,7 +74,7 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         var grievous = Hit(30);
         Assert.That(scratch.Rim, Is.GreaterThan(0f).And.LessThan(0.5f * grievous.Rim));
-        Assert.That(scratch.Body, Is.GreaterThan(0f).And.LessThan(0.7f * grievous.Body));
+        Assert.That(scratch.Body, Is.GreaterThan(0.5f).And.LessThan(0.9f * grievous.Body));
         Assert.That(Hit(2).Rim, Is.GreaterThan(0.8f * grievous.Rim));
     }
 
