@@ -141,13 +141,15 @@ public sealed class WarningTests : GameTest
     }
 
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, false)]
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, true)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido, true)]
     [TestCase(CreatureTemplateID.Enemy_Leaper, true)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord, true)]
     public void WhoeverSeesStarsThreatensNobody(CreatureTemplateID kind, bool isSwinging)
     {
         var ground = new TrainingGround(hall);
         Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(1.5f, 0f));
         for (int frame = 0; frame < 600 && !(isSwinging ? foe.CurrentWeapon is { IsBusySwinging: true } : foe.body!.tell!.IsShowing); frame++)
             Step();
@@ -158,6 +160,9 @@ public sealed class WarningTests : GameTest
             Step();
             Assert.That(foe.body!.tell!.IsShowing, Is.False);
         }
+
+        Run(CreatureTell.LeastFlame);
+        Assert.That(hero.IsHurtAndAlive, Is.False, "he begins anew");
     }
 
     [TestCase(CreatureTemplateID.Enemy_Leaper, 1)]

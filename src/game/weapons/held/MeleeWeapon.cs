@@ -67,8 +67,15 @@ public partial class MeleeWeapon : Weapon
     }
 
     public override void ResetToDefaultState() => SetMeleeWeaponState(MeleeWeaponState.Up);
-    public override void OnParentCreatureBecameStunned() => trail.Hide();
     public override void OnCreatureFellOver() => saw?.Enabled = false;
+
+    /// <summary>A blow that was coming is forgotten: else it would land as soon as he has come to, and he would burn until then.</summary>
+    public override void OnParentCreatureBecameStunned()
+    {
+        trail.Hide();
+        if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
+            meleeWeaponState = MeleeWeaponState.Up;
+    }
 
     protected override void ___OnBecameEquipped()
     {
@@ -136,7 +143,7 @@ public partial class MeleeWeapon : Weapon
                 if (OkayToAttack)
                     ShowSwoosh(PRIMITIVE_DOWN_POSITION);
                 else
-                    trail.Hide(); // its owner was struck or stunned in the middle of it: it falls, but hurts nobody
+                    trail.Hide(); // its owner was struck in the middle of it: it falls, but hurts nobody
                 if (SwingsPrimitively)
                 {
                     EndBlow();
