@@ -12,6 +12,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float SwingOfArms = 0.3f; // of the angle of the legs
     private const float LeanOfWalkers = 2f; // degrees
     private const float TopplingDuration = 0.28f; // seconds
+    private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
     // For each unit that the ball of a flail is away.
@@ -122,6 +123,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);
         WindUp(ref pose);
+        pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, Broadest), MathF.Max(pose.Stretch.Y, Lowest));
         puppet.Show(pose);
         TakeWeaponAlong();
     }
