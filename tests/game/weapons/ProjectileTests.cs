@@ -108,6 +108,19 @@ public sealed class ProjectileTests : GameTest
         }
     }
 
+    [TestCase(0f, 3f, false, TestName = "ABombThatFallsInPlainSightNeedsNoLine")]
+    [TestCase(0f, 11f, true, TestName = "ALineShowsOnWhomABombFallsThroughTheCeiling")]
+    [TestCase(4f, 11f, false, TestName = "ABombThatFallsBesideAHeroShowsNoLine")]
+    public void LineOfFall(float aside, float above, bool isShown)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_StunBomb, ElementID.Arcane);
+        var bomb = Launch(ProjectileID.StunBomb, hero.body!.CenterPointPosition + new Vector2(aside, above), by: foe);
+        bomb.timer.SetNewDuration(5f); // early in its arc no wall stops it
+        bomb.Velocity = new Vector2(0f, -15f);
+        Step();
+        Assert.That(bomb.Object.Get<AimWarning>() is { Enabled: true }, Is.EqualTo(isShown));
+    }
+
     [Test]
     public void AHerosOwnBallBurnsOnlyWhileItComesBackToHim()
     {

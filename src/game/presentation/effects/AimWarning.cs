@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Shows whom a foe is about to strike from afar, where nobody sees anything fly: a thin line from his hand, brighter until the stroke comes.</summary>
+/// <summary>Shows whom a foe is about to strike from afar, where nobody sees anything fly: a thin line from his hand, brighter until the stroke comes. Or on whom something falls.</summary>
 public sealed class AimWarning : CinderBehaviour
 {
     public const float Duration = 0.45f; // seconds
@@ -11,16 +11,14 @@ public sealed class AimWarning : CinderBehaviour
     private int lastShown;
 
     /// <summary>For this frame.</summary>
-    /// <param name="body">Who will strike.</param>
+    /// <param name="striker">Who will strike, or what.</param>
     /// <param name="from">His hand.</param>
     /// <param name="to">Whom it will hurt.</param>
     /// <param name="secondsLeft">Not more than <see cref="Duration"/>.</param>
-    public static void Show(CreatureBody body, Vector2 from, Vector2 to, float secondsLeft)
+    public static void Show(SceneObject striker, Vector2 from, Vector2 to, float secondsLeft)
     {
-        if (body.puppet is not { } puppet)
-            return;
-        var warning = puppet.Object.Get<AimWarning>() ?? puppet.Object.Add(
-            new AimWarning { line = puppet.Object.Add(new LightLine { SortingLayer = SortingLayers.Danger }) });
+        var warning = striker.Get<AimWarning>() ?? striker.Add(
+            new AimWarning { line = striker.Add(new LightLine { SortingLayer = SortingLayers.Danger }) });
         warning.Enabled = warning.line.Enabled = true;
         warning.lastShown = Clock.FrameNumber;
         warning.Draw(from, to, 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f));

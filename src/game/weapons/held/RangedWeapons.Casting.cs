@@ -90,8 +90,8 @@ public sealed class LightningOrb : RangedWeapon
         if (secondsLeft > AimWarning.Duration)
             return;
         var from = foe.ProjectileSpawnPosition;
-        if (FindTarget(foe, from, index: 0, exclude: null) is { BelongsToAPlayer: true, body: { } target })
-            AimWarning.Show(body, from, target.CenterPointPosition, secondsLeft);
+        if (body.puppet is { } puppet && FindTarget(foe, from, index: 0, exclude: null) is { BelongsToAPlayer: true, body: { } target })
+            AimWarning.Show(puppet.Object, from, target.CenterPointPosition, secondsLeft);
     }
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>

@@ -29,7 +29,25 @@ public partial class Projectile
         (rim.Color, rim.Core) = FactionIsLight && !blinks && profile.elementID == ElementID.Fire ? (Color.White, Widgets.Ink)
             : (hot, FactionIsLight || blinks || IsBoomerang ? hot : pale); // around what is pale itself
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = burns || IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles; // it flies around whoever has thrown it
+        look.SortingLayer = burns && ActsLikeGrenade ? SortingLayers.Blades // it is large, and stays: there one sees who fights
+            : burns || IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles; // it flies around whoever has thrown it
+    }
+
+    /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>
+    private void WarnOfFall()
+    {
+        if (FactionIsLight || isBeingDestroyed)
+            return;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || !WillFallOn(body, harmlessFor: 0f))
+                continue;
+            var (place, victim) = (Object.Position, body.CenterPointPosition);
+            comesFromHiding |= Camera.Main is { } camera && !camera.View.Contains(place) || Physics.LineCast(victim, place, Layer.Block_Bitmask).Any;
+            if (comesFromHiding)
+                AimWarning.Show(Object, place, victim, secondsLeft: 0f);
+            return;
+        }
     }
 
     private bool ThreatensHeroes
@@ -84,11 +102,11 @@ public partial class Projectile
         return false;
     }
 
-    /// <param name="thrower">Who stays where he is.</param>
+    /// <param name="body">Of somebody who stays where he is.</param>
     /// <param name="harmlessFor">Seconds in which it passes through him.</param>
-    private bool WillFallOn(CreatureBody thrower, float harmlessFor)
+    private bool WillFallOn(CreatureBody body, float harmlessFor)
     {
-        var reach = thrower.ColliderBounds.Enlarged(GetRadius(circleCollider) + Berth);
+        var reach = body.ColliderBounds.Enlarged(GetRadius(circleCollider) + Berth);
         var place = Object.Position;
         for (int i = 0; i <= LooksAlongFall; i++)
         {

@@ -33,6 +33,7 @@ public partial class Projectile
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
             look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
             ShowFaintly(!isBeingDestroyed && !rim.Enabled && !game.IsInRoom(Object.Position));
+            WarnOfFall();
         }
 
         if (isBeingDestroyed && look.Enabled && HasBeenSeen)

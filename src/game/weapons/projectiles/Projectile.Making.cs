@@ -126,7 +126,7 @@ public partial class Projectile
 
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
-        isBeingDestroyed = false;
+        isBeingDestroyed = comesFromHiding = false;
         positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = true;
@@ -219,7 +219,10 @@ public partial class Projectile
         }
 
         if (projectile is Projectile_Grenade grenade)
+        {
             grenade.ring = BlastRing.Around(root, GrenadeExplosionRadius);
+            grenade.rim.NotOn = [grenade.look];
+        }
 
         if (profile.TrailParticles is { } recipe)
         {

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them, also of their own, lies before everybody, in a
-/// ring as wide as its blast, and blinks faster and faster.
+/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them, also of their own, blinks faster and faster in
+/// a ring as wide as its blast. It lies behind them and behind whoever is about to strike, and its outline before them.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
