@@ -700,6 +700,17 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [Test]
+    public void AnArcherWhoseFlameIsHalfwayUpShootsThoughAFriendStepsBeforeHim()
+    {
+        Enter(enemyLooksWest: true, "##############", "#.h.......e.f#", "##############");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        friend.ai.Enabled = false;
+        Assert.That(RunUntil(() => enemy.body!.tell is { IsUrgent: true, SecondsLeft: < CreatureTell.FlameDuration * 0.4f }, seconds: 5f));
+        friend.body!.Object.Position = (hero.body!.Object.Position + enemy.body!.Object.Position) * 0.5f;
+        Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, seconds: 0.5f));
+    }
+
     [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]
     [TestCase("############.###...#", TestName = "Whoever rests on a ledge steps to and fro, and never over its edge")]
     public void NobodyRestsLikeAPost(string floor)

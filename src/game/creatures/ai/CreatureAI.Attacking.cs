@@ -120,14 +120,14 @@ public sealed partial class CreatureAI
             return false;
         bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
         var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
-        bool isBarred = WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f));
+        bool isBarred = !HasPromised && WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f));
         bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
         inVain = sees && isInReach && !isBarred ? 0f : inVain + Clock.FrameDelta;
         if (!tell.IsNext || tell.GivesWay || tell.IsFaltering)
             promisedFor = float.PositiveInfinity; // players look at another
-        else if (float.IsPositiveInfinity(promisedFor) && tell.IsUrgent && tell.SecondsLeft - weapon.WindUp < CreatureTell.FlameDuration * HalfWay)
+        else if (!HasPromised && tell.IsUrgent && tell.SecondsLeft - weapon.WindUp < CreatureTell.FlameDuration * HalfWay)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
-        if (isBarred || float.IsPositiveInfinity(promisedFor) || !shoots && !(swings && isInReach))
+        if (!HasPromised || !shoots && !(swings && isInReach))
         {
             if (inVain > NoticesWithin && (weapon is Bow || !weapon.IsBusySwinging)) // it turns
             {
@@ -146,6 +146,8 @@ public sealed partial class CreatureAI
             DoAttack();
         return true;
     }
+
+    private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
     private float SecondsUntilBlowAnyway => tellTimer.SecondsRemaining + StepsInFor;
 
@@ -179,12 +181,8 @@ public sealed partial class CreatureAI
         var weapon = Weapon;
         if (SecondsUntilNextOfRow > 0f)
             return;
-        if (HasFriendInLineOfFire)
-        {
-            if (burstsDone > 0)
-                EndAttack(weapon, burstsDone);
+        if (burstsDone == 0 && !HasPromised && HasFriendInLineOfFire) // else players have seen it aim
             return;
-        }
 
         if (WaitsItsTurn(visiblePlayerCreature))
         {

@@ -50,7 +50,7 @@ public sealed partial class CreatureAI
     private bool TakesTurns => Weapon != null && !IsBloat && !Body.profile.IsFlyer;
 
     /// <summary>A row of blows goes on all the same, a flail comes round again, and a promise is kept.</summary>
-    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && float.IsPositiveInfinity(promisedFor) && Weapon is not Flail;
+    private bool SeesNobodyToStrike => Enabled && visiblePlayerCreature == null && burstsDone == 0 && !HasPromised && Weapon is not Flail;
 
     /// <summary>If no other foe comes between.</summary>
     private float SecondsUntilOwnBlow
@@ -69,7 +69,7 @@ public sealed partial class CreatureAI
                 return SecondsAsTold;
             if (SeesNobodyToStrike)
                 return float.PositiveInfinity;
-            if (burstsDone == 0 && visiblePlayerCreature == null && !float.IsPositiveInfinity(promisedFor))
+            if (burstsDone == 0 && visiblePlayerCreature == null && HasPromised)
                 return MathF.Max(promisedFor - Clock.Time, 0f) + weapon.WindUp;
             return MathF.Max(SecondsUntilTurn, SecondsUntilInReach) + weapon.WindUp;
         }
