@@ -711,6 +711,22 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, seconds: 0.5f));
     }
 
+    [Test]
+    public void WhoeverWaitsStepsOutOfTheWayOfABlade()
+    {
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#.h.......e........#", "####################");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Run(seconds: 1f);
+        float x = enemy.body!.Object.Position.X;
+        ground.Add(TrapStruct.NewStructForPinwheel(new Vector2(10f, 2f), TrapPositionID.WestBlock, new Vector2(x, 2f), new Vector2(x - 5f, 2f), lerpDuration: 4f));
+        for (int frame = 0; frame < 60 * 15; frame++)
+        {
+            Step();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Assert.That(enemy.creatureStruct.HasFullHealth, $"frame {frame}");
+        }
+    }
+
     [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]
     [TestCase("############.###...#", TestName = "Whoever rests on a ledge steps to and fro, and never over its edge")]
     public void NobodyRestsLikeAPost(string floor)

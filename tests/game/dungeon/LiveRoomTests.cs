@@ -24,7 +24,7 @@ public sealed class LiveRoomTests : GameTest
     private void Show(params string[] plan) => Show(plan, foes: []);
 
     /// <summary>Dots are open.</summary>
-    private void Show(string[] plan, Vector2[] foes)
+    private void Show(string[] plan, Vector2[] foes, TrapStruct? trap = null)
     {
         var run = SampleRun.With(rooms: 1);
         var room = run.RoomAt(0);
@@ -47,6 +47,12 @@ public sealed class LiveRoomTests : GameTest
             var foe = CreatureTemplate.Get(CreatureTemplateID.Enemy_CrescentWarrior)!.CreateNpcCreatureStruct(cell, faceWest: true);
             (foe.factionID, foe.parentDungeonRoomNetID) = (FactionID.Dark, room.netID);
             run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
+        }
+
+        if (trap != null)
+        {
+            trap.parentDungeonRoomNetID = room.netID;
+            run.netIDDatabase.InsertNewStruct(trap, NetIDType.Master);
         }
 
         Game.currentGameStruct = run;
@@ -80,6 +86,16 @@ public sealed class LiveRoomTests : GameTest
         Assert.That(places, Has.One.Matches<Vector2>(place => Vector2.Distance(place, SpawnVector.ToWorldPosition(group)) < 0.5f), "one stays");
         for (int i = 0; i < places.Count; i++)
             Assert.That(places.Skip(i + 1), Is.All.Matches<Vector2>(place => Vector2.Distance(place, places[i]) > 1.5f));
+    }
+
+    [Test]
+    public void NobodyBeginsInTheWayOfABlade()
+    {
+        Vector2 cell = new(6f, 1f), place = SpawnVector.ToWorldPosition(cell);
+        var blade = TrapStruct.NewStructForPinwheel(cell, TrapPositionID.WestBlock, place, place.PlusX(2f), lerpDuration: 2f);
+        Show(["............", "............", "............", "############"], [cell], blade);
+        var foe = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.First(static one => one.factionID == FactionID.Dark).creature!;
+        Assert.That(foe.body!.IsInWayOfTrap, Is.False);
     }
 
     [Test]

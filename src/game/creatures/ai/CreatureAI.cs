@@ -119,7 +119,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
             WaitForFriendBelow(body);
         PassFriends();
-        StepWhileWaiting();
+        if (!StepOutOfTrap())
+            StepWhileWaiting();
     }
 
     public override void Late() => GiveUpIfStuck();

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Rules and curses let foes begin in twos and fours, all in one place. Before anybody sees them, each of them has ground of its own.
+// Rules and curses let foes begin in twos and fours, all in one place, and some begin where a trap comes by. Before anybody sees them, each has ground of its own.
 public sealed partial class DungeonRoom
 {
     private const int CellsToLookAt = 400; // those nearest to the group
@@ -11,14 +11,14 @@ public sealed partial class DungeonRoom
     private readonly HashSet<Vector2> full = []; // ground on which nobody finds a place any more
     private readonly OrderedSet<Vector2> around = new();
 
-    /// <summary>The first of each group stays where it is. Whoever finds no free floor stays, too.</summary>
+    /// <summary>The first of each group stays where it is, unless a trap comes by there. Whoever finds no free floor stays, too.</summary>
     private void PartGroups(DungeonRoomStruct room)
     {
         foreach (var record in creaturesToCome)
             taken.Add(CellOf(record));
         foreach (var record in creaturesToCome)
         {
-            if (full.Contains(CellOf(record)) || !IsBehindOther(record) || FindFreeFloor(CellOf(record), room) is not { } cell)
+            if (full.Contains(CellOf(record)) || !IsBehindOther(record) && !BeginsInWayOfTrap(record, room) || FindFreeFloor(CellOf(record), room) is not { } cell)
                 continue;
             taken.Add(cell);
             record.CurrentBodyWorldPosition = SpawnVector.ToWorldPositionWithTiltApplied(cell, room.TiltedAngle);
@@ -30,10 +30,21 @@ public sealed partial class DungeonRoom
 
     private static Vector2 CellOf(CreatureStruct record) => new(MathF.Round(record.SpawnVector.X), MathF.Round(record.SpawnVector.Y));
 
+    /// <summary>What turns there would strike it before it could take a step. Online, whoever joins later would see it elsewhere than the others do.</summary>
+    private bool BeginsInWayOfTrap(CreatureStruct record, DungeonRoomStruct room)
+    {
+        var place = record.CurrentBodyWorldPosition;
+        return device.IsOffline && MayBeginElsewhere(record) && place == SpawnVector.ToWorldPositionWithTiltApplied(CellOf(record), room.TiltedAngle)
+            && FindMovingTrap(Box.Around(place, new Vector2(Scale * 0.5f))) != null;
+    }
+
+    private static bool MayBeginElsewhere(CreatureStruct record) =>
+        record is { factionID: FactionID.Dark, isBoss: false } && CreatureTemplate.Get(record.creatureTemplateID) is { fliesTowardsTarget: false };
+
     /// <summary>Nobody who has ever taken a step stands exactly where another one does.</summary>
     private bool IsBehindOther(CreatureStruct record)
     {
-        if (record is not { factionID: FactionID.Dark, isBoss: false } || CreatureTemplate.Get(record.creatureTemplateID) is not { fliesTowardsTarget: false })
+        if (!MayBeginElsewhere(record))
             return false;
         foreach (var other in creaturesToCome)
         {

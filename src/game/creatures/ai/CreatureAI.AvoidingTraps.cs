@@ -1,0 +1,62 @@
+namespace Cindervale;
+
+// Nobody lets the room fight for a hero: whoever only stands where something turns or runs to and fro steps out of its way, his face towards the hero, and goes in
+// again for his next blow, once it has passed.
+public sealed partial class CreatureAI
+{
+    // Units.
+    private const float BesideTrap = 0.3f;
+    private const float Ahead = 0.6f;
+    private const float BetweenLooks = 0.5f;
+
+    private bool leavesTrap;
+
+    /// <returns>Whether he is on his way out.</returns>
+    private bool StepOutOfTrap()
+    {
+        bool wasLeaving = leavesTrap;
+        leavesTrap = false;
+        if (!Body.KeepsDistance || IsCommitted || !Body.HasAFootOnRock)
+            return false;
+        var room = game.dungeonRoom;
+        var own = Body.ColliderBounds;
+        float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
+        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
+        bool isReady = restTimer.IsDone;
+        if (room.FindMovingTrap(own) is not { } trap)
+        {
+            if (step != 0f && room.FindMovingTrap(next) != null && (!isReady || room.WillSoonHurt(creature, next)))
+                Body.pendingMovementDirection = Direction.None;
+            return false;
+        }
+
+        bool walksThrough = step != 0f && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
+        if (walksThrough || FindWayOut(own, trap.Reach) is not { } x)
+            return false;
+        Body.pendingMovementDirection = Direction.None;
+        (stepTo, leavesTrap) = (x, true);
+        return true;
+    }
+
+    /// <returns>X beside it, on the same floor, on the nearer side that is open; null if there is none.</returns>
+    private static float? FindWayOut(in Box own, in Box reach)
+    {
+        float beside = own.Width * 0.5f + BesideTrap, west = reach.Min.X - beside, east = reach.Max.X + beside;
+        bool isWestNearer = own.Centre.X - west < east - own.Centre.X;
+        var (near, far) = isWestNearer ? (west, east) : (east, west);
+        return IsOpen(own, near) ? near : IsOpen(own, far) ? far : null;
+
+        static bool IsOpen(in Box own, float x)
+        {
+            float way = x - own.Centre.X;
+            for (float done = 0f; done < MathF.Abs(way) + BetweenLooks; done += BetweenLooks)
+            {
+                var place = own.Centre.PlusX(MathF.CopySign(MathF.Min(done, MathF.Abs(way)), way));
+                if (game.HasBlockOnPoint(place) || !game.HasBlockOnPoint(place with { Y = own.Min.Y - Floor }))
+                    return false;
+            }
+
+            return true;
+        }
+    }
+}
