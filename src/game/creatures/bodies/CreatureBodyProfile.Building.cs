@@ -83,6 +83,7 @@ public sealed partial class CreatureBodyProfile
             Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
+        KeyOnBack.AddTo(body);
         body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
