@@ -9,7 +9,7 @@ public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f, DurationOfReturn = 0.4f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float StaysAway = 1f; // seconds: who hops about there would let it blink
+    private const float StaysAway = 1f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -30,7 +30,7 @@ public sealed class HudGround : CinderBehaviour
     private UIRect plate = null!; // of the counters
     private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!;
     private UIRect[] rows = [];
-    private readonly Timer attackedFromThere = new(), foeIsThere = new();
+    private readonly Retreat fromAttackers = new(StaysAway), fromFoes = new(StaysAway);
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
@@ -77,26 +77,10 @@ public sealed class HudGround : CinderBehaviour
 
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
-        if (SomebodyFights && AttackerIsIn(InRoom(area, health)))
-            attackedFromThere.SetNewDuration(StaysAway);
-        bool isInTheWay = HeroIsBehind(area, withDebuffs) || attackedFromThere.IsRunning;
+        bool isInTheWay = fromAttackers.IsCalledFor(SomebodyFights && AttackerIsIn(InRoom(area, health))) || HeroIsBehind(area, withDebuffs);
         display.Alpha = StepBack(display.Alpha, isInTheWay && !hud.IsHealthLow ? 0f : 1f);
-        if (SomebodyFights && (OpponentIsIn(InRoom(plate, letters)) || AttackerIsIn(InRoom(plate, letters))))
-            foeIsThere.SetNewDuration(StaysAway);
-        night.Alpha = StepBack(night.Alpha, foeIsThere.IsRunning ? 0f : 1f);
+        night.Alpha = StepBack(night.Alpha, fromFoes.IsCalledFor(SomebodyFights && TotalFoesIn(InRoom(plate, letters)) > 0) ? 0f : 1f);
         groupOfPlate.Alpha = groupOfCounters.Alpha = hud.IsHealthLow ? StepBack(groupOfCounters.Alpha, 1f) : night.Alpha;
-    }
-
-    private static bool OpponentIsIn(in Box covered)
-    {
-        const float Far = 10f; // units
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds) && FightWatch.IsNearHeroes(foe.body.CenterPointPosition, Far))
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>
@@ -112,29 +96,11 @@ public sealed class HudGround : CinderBehaviour
     public static bool FighterIsBehind(UIRect panel, in Box part) =>
         SomebodyFights && (HeroIsBehind(panel, part) || StrikerIsIn(InRoom(panel, part), alsoWhatWaits: false));
 
-    /// <summary>What is always told lets those through who fight. Whoever is far from all heroes passes behind it, as behind a wall.</summary>
-    /// <inheritdoc cref="FighterIsBehind"/>
-    public static bool FightIsBehind(UIRect panel, in Box part)
-    {
-        if (!SomebodyFights)
-            return false;
-        var covered = InRoom(panel, part);
-        return HeroIsIn(covered, seesFallFor: 0f) || AttackerIsIn(covered) || OpponentIsIn(covered);
-    }
-
     private static bool StrikerIsIn(in Box covered, bool alsoWhatWaits) =>
         AttackerIsIn(covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
 
-    private static bool AttackerIsIn(in Box covered)
-    {
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.body is { tell: { IsShowingOrFadingOut: true } } body && body.Exists() && covered.Overlaps(body.ColliderBounds))
-                return true;
-        }
-
-        return false;
-    }
+    private static bool AttackerIsIn(in Box covered) =>
+        TotalIn(db.faction_dark.creaturesOnScreen, covered, static body => body.tell is { IsShowingOrFadingOut: true }) > 0;
 
     /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
     public static bool SomebodyFights => Camera.Main.Exists() && game.GameState is { allowPlayerCreatureInput: true };
@@ -170,7 +136,10 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>A hero or a foe, whatever he does there.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool SomebodyIsBehind(UIRect panel, in Box part) =>
-        HeroIsBehind(panel, part) || SomebodyFights && AnyIsIn(db.faction_dark.creaturesOnScreen, InRoom(panel, part));
+        HeroIsBehind(panel, part) || SomebodyFights && TotalFoesIn(InRoom(panel, part)) > 0;
+
+    /// <summary>Behind its letters, whatever else its place takes.</summary>
+    public static bool SomebodyIsBehind(UIText words) => SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
 
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
@@ -183,7 +152,7 @@ public sealed class HudGround : CinderBehaviour
             return false;
         var covered = InRoom(panel, part);
         return game.dungeonRoom.HasGoalIn(covered) || HeroIsIn(covered, seesFallFor: 0f) || FoeIsIn(covered)
-            || AnyIsIn(db.faction_neutral.creaturesInRoom, covered) || AnyIsIn(db.faction_light.creaturesInRoom, covered);
+            || TotalIn(db.faction_neutral.creaturesInRoom, covered) > 0 || TotalIn(db.faction_light.creaturesInRoom, covered) > 0;
     }
 
     /// <summary>Also beams and blades that will come there, far from all heroes: nobody writes there if he has a choice.</summary>
@@ -207,7 +176,7 @@ public sealed class HudGround : CinderBehaviour
     private static bool FoeIsBehind(UIRect panel, in Box part) => SomebodyFights && FoeIsIn(InRoom(panel, part));
 
     private static bool FoeIsIn(in Box covered) =>
-        AnyIsIn(db.faction_dark.creaturesOnScreen, covered) || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
+        TotalFoesIn(covered) > 0 || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
 
     /// <summary>For what must be told somewhere: how bad a place is, in foes, also while the room opens. Nobody wants to look for his hero, or for his name.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
@@ -221,22 +190,17 @@ public sealed class HudGround : CinderBehaviour
     }
 
     /// <param name="covered">In the room.</param>
-    public static int TotalFoesIn(in Box covered)
+    public static int TotalFoesIn(in Box covered) => TotalIn(db.faction_dark.creaturesOnScreen, covered);
+
+    private static int TotalIn(List<Creature> creatures, in Box covered, Predicate<CreatureBody>? counts = null)
     {
         int total = 0;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-            total += foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds) ? 1 : 0;
-        return total;
-    }
-
-    private static bool AnyIsIn(List<Creature> creatures, in Box covered)
-    {
         foreach (var creature in creatures)
         {
-            if (creature.Exists() && creature.body.Exists() && covered.Overlaps(creature.body.ColliderBounds))
-                return true;
+            if (creature.Exists() && creature.body is { } body && body.Exists() && covered.Overlaps(body.ColliderBounds) && counts?.Invoke(body) != false)
+                total++;
         }
 
-        return false;
+        return total;
     }
 }

@@ -92,7 +92,7 @@ public sealed class Banner : CinderClass
     public bool HidesAnything => Hides(words);
 
     public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
-    public bool HidesSomebody => HudGround.SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
+    public bool HidesSomebody => HudGround.SomebodyIsBehind(words);
 
     /// <inheritdoc cref="HudGround.PriceOf"/>
     public int PriceOfPlace => HudGround.PriceOf(words.Rect, GivesWay.LettersOf(words));

@@ -13,7 +13,6 @@ public sealed class ControlsPanel : CinderBehaviour
     private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
     private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
-    private const float StaysAway = 2f; // seconds: who hops about there would let it blink
     private const int MostAtOnce = 2; // those who live at home are behind the rest of the edge
 
     private readonly Timer timer = new();
@@ -30,7 +29,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private bool hasToldHowToChangeWeapons;
     private bool isAskedFor; // then all of it stays until it is hidden
     private float givesWay = 1f; // to whoever is behind it
-    private readonly Timer awayTimer = new();
+    private readonly Retreat retreat = new(seconds: 2f);
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
@@ -241,9 +240,8 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        if (HudGround.SomebodyIsBehind(panel))
-            awayTimer.SetNewDuration(StaysAway);
-        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething || awayTimer.IsRunning ? 0f : 1f);
+        bool isInWay = retreat.IsCalledFor(HudGround.SomebodyIsBehind(panel));
+        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething || isInWay ? 0f : 1f);
         canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
             WriteRows();

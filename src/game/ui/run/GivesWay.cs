@@ -19,7 +19,7 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = isAlarm && CoversNames(letters) || HudGround.SomebodyIsBehind(words.Rect, letters);
+        bool isGone = isAlarm && CoversNames(letters) || HudGround.SomebodyIsBehind(words);
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm ? StillRead : Faint);
     }
 

@@ -1,18 +1,14 @@
 namespace Cindervale;
 
 /// <summary>
-/// In the upper right corner, in small letters on a dark plate: where one is, and which rules hold there, also in a fight. It is all there, or all gone while
-/// somebody fights behind it. Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
+/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody is behind it.
+/// Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
 /// </summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 18f, TopOfName = 27f, FirstRow = 50f, RowHeight = 22f, Gap = 5f; // canvas units
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
-    private const float StaysAway = 1f; // seconds, as long as the counters: who hops about there would let it blink
-    private const float DensityOfPlate = 0.84f; // as behind the counters
-
-    private static readonly UIEdges aroundWords = new(16f, 12f, 8f, 4f); // canvas units; it ends behind the edge of the screen
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -21,11 +17,11 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private bool isWithheld;
     private int currentDivs;
     private float end, widestRule;
-    private UIRect corner = null!, plate = null!;
+    private UIRect corner = null!;
     private UIGroup group = null!;
     private UIText text_roomName = null!;
     private Look seen;
-    private readonly Timer awayTimer = new();
+    private readonly Retreat retreat = new(seconds: 1f);
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
@@ -44,9 +40,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private bool HasRoomForNews => RoomForName > NotificationDiv.Width + BesideCounters;
 
     /// <summary>How much of the upper edge it takes, from the right.</summary>
-    public float Width => corner.Object.Active ? WidthOfPlate * corner.Object.LocalScale.X : 0f;
+    public float Width => corner.Object.Active ? WidthOfWords * corner.Object.LocalScale.X : 0f;
 
-    private float WidthOfPlate => MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin + aroundWords.Left;
+    private float WidthOfWords => MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin;
 
     /// <summary>In pixels: other words have no business there.</summary>
     public Box PixelBox
@@ -65,7 +61,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         group = corner.Object.Add<UIGroup>();
-        plate = Widgets.Image("plate", corner, "ui/plate", Color.White.WithAlpha(DensityOfPlate)).Rect;
         text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 0f), new Vector2(700f, 2f * TopOfName));
     }
@@ -82,10 +77,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         isWithheld = LeavesToNews || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
-        var (canvas, covered) = (game.canvas_room.Rect, Covered);
-        if (HudGround.FightIsBehind(canvas, covered) || game.creatureNameCanvas.AnyIsIn(PixelBox))
-            awayTimer.SetNewDuration(StaysAway);
-        bool isRead = !isWithheld && (!awayTimer.IsRunning || !HudGround.SomebodyFights);
+        bool isInWay = retreat.IsCalledFor(SomebodyIsBehindLetters || game.creatureNameCanvas.AnyIsIn(PixelBox));
+        bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);
         group.Alpha = game.bigRoomName.State == BigRoomNameState.Visible ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
@@ -95,12 +88,15 @@ public sealed class RoomInfoPanel : CinderBehaviour
         SetForRoomStruct(room, run);
     }
 
+    private bool SomebodyIsBehindLetters =>
+        HudGround.SomebodyIsBehind(text_roomName) || divs.Exists(static row => row.Object.Active && HudGround.SomebodyIsBehind(row.text_visible));
+
     /// <summary>Part of the screen.</summary>
     private Box Covered
     {
         get
         {
-            var part = new Vector2(WidthOfPlate, end) * corner.Object.LocalScale.Y / game.canvas_room.Rect.Size;
+            var part = new Vector2(WidthOfWords, end) * corner.Object.LocalScale.Y / game.canvas_room.Rect.Size;
             return new Box(Vector2.One - part, Vector2.One);
         }
     }
@@ -136,8 +132,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
         for (int i = currentDivs; i < divs.Count; i++)
             divs[i].Object.Active = false;
-        end += aroundWords.Bottom;
-        plate.Place(Vector2.One, new Vector2(aroundWords.Right, aroundWords.Top), new Vector2(WidthOfPlate + aroundWords.Right, end + aroundWords.Top));
     }
 
     private void CreateNewDiv(string text, Color color)
@@ -154,7 +148,7 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
 {
     private const float BesideBullet = 15f; // canvas units
 
-    private UIText text_visible = null!;
+    public UIText text_visible = null!;
     private UIImage bullet = null!;
 
     public static RoomInfoPanelDiv Make(UIRect corner)

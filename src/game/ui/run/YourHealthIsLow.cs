@@ -3,17 +3,17 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Throbs beside the health of whoever is nearly dead, and tells a party at the top of the screen who has fallen. On a couch both are read in the displays, and
-/// it is only heard: nothing lies over the fight.
+/// Throbs beside the health of whoever is nearly dead, stays there in small letters until he isn't, and tells a party at the top of the screen who has fallen. On a
+/// couch both are read in the displays, and it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
-    private const float TellingDuration = 3.5f; // seconds; then the display and the rim of the screen go on telling it
-    private const float FadingDuration = 0.3f; // of these
+    private const float TellingDuration = 3.5f; // seconds; then it is told quietly, as long as it is true
+    private const float FadingDuration = 0.3f; // of these, and as long until the quiet words are there
     private const float LargeScale = 1.22f;
-    private const float SizeBesideHealth = 0.7f; // of what is told of a fall
+    private const float SizeBesideHealth = 0.7f, QuietSize = 0.5f; // of what is told of a fall
     private const float BesideWords = 42f; // canvas units, to the hint
     private const float HalfHeight = 36f;
     private const float Speed = 500f; // canvas units per second, out of the way of an achievement
@@ -39,16 +39,17 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
-    /// <summary>Seconds for which the words are still read. Whoever has fallen far from his friends is told of until he stands.</summary>
+    /// <summary>Seconds until the words are quiet; below 0 they are. Whoever has fallen far from his friends is told of until he stands.</summary>
     private float wordsLeft;
 
-    /// <summary>Somebody is in danger, even if the words have withdrawn.</summary>
+    /// <summary>Somebody is in danger.</summary>
     public bool IsVisible => canvas.Object.Active;
 
-    private bool HasWords => !game.IsCouchCoop && (told.Severity == HealthSeverity.NotSevere || wordsLeft > 0f);
+    /// <summary>He has read it, and is still in danger.</summary>
+    private bool IsQuiet => told.Severity != HealthSeverity.NotSevere && wordsLeft <= 0f;
 
-    /// <summary>How much of the upper edge it takes, in canvas units.</summary>
-    public float Bottom => IsVisible && HasWords ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
+    /// <summary>How much of the upper edge it takes, in canvas units. Quiet words make way for all others.</summary>
+    public float Bottom => IsVisible && !game.IsCouchCoop && !IsQuiet ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
 
     public override void OnCreated()
     {
@@ -183,7 +184,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         float left = BesideDisplay + MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
         float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.Width;
         bool hasRoom = isAboutHealth
-            ? banner.TryMoveBetween(left, right, BelowEdge, size: SizeBesideHealth, wished: left)
+            ? banner.TryMoveBetween(left, right, BelowEdge, size: IsQuiet ? QuietSize : SizeBesideHealth, wished: left)
             : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
         if (!hasRoom)
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
@@ -218,12 +219,12 @@ public sealed class YourHealthIsLow : CinderBehaviour
         canvas.Object.Active = true;
         MakeRoomForAchievement();
         ShowHint();
-        WithdrawWords();
+        QuietenWords();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)
             return;
-        banner.container.Object.LocalScale = new Vector2(LargeScale + (1f - LargeScale) * timer.PercentageDoneSmoothStep);
+        banner.container.Object.LocalScale = new Vector2(IsQuiet ? 1f : float.Lerp(LargeScale, 1f, timer.PercentageDoneSmoothStep));
         if (!timer.IsDone)
             return;
         state = Waiting;
@@ -231,11 +232,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
     }
 
     /// <summary>The fight that hurt him goes on.</summary>
-    private void WithdrawWords()
+    private void QuietenWords()
     {
-        wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
-        float alpha = !HasWords ? 0f : wordsLeft > 0f ? MathF.Min(1f, wordsLeft / FadingDuration) : 1f;
-        banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(darkRed.A * alpha));
+        bool wasQuiet = IsQuiet;
+        wordsLeft = MathF.Max(-FadingDuration, wordsLeft - Clock.UnscaledDelta);
+        if (IsQuiet && !wasQuiet)
+            Place();
+        float alpha = game.IsCouchCoop || IsQuiet && game.bigRoomName.Alpha > 0f ? 0f
+            : told.Severity == HealthSeverity.NotSevere ? 1f : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
+        banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(IsQuiet ? 0f : darkRed.A * alpha));
     }
 
     private void MakeRoomForAchievement()
