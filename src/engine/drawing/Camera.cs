@@ -26,6 +26,9 @@ public sealed class Camera : Component
     /// </summary>
     [Copied] public float WidthOfLines = 1f;
 
+    /// <summary>How many times as large as they are figures are drawn that grow (<see cref="SortGroup.GrowsAbout"/>). Nothing but their picture changes.</summary>
+    [Copied] public float SizeOfFigures = 1f;
+
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 

@@ -81,6 +81,21 @@ internal sealed partial class QuadBatch(int room = 1024)
         light = FullLight;
     }
 
+    /// <summary>What is in it now, for <see cref="Enlarge"/>.</summary>
+    public (int Quads, int Clips) Filling => (quadCount, clipCount);
+
+    /// <summary>All that was added since then becomes so many times as large, and one point stays in its place.</summary>
+    public void Enlarge((int Quads, int Clips) since, Vector2 middle, float times)
+    {
+        foreach (ref var corner in vertices.AsSpan(since.Quads * 4, (quadCount - since.Quads) * 4))
+            corner.Place = middle + (corner.Place - middle) * times;
+        if (clipCount == since.Clips)
+            return;
+        var pixel = Camera!.ToPixel(middle);
+        foreach (ref var box in clips.AsSpan(since.Clips, clipCount - since.Clips))
+            box = new Box(pixel + (box.Min - pixel) * times, pixel + (box.Max - pixel) * times);
+    }
+
     /// <summary>A rectangle in local units, placed by a matrix. The uv corners belong to its upper left and lower right.</summary>
     public void Add(in Matrix3x2 place, in Box box, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {

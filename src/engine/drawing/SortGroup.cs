@@ -42,6 +42,29 @@ public sealed class SortGroup : Component
     /// <summary>1 for all colours as they are, less for a figure that steps back into the dark.</summary>
     public float Light = 1f;
 
+    /// <summary>
+    /// From its object to the point that stays in its place while the figure grows in a distant view (<see cref="Camera.SizeOfFigures"/>), with all groups below
+    /// it. Null if it is as small there as the room.
+    /// </summary>
+    public Vector2? GrowsAbout;
+
+    /// <summary>It, or what it belongs to.</summary>
+    internal SortGroup? GrowingFigure
+    {
+        get
+        {
+            if (GrowsAbout != null)
+                return this;
+            for (var above = Object.Parent; above != null; above = above.Parent)
+            {
+                if (above.Get<SortGroup>() is { GrowsAbout: not null } figure)
+                    return figure;
+            }
+
+            return null;
+        }
+    }
+
     /// <summary>Which of two in the same layer hides the other.</summary>
     public bool IsBefore(SortGroup other) => sortingOrder != other.sortingOrder ? sortingOrder > other.sortingOrder : serial > other.serial;
 

@@ -232,7 +232,10 @@ internal static class Stage
         try
         {
             batch.Light = thing.piece?.Light ?? 1f;
+            var before = batch.Filling;
             thing.Draw(batch);
+            if (batch.Camera is { SizeOfFigures: not 1f and var times } && thing.piece?.GrowingFigure is { } figure)
+                batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
         }
         catch (Exception exception) when (!Scene.LetExceptionsThrough)
         {

@@ -6,13 +6,10 @@ public sealed class GameCameraTests : GameTest
 
     private static (Creature Near, Creature Far) TwoHeroes() => TwoHeroes(out _);
 
-    private static (Creature Near, Creature Far) TwoHeroes(out TrainingGround ground)
+    private static (Creature Near, Creature Far) TwoHeroes(out TrainingGround ground, int cellsBetween = 20)
     {
-        ground = new TrainingGround(
-            "########################",
-            "#......................#",
-            "#a....................b#",
-            "########################");
+        var (rock, air) = (new string('#', cellsBetween + 4), new string('.', cellsBetween));
+        ground = new TrainingGround(rock, $"#.{air}.#", $"#a{air}b#", rock);
         var heroes = (ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')));
         Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         return heroes;
@@ -152,6 +149,31 @@ public sealed class GameCameraTests : GameTest
         near.creatureStruct.CurrentHealth = 1;
         Run(seconds: 5f);
         Assert.That(near.body.IsWithinScreenMargin(250f, checkCentre: false));
+    }
+
+    /// <summary>Whoever walks about far away is seen in a window, until he fights, too.</summary>
+    [Test]
+    public void TheFightOfAFriendFarAwayIsSeenFromNearby()
+    {
+        var (fighter, walker) = TwoHeroes(out var ground, cellsBetween: 32);
+        Run(seconds: 6f);
+        Assert.That(SeesBoth(), "all is calm");
+        Attack(fighter);
+        Run(seconds: 15f);
+        Assert.That((SeesBoth(), Eye.engineCamera.Size < 1.3f * GameCamera.DefaultSize, ShowsWindow()), Is.EqualTo((false, true, true)));
+        Assert.That(fighter.body!.IsWithinScreenMargin(100f, checkCentre: false));
+        Attack(walker);
+        Run(seconds: 5f);
+        Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((true, false)));
+
+        bool SeesBoth() => fighter.body!.IsWithinScreenMargin(50f, checkCentre: false) && walker.body!.IsWithinScreenMargin(50f, checkCentre: false);
+        bool ShowsWindow() => Game.offscreenIndicatorCanvas.ShowsFarFriend;
+        void Attack(Creature hero)
+        {
+            var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false);
+            foe.body!.Object.Position = hero.body!.Object.Position.PlusX(hero == fighter ? 2f : -2f);
+            foe.ai.visiblePlayerCreature = hero;
+        }
     }
 
     [Test]

@@ -37,7 +37,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
-        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0 }),
+        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0, GrowsAbout = body.profile.PointOfGrowth }),
     });
 
     public override void Frame()

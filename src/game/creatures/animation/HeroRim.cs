@@ -41,7 +41,7 @@ public sealed class HeroRim : CinderBehaviour
         body.rim = root.Add(new HeroRim
         {
             body = body,
-            group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes }),
+            group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes, GrowsAbout = body.profile.PointOfGrowth }),
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             outline = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Enabled = false }),
         });

@@ -64,6 +64,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
 
     public bool IsFlyer => hover > 0f;
 
+    /// <summary>Whoever is drawn larger still stands on the floor.</summary>
+    public Vector2 PointOfGrowth => new(0f, IsFlyer ? hover + size.Y * 0.5f : 0f);
+
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;
     public SoundEffectProfile? exclamationSoundProfile => sounds.exclamation;
     public SoundEffectProfile? jumpSoundProfile => sounds.jump;

@@ -9,7 +9,9 @@ public sealed partial class GameCamera
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
-    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f; // of the default size
+    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f, LargestForWalking = 1.6f; // of the default size
+    private const float LeastApart = 1.2f, MostApart = 1.7f; // of the default size: from there on, every pixel counts for how large they are
+    private const float LessRoom = 0.7f; // of what is left free above and below them
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
 
     // For heroes who are suddenly somewhere else: units per second, how much faster in a second, and which part of the way for each second it goes at most.
@@ -29,6 +31,7 @@ public sealed partial class GameCamera
 
     private readonly List<HeroInView> heroes = [];
     private Box figures, ways, fights; // of all heroes; the same with the places to which they are on their way, and with their foes
+    private float apart; // from 0 to 1
     private float topOfPanels;
     private Vector2 sharedMiddle; // of the picture
     private Vector2 goesTo; // on its way to where it should be
@@ -53,7 +56,7 @@ public sealed partial class GameCamera
     {
         if (!anew && !game.currentGameStruct.AnyPlayerCreatureStands)
             return; // the last blow is what one wants to see
-        var reach = ReachOfWaiting;
+        var (reachOfWaiting, reachOfWalking) = (ReachAt(float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting)), ReachAt(LargestForWalking));
         heroes.Clear();
         fighting = 0f;
         foreach (var player in game.activeHumanPlayers)
@@ -63,7 +66,7 @@ public sealed partial class GameCamera
             if (anew)
                 player.inView.Begin(hero);
             var view = player.inView;
-            view.Look(hero, delta, reach);
+            view.Look(hero, delta, reachOfWaiting, reachOfWalking);
             fighting = MathF.Max(fighting, view.Weight);
             (figures, ways, fights) = heroes.Count == 0
                 ? (view.Figure, view.Way, view.Fight)
@@ -71,6 +74,8 @@ public sealed partial class GameCamera
             heroes.Add(view);
         }
 
+        apart = heroes.Count == 0 ? 0f : Math.Clamp((Fit(WithRoom(ways, 1f)) / DefaultSize - LeastApart) / (MostApart - LeastApart), 0f, 1f);
+        ways = new Box(Vector2.Lerp(ways.Min, figures.Min, apart * LessRoom), Vector2.Lerp(ways.Max, figures.Max, apart * LessRoom));
         topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
     }
 
@@ -79,23 +84,25 @@ public sealed partial class GameCamera
     {
         get
         {
-            var all = WithRoom(ways, 1f);
+            var all = WithRoom(ways, 1f, apart);
             return all with { Max = all.Max with { Y = MathF.Max(all.Max.Y, topOfPanels) } };
         }
     }
 
-    /// <summary>How far from a friend somebody may wait while the picture stays as large as his friend needs it.</summary>
-    private Vector2 ReachOfWaiting
+    /// <summary>How far from a friend somebody may be while the picture is no larger than that.</summary>
+    /// <param name="size">Of the default one.</param>
+    private Vector2 ReachAt(float size)
     {
-        get
-        {
-            var (lower, upper) = Margins(BesideHeroes);
-            float unitsPerPixel = 2f * DefaultSize * float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting) / engineCamera.PixelSize.Y;
-            return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
-        }
+        var (lower, upper) = Margins(BesideHeroes);
+        float unitsPerPixel = 2f * DefaultSize * size / engineCamera.PixelSize.Y;
+        return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
     }
 
-    private static Box WithRoom(in Box all, float part) => new(all.Min - roomBelow * part, all.Max + roomAbove * part);
+    private static Box WithRoom(in Box all, float part, float apart = 0f)
+    {
+        var rooms = new Vector2(part, part * (1f - LessRoom * apart));
+        return new Box(all.Min - roomBelow * rooms, all.Max + roomAbove * rooms);
+    }
 
     /// <summary>As much as has to be seen, but not more.</summary>
     private float SizeForHeroes
@@ -135,7 +142,7 @@ public sealed partial class GameCamera
         if (heroes.Count == 0)
             return sharedMiddle;
         // However fast they run or fall, they take the picture with them.
-        var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce)) - sharedMiddle;
+        var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce, apart)) - sharedMiddle;
         float distance = missing.Length();
         float step = CatchUp(distance, delta, ref haste);
         return sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;

@@ -6,6 +6,8 @@ public sealed partial class GameCamera
     private const float CloserWhenHit = 0.15f;
     private const float CouchCoopPace = 3f; // part of the way for each second
     private const float CouchCoopPaceBack = 0.6f; // friends who run to and fro don't make the picture pump
+    private const float FarForFigures = 1.2f; // of the usual distance
+    private const float LargestFigures = 1.3f; // or they would stand in ceilings
     private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
 
     // Less than usual, in scenes: of every 5.4 units.
@@ -21,6 +23,12 @@ public sealed partial class GameCamera
 
     /// <summary>1, or more while the picture shows more than usual: signs that have to be seen then are as much larger.</summary>
     public float Distance => MathF.Max(1f, engineCamera.Size / DefaultSize);
+
+    /// <summary>
+    /// While friends are far from each other, whoever fights is drawn larger than the room: a blow and its warning must be read there, too. What he reaches stays
+    /// the same.
+    /// </summary>
+    private float SizeOfFigures => Math.Clamp(Distance / FarForFigures, 1f, LargestFigures);
 
     private float closeness = 1f; // of the default size
     private float UsualSize => DefaultSize * closeness;
@@ -63,7 +71,7 @@ public sealed partial class GameCamera
     {
         float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
         float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
-        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce)));
+        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce, apart)));
         engineCamera.Size = eased + CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
     }
 

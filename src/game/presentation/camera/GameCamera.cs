@@ -103,7 +103,7 @@ public sealed partial class GameCamera : CinderBehaviour
             comesTo = Position;
         Lean(delta, calm);
         Zoom();
-        engineCamera.WidthOfLines = Distance;
+        (engineCamera.WidthOfLines, engineCamera.SizeOfFigures) = (Distance, SizeOfFigures);
     }
 
     private Vector2 RestingPointOfCutscene =>

@@ -5,17 +5,22 @@ public sealed class HeroInView : CinderClass
 {
     private const float Near = 8f; // units to a foe who counts
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
+    private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
+    private const float FarthestInFrame = 1.3f; // of his reach: whoever is further away has no part in the picture
+    private const float PartOfAbsent = 0.4f; // of it, as if he stood so near
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
-    private readonly Timer fight = new();
+    private readonly Timer fight = new(), unrest = new();
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
     private Box figure;
     private Vector2 middle; // of him
     private Vector2 toFriend; // the nearest who plays on
-    private Vector2 reach; // as far from him as he may wait and be seen
+    private bool friendFights; // or has just done so
+    private Vector2 reach; // as far from him as he may be and still be seen
+    private float absence; // from 0 to 1: while he is further away, the picture belongs to his friend
     private float left; // from 0 to 1: how much of his place beyond it
     private Vector2 ahead; // from him to where he will be
     private Box foes; // around it
@@ -23,8 +28,20 @@ public sealed class HeroInView : CinderClass
     /// <summary>From 0 to 1: how much the eye belongs to him.</summary>
     public float Weight { get; private set; }
 
-    /// <summary>Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself.</summary>
-    public Vector2 Aside => (toFriend - Vector2.Clamp(toFriend, -reach, reach)) * left;
+    /// <summary>
+    /// Whoever waits in a way out, or walks about far from a fight, does not make his friends small: he counts as if he stood where the picture ends, so far from
+    /// himself.
+    /// </summary>
+    public Vector2 Aside
+    {
+        get
+        {
+            var relative = Vector2.Abs(toFriend) / Vector2.Max(reach, Vector2.One);
+            float away = (MathF.Max(relative.X, relative.Y) - 1f) / (FarthestInFrame - 1f);
+            var most = reach * float.Lerp(1f, PartOfAbsent, Math.Clamp(away, 0f, 1f) * absence);
+            return (toFriend - Vector2.Clamp(toFriend, -most, most)) * left;
+        }
+    }
 
     /// <summary>He is not in the picture, and displays cover nothing of him.</summary>
     public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
@@ -42,41 +59,46 @@ public sealed class HeroInView : CinderClass
     {
         health = hero.creatureStruct.CurrentHealth;
         fight.Reset();
+        unrest.Reset();
         Place(hero);
         setOut = (Weight, left, foes) = (0f, 0f, Around(figure));
         ahead = toFriend = Vector2.Zero;
     }
 
     /// <param name="reachOfWaiting">Units to a friend, at which a picture that is large enough for a fight shows both.</param>
-    public void Look(Creature hero, float delta, Vector2 reachOfWaiting)
+    /// <param name="reachOfWalking">The same for whoever doesn't wait: the picture goes further away for him.</param>
+    public void Look(Creature hero, float delta, Vector2 reachOfWaiting, Vector2 reachOfWalking)
     {
-        reach = reachOfWaiting;
         Place(hero);
         var all = figure;
-        bool waits = Waits(hero);
-        // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights, unless he has got away.
-        bool fights = hero.creatureStruct.CurrentHealth < health
-            || !waits && hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
+        bool waits = Waits(hero), isStruck = hero.creatureStruct.CurrentHealth < health, isSeenByFoes = false, hasFoes = false;
         bool strikes = hero.IsStriking;
         health = hero.creatureStruct.CurrentHealth;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
-            if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || !strikes && foe.ai.visiblePlayerCreature != hero
-                || Vector2.DistanceSquared(body.CenterPointPosition, middle) > Near * Near)
-            {
+            if (!foe.Exists() || foe is not { IsAlive: true, body: { } body })
                 continue;
-            }
-
+            bool seesHim = foe.ai.visiblePlayerCreature == hero;
+            isSeenByFoes |= seesHim;
+            if (!strikes && !seesHim || Vector2.DistanceSquared(body.CenterPointPosition, middle) > Near * Near)
+                continue;
             all = all.With(body.ColliderBounds);
-            fights = true;
+            hasFoes = true;
         }
 
-        if (fights)
+        if (hasFoes || isStruck && isSeenByFoes) // a trap or poison is no fight
+            unrest.SetNewDuration(CalmAfter);
+        // Whoever is nearly dead or has fallen needs the eyes of all as much as somebody who fights, unless he has got away.
+        if (isStruck || hasFoes || !waits && hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere)
             fight.SetNewDuration(GoesOnFor);
         float part = Math.Clamp(delta * Pace, 0f, 1f);
+        if (left < 0.01f) // nobody sees it change
+            (reach, absence) = waits ? (reachOfWaiting, 0f) : (reachOfWalking, 1f);
+        (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : reachOfWalking, part), float.Lerp(absence, waits ? 0f : 1f, part));
         var farthest = new Vector2(Farthest);
         ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -farthest, farthest), part);
-        bool leaves = FindFriend(hero) && waits && fight.IsDone;
+        bool reads = hero.WeaponWheelIsShowing || hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
+        bool leaves = FindFriend(hero) && (waits ? fight.IsDone : friendFights && !unrest.IsRunning && !reads);
         setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, leaves ? 1f : 0f, part),
             Lerp(setOut.Foes, Around(all), part));
         (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));
@@ -94,7 +116,7 @@ public sealed class HeroInView : CinderClass
                 continue;
             var way = body.CenterPointPosition - middle;
             if (way.LengthSquared() < nearest)
-                (nearest, toFriend) = (way.LengthSquared(), way);
+                (nearest, toFriend, friendFights) = (way.LengthSquared(), way, player.inView.unrest.IsRunning);
         }
 
         return nearest < float.PositiveInfinity;

@@ -412,7 +412,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
         place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
         var bounds = body.ColliderBounds;
         feet = Camera.Main.ToPixel(bounds.Min + body.glider.Way).Y;
-        var top = bounds.Max + body.glider.Way;
+        var top = (bounds.Max + body.glider.Way).PlusY(bounds.Height * (Camera.Main.SizeOfFigures - 1f));
         place.Y = creature.IsAlive
             ? MathF.Max(place.Y, Camera.Main.ToPixel(top.PlusY(AirOverHead)).Y + Size.Y * 0.5f + LengthOfTail * scale * Object.LocalScale.Y) // it shrinks less than he
             : MathF.Min(place.Y, Camera.Main.ToPixel(top).Y + Size.Y); // he lies there, and whoever helps him stands over him

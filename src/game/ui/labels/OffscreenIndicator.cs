@@ -1,15 +1,19 @@
 namespace Cindervale;
 
-/// <summary>Badges at the edge of the screen that point to friends on other machines.</summary>
+/// <summary>Badges at the edge of the screen that point to friends on other machines, and windows for those on the same couch.</summary>
 public sealed class OffscreenIndicatorCanvas : CinderBehaviour
 {
     private readonly List<OffscreenIndicator> indicators = [];
+    private readonly Dictionary<Player, FarFriendWindow> windows = [];
 
     public override void OnCreated()
     {
         Object.Layer = Layer.UI;
         Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
     }
+
+    /// <summary>In a window.</summary>
+    public bool ShowsFarFriend => windows.Values.Any(static window => window.IsShown);
 
     /// <summary>Once for each of them; after that it shows how he looks now.</summary>
     public void ShowCreature(Creature creature)
@@ -18,6 +22,15 @@ public sealed class OffscreenIndicatorCanvas : CinderBehaviour
         if (indicator == null)
             indicators.Add(indicator = OffscreenIndicator.Make(Object));
         indicator.SetCreatureValues(creature);
+    }
+
+    public override void Late()
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.inView.HasLeft && !windows.ContainsKey(player))
+                windows.Add(player, FarFriendWindow.Make(Object, player));
+        }
     }
 
     internal void OnIndicatorAboutToBeDestroyed(OffscreenIndicator indicator) => indicators.Remove(indicator);
