@@ -95,9 +95,9 @@ public sealed class HudTests : GameTest
     }
 
     [TestCase(1f, 1f, null, TestName = "both are well")]
-    [TestCase(0.4f, 1f, "Player 1: LOW HEALTH", TestName = "one is hurt")]
-    [TestCase(0.4f, 0.2f, "Player 2: ALMOST DEAD", TestName = "both are hurt")]
-    [TestCase(1f, 0f, "Player 2 has fallen", TestName = "one has fallen")]
+    [TestCase(0.4f, 1f, "LOW HEALTH", TestName = "one is hurt")]
+    [TestCase(0.4f, 0.2f, "ALMOST DEAD", TestName = "both are hurt")]
+    [TestCase(1f, 0f, "FALLEN", TestName = "one has fallen")]
     [TestCase(0f, 0f, null, TestName = "nobody is left to be warned")]
     public void Warning(float first, float second, string? words)
     {
@@ -394,7 +394,7 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         var told = Engine.Texts.Select(static text => text.ToUpperInvariant())
             .Where(static text => text.Contains("STUNNED", StringComparison.Ordinal) || text.Contains("POISONED", StringComparison.Ordinal));
-        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "1: STUNNED" }), "of two, each has a display with little room");
+        Assert.That(told, Is.EquivalentTo(heroes == 1 ? ["STUNNED", "POISONED"] : new[] { "STUNNED" }), "of two, each has a display with little room");
     }
 
     /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>

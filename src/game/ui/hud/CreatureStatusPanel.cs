@@ -15,7 +15,10 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     public bool IsEmpty => currentLabels.Count == 0;
 
     /// <summary>How much of a line the signs take without their names, in its own units.</summary>
-    public float WidthOfSigns => currentLabels.Count * (CreatureStatusLabel.IconSize + Spacing);
+    public float WidthOfSigns => WidthOf(currentLabels.Count);
+
+    /// <inheritdoc cref="WidthOfSigns"/>
+    public static float WidthOf(int signs) => signs * (CreatureStatusLabel.IconSize + Spacing);
 
     /// <summary>Of what does him harm, that which is worst.</summary>
     public Debuff? Ailment

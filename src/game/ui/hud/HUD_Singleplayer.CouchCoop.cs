@@ -12,7 +12,8 @@ public sealed partial class HUD_Singleplayer
     private const float LeftOfName = 97f, EndOfName = 353f;
     private const float SizeOfSigns = 0.68f; // of what ails him, behind his name
     private const float HeightOfName = 19f;
-    private const int NameSize = 15, SmallestName = 13;
+    private const int NameSize = 15;
+    private const int UsualSigns = 4; // there is always room for them: words that change their size whenever one comes or goes can't be read
     private const float BesideDisplay = 10f, LeastOnShelf = 200f;
 
     /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
@@ -107,23 +108,22 @@ public sealed partial class HUD_Singleplayer
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }
 
-    /// <summary>Whoever is nearly dead, stunned or poisoned reads it where he looks for his health, and his friend that he needs help.</summary>
+    /// <summary>
+    /// Whoever has fallen, is nearly dead, stunned or poisoned reads it where he looks for his health, and his friend that he needs help. Then it stands in place
+    /// of his name: face and colours tell whose display it is, and both together would not fit.
+    /// </summary>
     private void WriteName(CreatureStruct record)
     {
         var severity = record is { IsAlive: true, MaxHealth: > 0 } ? record.GetHealthPercentage.GetHealthSeverity() : HealthSeverity.NotSevere;
-        float room = EndOfName - LeftOfName - statusPanel.WidthOfSigns * SizeOfSigns;
+        float room = EndOfName - LeftOfName - MathF.Max(statusPanel.WidthOfSigns, CreatureStatusPanel.WidthOf(UsualSigns)) * SizeOfSigns;
         var now = (record.Name, HasFallen: !record.IsAlive, severity, statusPanel.Ailment, room, Language.Current);
         if (now == written)
             return;
         written = now;
-        string name = UIText.Plain(record.Name);
         bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
         string? trouble = now.HasFallen ? GetString("HUD_Fallen").InCapitals()
             : isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
-        string words = now.HasFallen ? YourHealthIsLow.WordsForFallen(record.Name) : trouble == null ? name : $"{name}{Language.Current.ColonAndSpace}{trouble}";
-        text_playerName!.WriteToFit(words, NameSize, room);
-        if (trouble != null && text_playerName!.FontSize < SmallestName) // the number that stands over a hero who is far away
-            text_playerName.WriteToFit($"{game.activeHumanPlayers.IndexOf(Player!) + 1}{Language.Current.ColonAndSpace}{trouble}", NameSize, room);
+        text_playerName!.WriteToFit(trouble ?? UIText.Plain(record.Name), NameSize, room);
         text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
         alarm!.Object.Active = isNearlyDead || now.HasFallen;
         alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);
