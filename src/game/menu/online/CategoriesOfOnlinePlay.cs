@@ -37,6 +37,8 @@ public abstract class Category_NeedsServer : Category
         : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Servers.EmptyCategoryMessage;
     public override StageAct EmptyAct => StageAct.WaitingWithFriend;
+    public override bool ShowRefreshButton => Items.Count == 0 && !Servers.IsOnStack && KnownServers.MayBeMistyped;
+    public override Action RefreshButtonAction { get; } = Action_NetworkSetup_SetServers.CreateRow();
     public override bool ShowLoadingSoul => Servers.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
 
@@ -113,7 +115,7 @@ public sealed class Category_OnlineCoop_SelectServer : Category_NeedsServer
 /// <summary>The runs of others.</summary>
 public sealed class Category_OnlineCoop_Join : Category
 {
-    private readonly Action refresh = new Action_RetrieveInternetGamesList();
+    private readonly Action refresh = new Action_RetrieveInternetGamesList(), enterAddress = Action_NetworkSetup_SetServers.CreateRow();
 
     private static GameState_RetrievingInternetGameList Runs => db.gameState_retrievingInternetGameList;
 
@@ -129,8 +131,8 @@ public sealed class Category_OnlineCoop_Join : Category
     public override StageAct EmptyAct => StageAct.WaitingWithFriend;
     public override bool ShowLoadingSoul => Runs.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
-    public override bool ShowRefreshButton => TotalItems > 0;
-    public override Action RefreshButtonAction => refresh;
+    public override bool ShowRefreshButton => TotalItems > 0 || !Runs.IsOnStack && Runs.webRequestHasError && KnownServers.MayBeMistyped;
+    public override Action RefreshButtonAction => TotalItems > 0 ? refresh : enterAddress;
 
     /// <summary>Whoever signs out no longer sees what he couldn't join.</summary>
     protected override int Source => platform.UserIsAllowedToPlayOnline ? 1 : 0;

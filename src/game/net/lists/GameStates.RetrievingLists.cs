@@ -115,6 +115,8 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
         string text = nothing + KnownServers.NoteForDevelopers;
         if (!webRequestHasError)
             return text;
+        if (KnownServers.MayBeMistyped)
+            text += $"\n{GetString("Network_ServerAddress")}{Language.Current.ColonAndSpace}{UIText.Plain(app.options.onlineServers.Text).WrapAsYellow()}";
         if (webRequest_lastError.Contains("timeout", StringComparison.OrdinalIgnoreCase))
             text += StringConsts.DoubleNewLine + GetString("Network_TheRequestTimedOut");
         return text + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");

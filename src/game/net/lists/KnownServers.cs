@@ -18,6 +18,9 @@ public static class KnownServers
 
     public static bool Any => WebAddresses.Any();
 
+    /// <summary>If nobody answers, the player sees what he has typed, and can type it anew on the spot.</summary>
+    public static bool MayBeMistyped => WhyNobodyCanBeAsked == null && !string.IsNullOrWhiteSpace(app.options.onlineServers.Text);
+
     /// <param name="typed">"192.168.0.7", "keep.example.org:6000", or a whole address that somebody has pasted.</param>
     internal static string WebAddressOf(string typed)
     {
