@@ -79,7 +79,6 @@ public sealed class ProjectileTests : GameTest
     [TestCase(BloatModule.Reach)]
     public void TheRingOfABlastCutsIntoWhoeverIsOnlyJustReached(float radius)
     {
-        const float InnerEdge = 0.898f; // of the line, in its picture
         var centre = hero.body!.CenterPointPosition;
         float furthest = 0f;
         for (float distance = 0f; distance < 4f; distance += 0.05f)
@@ -90,7 +89,7 @@ public sealed class ProjectileTests : GameTest
                 furthest = distance;
         }
 
-        float line = BlastRing.Around(Make("blast", centre), radius).WorldBounds.Width * 0.5f * InnerEdge;
+        float line = BlastRing.Around(Make("blast", centre), radius).Radius - BlastRing.Width * 0.5f;
         Assert.That(line, Is.InRange(furthest - hero.body.ColliderBounds.Width * 0.5f, furthest));
     }
 
@@ -145,12 +144,13 @@ public sealed class ProjectileTests : GameTest
     [TestCase(ProjectileID.StunBomb)]
     public void AHerosOwnBombBurnsOnlyWhereItMayHurtHim(ProjectileID kind)
     {
-        var bombs = new[] { 0f, 4f }.Select(aside => Launch(kind, hero.body!.CenterPointPosition + new Vector2(aside, 2f))).ToArray();
+        var bombs = new[] { 0f, 4f }.Select(aside => Launch(kind, hero.body!.CenterPointPosition + new Vector2(aside, 1.5f))).ToArray();
         Assert.That(bombs.Any(static bomb => bomb.rim.Enabled), Is.False, "in the picture in which it leaves his hand, nobody knows where it will fly");
         foreach (var bomb in bombs)
         {
             bomb.Velocity = Vector2.Zero;
             bomb.ProjectileStruct!.ownerTimer.Reset();
+            bomb.destroyTimer.SetNewDuration(0.5f); // until then he has time to walk away
         }
 
         Step();

@@ -29,7 +29,7 @@ public sealed class BloatModule : CinderBehaviour
     public SceneObject scaler = null!;
 
     /// <summary>Around all whom the burst will strike.</summary>
-    public Sprite ring = null!;
+    public LightRing ring = null!;
 
     public CreatureBody body = null!;
 
@@ -66,9 +66,7 @@ public sealed class BloatModule : CinderBehaviour
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Enabled = nearness > 0f;
-        ring.Tint = willHurt ? BlastRing.Tint(nearness, isLit: beat > 0f)
-            : CreatureTellProfile.Red.glowColor.WithAlpha(nearness * float.Lerp(LightAtRest, LightAtEnd, danger) * (0.8f + 0.2f * beat));
+        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isLit: willHurt && beat > 0f);
 
         if (!isBursting)
             return;

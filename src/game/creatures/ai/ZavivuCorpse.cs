@@ -11,13 +11,12 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private const float ShortestFall = 0.4f; // seconds: whoever slays it at arm's length sees it coming
     private const float BounceSoundPause = 0.1f; // seconds
     private const float BlinksPerSecond = 8f;
-    private const float Light = 0.7f; // of the ring
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
     public CreatureBody creatureBody = null!;
 
     /// <summary>Around all whom its burst will strike.</summary>
-    public Sprite ring = null!;
+    public LightRing ring = null!;
 
     [Own] public bool hasCollided;
     private readonly Timer bounceSoundTimer = new();
@@ -25,10 +24,9 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     public override void Frame()
     {
-        ring.Enabled = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
-        fallsFor = ring.Enabled ? fallsFor + Clock.FrameDelta : 0f;
-        if (ring.Enabled)
-            ring.Tint = BlastRing.Tint(Light * BlastRing.Nearness(ring.Object.Position), isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+        bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
+        fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
     }
 
     public override void OnTouchBegan(in Contact contact)

@@ -1,24 +1,29 @@
 namespace Cindervale;
 
-/// <summary>A circle around all whom a blast will strike, wherever it begins: whoever stands outside is safe.</summary>
+/// <summary>A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe.</summary>
 public static class BlastRing
 {
-    private const float Beat = 0.7f; // of its light, between two blinks
-    private const float OutOfReach = 7f, FadesOver = 1.5f; // units
-    private const float IntoBody = 0.25f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
+    public const float Width = 0.14f; // units
 
-    /// <param name="centre">Of the blast; it may turn, but keeps its size.</param>
+    private const float ThinCore = 0.045f, WideCore = 0.11f; // units
+    private const float OutOfReach = 7f, FadesOver = 1.5f; // units
+    private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
+
+    /// <param name="centre">Of the blast.</param>
     /// <param name="radius">Of the blast, in units.</param>
     /// <param name="height">Above the centre.</param>
-    public static Sprite Around(SceneObject centre, float radius, float height = 0f)
+    public static LightRing Around(SceneObject centre, float radius, float height = 0f) => centre.AddChild("Reach", 0f, height).Add(new LightRing
     {
-        var ring = centre.AddChild("Reach", 0f, height);
-        ring.LocalScale = new Vector2(radius + IntoBody);
-        return ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false });
-    }
+        Radius = radius + IntoBody,
+        Width = Width,
+        Color = CreatureTellProfile.Red.glowColor,
+        Core = CreatureTellProfile.Red.eyeColor,
+        SortingLayer = SortingLayers.GibsBehind,
+        Enabled = false,
+    });
 
     /// <summary>Behind all foes. It keeps its own light when whoever is in it loses his.</summary>
-    public static Sprite AroundFoe(SceneObject foe, float radius, float height)
+    public static LightRing AroundFoe(SceneObject foe, float radius, float height)
     {
         var ring = Around(foe, radius, height);
         ring.Object.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = short.MinValue });
@@ -28,8 +33,13 @@ public static class BlastRing
     /// <summary>0 where no hero could get before it bursts: there a ring would only be one more thing to look at.</summary>
     public static float Nearness(Vector2 centre) => Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach)) / FadesOver, 0f, 1f);
 
-    /// <param name="light">0 to 1.</param>
-    /// <param name="isLit">Whatever bursts blinks, and its ring with it: on a red wall it is seen by its pale half.</param>
-    public static Color Tint(float light, bool isLit) =>
-        isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(light) : CreatureTellProfile.Red.glowColor.WithAlpha(light * Beat);
+    /// <param name="ring">For this frame.</param>
+    /// <param name="light">0 to 1; at 0 it is gone.</param>
+    /// <param name="isLit">Whatever bursts blinks, and its ring with it.</param>
+    public static void Show(this LightRing ring, float light, bool isLit)
+    {
+        ring.Enabled = light > 0f;
+        ring.Light = light;
+        ring.WidthOfCore = isLit ? WideCore : ThinCore;
+    }
 }

@@ -3,20 +3,21 @@ namespace Cindervale;
 // Who may be hurt by it, and how one sees that.
 public partial class Projectile
 {
-    private const float WidthOfRim = 0.09f, WidthOfOwnRim = 0.14f; // units
+    private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f; // units
     private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
-    private const float BesideBlast = 1f; // units from its edge to the middle of a hero
+    private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
+    private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
     private const float FallsWithin = 0.7f; // seconds
     private const int LooksAlongFall = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
 
     /// <summary>
-    /// What still hurts a hero burns like a foe who is about to strike, and lies before whoever fights there; a boomerang does so until it has struck them all.
-    /// What a hero has thrown himself was harmless just before, so it changes more: its rim is thicker, and a ball is as pale as bombs when they blink. So is what
-    /// turns as it flies: else it looks like a piece of whoever stands behind it.
+    /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
+    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns, too, and a
+    /// ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it.
     /// </summary>
     private void ShowDanger()
     {
@@ -24,13 +25,18 @@ public partial class Projectile
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
         rim.Enabled = burns;
-        rim.Width = FactionIsLight ? WidthOfOwnRim : WidthOfRim;
-        // A hot line would be lost around fire that has just been harmless: there it is white, with a dark one inside.
-        (rim.Color, rim.Core) = FactionIsLight && !blinks && profile.elementID == ElementID.Fire ? (Color.White, Widgets.Ink)
-            : (hot, FactionIsLight || blinks || IsBoomerang ? hot : pale); // around what is pale itself
+        (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
+        if (ownRim != null)
+        {
+            ownRim.Enabled = FactionIsLight && !burns && look.Enabled;
+            ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
+        }
+
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = burns && ActsLikeGrenade ? SortingLayers.Blades // it is large, and stays: there one sees who fights
-            : burns || IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles; // it flies around whoever has thrown it
+        look.SortingLayer = IsBoomerang || burns && !FactionIsLight && !ActsLikeGrenade ? SortingLayers.Shots
+            : burns ? SortingLayers.Blades // a bomb is large, and stays: there one sees who fights
+            : SortingLayers.Projectiles;
+        rim.SortingLayer = look.SortingLayer;
     }
 
     /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>
@@ -77,7 +83,7 @@ public partial class Projectile
     private bool TurnsOnHeroes(ProjectileStruct record)
     {
         if (ActsLikeGrenade)
-            return IsBesideAHero(alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
+            return SecondsLeft < LastMoment && IsBesideAHero(alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
         if (Owner?.body is not { BelongsToAPlayer: true } thrower || !thrower.Exists())
             return false;
         if (CurvesThroughAir)

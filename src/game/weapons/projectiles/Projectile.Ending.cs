@@ -25,12 +25,18 @@ public partial class Projectile
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
         if (HasBeenSeen || ActsLikeGrenade)
-            look.Enabled = rim.Enabled = false;
+            HideLook();
         night.Enabled = glow.Enabled = roomLight.Enabled = false;
         trail?.Hide();
         trailCore?.Hide();
         trailParticles?.Stop();
         destroyTimer.SetNewDuration(LingeringDuration);
+    }
+
+    private void HideLook()
+    {
+        look.Enabled = rim.Enabled = false;
+        ownRim?.Enabled = false;
     }
 
     private void ExplodeNow()

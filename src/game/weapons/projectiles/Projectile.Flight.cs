@@ -37,7 +37,7 @@ public partial class Projectile
         }
 
         if (isBeingDestroyed && look.Enabled && HasBeenSeen)
-            look.Enabled = rim.Enabled = false;
+            HideLook();
         if (!profile.flickers && !isGrowing)
             return;
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;

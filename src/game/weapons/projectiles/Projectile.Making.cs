@@ -6,6 +6,7 @@ public partial class Projectile
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
+    private const float WidthOfOwnRim = 0.045f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
@@ -204,6 +205,12 @@ public partial class Projectile
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles, SortingOrder = 2 });
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots, order: 1); // before the staff or bow that it leaves
+        if (!profile.FliesStraight || profile.IsBoomerang)
+        {
+            projectile.ownRim = projectile.look.Object.Add(
+                new SpriteRim { Width = WidthOfOwnRim, SortingLayer = profile.IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles, SortingOrder = 1 });
+        }
+
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);
@@ -219,10 +226,7 @@ public partial class Projectile
         }
 
         if (projectile is Projectile_Grenade grenade)
-        {
             grenade.ring = BlastRing.Around(root, GrenadeExplosionRadius);
-            grenade.rim.NotOn = [grenade.look];
-        }
 
         if (profile.TrailParticles is { } recipe)
         {

@@ -30,6 +30,9 @@ public partial class Projectile : CinderBehaviour
     /// <summary>Around what threatens a hero.</summary>
     public SpriteRim rim = null!;
 
+    /// <summary>Around what a hero has thrown, and what flies so slowly that one asks whose it is.</summary>
+    public SpriteRim? ownRim;
+
     public Sprite glow = null!;
 
     /// <summary>Behind its glow.</summary>
@@ -107,6 +110,10 @@ public partial class Projectile : CinderBehaviour
     #region What grenades and boomerangs answer
 
     public virtual bool ActsLikeGrenade => false;
+
+    /// <summary>Until it bursts.</summary>
+    protected virtual float SecondsLeft => float.PositiveInfinity;
+
     public virtual bool IsBoomerang => false;
 
     /// <summary>It is back at the hand that threw it.</summary>

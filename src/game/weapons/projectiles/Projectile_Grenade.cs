@@ -1,28 +1,37 @@
 namespace Cindervale;
 
 /// <summary>
-/// Goes off after a while, or when another shot strikes it. Heroes see when, and how far: one that may hurt them, also of their own, blinks faster and faster in
-/// a ring as wide as its blast. It lies behind them and behind whoever is about to strike, and its outline before them.
+/// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them blinks faster
+/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
-    private const float LightOfHeroes = 0.5f; // of the blinking, as long as no hero stands beside it
-    private const float LightAtFirst = 0.25f, LightAtEnd = 0.75f; // of the ring
+    private const float SizeOfOwn = 0.8f;
 
     /// <summary>Around all whom the blast will strike.</summary>
-    public Sprite ring = null!;
-
-    private float blink; // turns
+    public LightRing ring = null!;
 
     public override bool ActsLikeGrenade => true;
 
-    public override void OnEnabled()
+    /// <summary>Also if another one sets it off.</summary>
+    protected override float SecondsLeft
     {
-        blink = 0f;
-        ring.Enabled = !FactionIsLight;
+        get
+        {
+            float left = destroyTimer.SecondsRemaining;
+            foreach (var other in game.dungeonRoom.projectiles)
+            {
+                if (other is { ActsLikeGrenade: true, isBeingDestroyed: false } && Vector2.Distance(other.Object.Position, Object.Position) < GrenadeExplosionRadius)
+                    left = MathF.Min(left, other.destroyTimer.SecondsRemaining);
+            }
+
+            return left;
+        }
     }
+
+    public override void OnEnabled() => ring.Enabled = false;
 
     public override void Frame()
     {
@@ -33,12 +42,11 @@ public sealed class Projectile_Grenade : Projectile
             return;
         }
 
-        ring.Enabled = !FactionIsLight || rim.Enabled;
-        float burnt = destroyTimer.PercentageDone;
-        blink = (blink + Clock.FrameDelta * float.Lerp(FirstBlink, LastBlink, burnt)) % 1f;
-        bool isLit = blink > 0.5f;
-        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(ring.Enabled ? LightOfBlink : LightOfHeroes) : default;
-        look.Object.LocalScale = new Vector2(1f + Swelling * burnt);
-        ring.Tint = BlastRing.Tint(float.Lerp(LightAtFirst, LightAtEnd, burnt) * BlastRing.Nearness(Object.Position), isLit);
+        // Those that burst together blink as one.
+        float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
+        bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
+        look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
+        ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), isLit);
     }
 }

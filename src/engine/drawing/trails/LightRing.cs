@@ -1,0 +1,86 @@
+namespace Cindervale.Engine;
+
+/// <summary>
+/// A circle of light around its object, with a core of its own and dark edges: seen on every wall, and from far away as wide on the screen as from nearby.
+/// Where several overlap, one line leads around them all.
+/// </summary>
+public sealed class LightRing : Drawable
+{
+    private const int Pieces = 48;
+    private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
+    private const float Softness = 0.015f; // units, between two colours
+    private const float SamePlace = 0.02f; // units: of two that cover each other, none gives way
+
+    private static readonly Vector2[] directions = [.. Enumerable.Range(0, Pieces + 1).Select(static i => Turn.Direction(i * 360f / Pieces))];
+    private static readonly List<LightRing> shown = [];
+
+    public float Radius = 1f; // units, to the middle of the line
+    public float Width = 0.1f, WidthOfCore = 0.05f; // units
+    public Color Color = Color.White;
+    public Color Core = Color.White;
+    public Color Edge = Color.Hex("#0c0814");
+
+    /// <summary>0 to 1, of all its colours.</summary>
+    public float Light = 1f;
+
+    public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
+
+    public override void OnEnabled()
+    {
+        shown.Add(this);
+        base.OnEnabled();
+    }
+
+    public override void OnDisabled()
+    {
+        shown.Remove(this);
+        base.OnDisabled();
+    }
+
+    internal override void Draw(QuadBatch batch)
+    {
+        float scale = batch.Camera?.WidthOfLines ?? 1f;
+        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale;
+        var (faint, dark, hot, pale) = (Edge.WithAlpha(0f).Packed, Edge.WithAlpha(Light * 0.8f).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
+        ReadOnlySpan<(float From, uint Color)> bands =
+        [
+            (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot), (line + soft, dark), (edge, faint),
+        ];
+        var centre = Object.Position;
+        for (int i = 0; i < Pieces; i++)
+        {
+            var (from, to) = (directions[i], directions[i + 1]);
+            if (!LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end))
+                continue;
+            (from, to) = (Vector2.Lerp(from, to, start), Vector2.Lerp(from, to, end));
+            for (int band = 1; band < bands.Length; band++)
+            {
+                var ((inner, innerColor), (outer, outerColor)) = (bands[band - 1], bands[band]);
+                batch.Add(centre + from * (Radius + outer), centre + to * (Radius + outer), centre + to * (Radius + inner), centre + from * (Radius + inner),
+                    Texture.White, Vector2.Zero, Vector2.One, outerColor, outerColor, innerColor, innerColor);
+            }
+        }
+    }
+
+    /// <summary>Which part of a piece lies in no other ring.</summary>
+    /// <returns>False if there is none.</returns>
+    private bool LeaveOpen(Vector2 from, Vector2 to, out float start, out float end)
+    {
+        (start, end) = (0f, 1f);
+        foreach (var other in shown)
+        {
+            if (other == this)
+                continue;
+            var centre = other.Object.Position;
+            float radius = other.Radius - SamePlace, atFrom = Vector2.Distance(from, centre) - radius, atTo = Vector2.Distance(to, centre) - radius;
+            if (atFrom < 0f && atTo < 0f)
+                return false;
+            if (atFrom < 0f)
+                start = MathF.Max(start, atFrom / (atFrom - atTo));
+            else if (atTo < 0f)
+                end = MathF.Min(end, atFrom / (atFrom - atTo));
+        }
+
+        return start < end;
+    }
+}
