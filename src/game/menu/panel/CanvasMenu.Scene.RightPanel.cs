@@ -75,7 +75,7 @@ public sealed partial class CanvasMenu
         (rightPanelRectTransform.AnchorMin, rightPanelRectTransform.AnchorMax) = (AnchorBetweenPanels, Vector2.One);
         SetRightPanelSizes(hasListBesideIt: true);
 
-        watchers = Widgets.Image("watchers", rightPanelRectTransform, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f));
+        watchers = Widgets.Image("watchers", rightPanelRectTransform, "title/front", CanvasMenuItemPanel.ColorOfOrnament);
         (watchers.Rect.AnchorMin, watchers.Rect.AnchorMax, watchers.Rect.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
         watchers.Object.Active = false;
         rightPanel_viewport = UIRect.Make("viewport", rightPanelRectTransform).Stretch();

@@ -7,6 +7,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     internal const float TopMargin = 8f;
 
     private const float HeightOfOrnament = 245f;
+    internal static readonly Color ColorOfOrnament = new(0.42f, 0.3f, 0.6f, 0.55f);
 
     /// <summary>The parent of the rows; it lays them out in their order.</summary>
     public UIRect menuItemContainer = null!;
@@ -21,6 +22,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     private readonly List<CanvasMenuItem> availableMenuItems = [];
     private CanvasMenuItemPoolCleaner itemPoolCleaner = null!;
     private UIRect? ornament;
+    private UIRect watchers = null!; // over the whole frame
     private bool isWide;
 
     public int OrderOfChosenRow => OrderOfRows + 1;
@@ -78,7 +80,11 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         foreach (var row in currentMenuItems)
             row.UpdateMenuItemAppearance(updateTextOnly);
         LetTallRowsMatch();
-        ornament?.Object.Active = !isWide && FreeHeight >= HeightOfOrnament;
+        if (ornament == null)
+            return;
+        bool hasRoom = FreeHeight >= HeightOfOrnament;
+        (ornament.Object.Active, watchers.Object.Active) = (hasRoom && !isWide, hasRoom && isWide);
+        watchers.SizeDelta = new Vector2(0f, well.Rect.Width * 9f / 16f);
     }
 
     /// <summary>Below the last row.</summary>
@@ -98,7 +104,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         }
     }
 
-    /// <summary>Kittens watch over short lists.</summary>
+    /// <summary>Kittens watch over short lists, and over wide ones with all others from the title.</summary>
     internal void AddOrnament()
     {
         ornament = UIRect.Make("kittens", Rect, active: false);
@@ -106,8 +112,10 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         (ornament.SizeDelta, ornament.AnchoredPosition) = (new Vector2(10f, HeightOfOrnament), new Vector2(5f, 3f));
         ornament.Object.Add<UIMask>();
         ornament.Object.ChildIndex = 1; // before the well, behind the rows
-        Widgets.Image("front", ornament, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f)).Rect.Place(
-            new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
+        Widgets.Image("front", ornament, "title/front", ColorOfOrnament).Rect.Place(new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
+        watchers = Widgets.Image("watchers", well.Rect, "title/front", ColorOfOrnament).Rect;
+        (watchers.AnchorMin, watchers.AnchorMax, watchers.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0f));
+        watchers.Object.Active = false;
     }
 
     public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem)
