@@ -248,6 +248,20 @@ public sealed class CouchTests : GameTest
         Assert.That(Engine.FindText("PLUM")!.Rect.PixelBox.Min.X, Is.GreaterThan(((HUD_Singleplayer)friend.HUD!).RightPixel));
     }
 
+    /// <summary>In the corner of the room it would lie over ways out.</summary>
+    [Test]
+    public void TheNameOfTheRoomStandsBesideTheDisplaysUntilThereAreNews()
+    {
+        var room = Game.dungeonRoom.CurrentDungeonRoomStruct!;
+        room.roomID = DungeonRoomID.TrainingRoom; // it has a name
+        string name = room.GetLocalisedRoomName(Game.currentGameStruct).ToUpperInvariant();
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText(name)!.Rect.PixelBox.Max.Y, Is.LessThan(((HUD_Singleplayer)friend.HUD!).TopPixel + 1f));
+        NotificationSystem.CreateNotification(null, "Plum", "", NotificationSystem.colorProfile_default, player: friend.player);
+        Run(seconds: 1f);
+        Assert.That((Engine.FindText(name) == null, Engine.FindText("PLUM") != null), Is.EqualTo((true, true)));
+    }
+
     [Test]
     public void NewsOfASceneStandBelowTheNameOfTheRoomThatComesBack()
     {

@@ -141,6 +141,10 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>Behind its letters, whatever else its place takes.</summary>
     public static bool SomebodyIsBehind(UIText words) => SomebodyIsBehind(words.Rect, GivesWay.LettersOf(words));
 
+    /// <summary>A door, the mouth of a way, or the statue with the rewards.</summary>
+    public static bool GoalIsBehind(UIText words) =>
+        Camera.Main.Exists() && game.dungeonRoom.HasGoalIn(InRoom(words.Rect, GivesWay.LettersOf(words)));
+
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 

@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody is behind it.
-/// Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
+/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, or a way out, is behind it.
+/// On a couch it stands on the shelf, beside the last display, and hides nothing. Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
 /// </summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 18f, TopOfName = 27f, FirstRow = 50f, RowHeight = 22f, Gap = 5f; // canvas units
+    private const float TopOfNameOnShelf = 13f, FirstRowOnShelf = 25f, RowHeightOnShelf = 18f; // likewise: there is less room
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
 
@@ -14,7 +15,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         green = Color.Hex("#9be15a");
 
     private readonly List<RoomInfoPanelDiv> divs = [];
-    private bool isWithheld;
+    private bool isWithheld, isOnShelf;
     private int currentDivs;
     private float end, widestRule;
     private UIRect corner = null!;
@@ -28,7 +29,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Where it ends, from the upper edge: news begin there, also while a scene hides it for a moment.</summary>
-    public float Bottom => game.PlayerIsRompingThroughDungeon ? end * corner.Object.LocalScale.Y : 0f;
+    public float Bottom => game.PlayerIsRompingThroughDungeon && !isOnShelf ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>News have its place.</summary>
     public bool IsAway => corner.Object.Active && isWithheld && group.Alpha == 0f && game.bigRoomName.Alpha == 0f && HasRoomForNews;
@@ -40,7 +41,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private bool HasRoomForNews => RoomForName > NotificationDiv.Width + BesideCounters;
 
     /// <summary>How much of the upper edge it takes, from the right.</summary>
-    public float Width => corner.Object.Active ? WidthOfWords * corner.Object.LocalScale.X : 0f;
+    public float Width => corner.Object.Active && !isOnShelf ? WidthOfWords * corner.Object.LocalScale.X : 0f;
 
     private float WidthOfWords => MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin;
 
@@ -54,8 +55,14 @@ public sealed class RoomInfoPanel : CinderBehaviour
         }
     }
 
-    /// <summary>Beside the health of the hero.</summary>
-    private float RoomForName => game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    /// <summary>Beside the health of the hero, or beside the last display.</summary>
+    private float RoomForName => isOnShelf ? Shelf.Width / PixelsPerUnit - Margin : game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+
+    /// <summary>What is free there, in pixels.</summary>
+    private static Box Shelf => LastDisplay?.FreePixelsBeside ?? default;
+
+    private static HUD_Singleplayer? LastDisplay => game.IsCouchCoop ? game.activeHumanPlayers[^1].hud as HUD_Singleplayer : null;
+    private static float PixelsPerUnit => game.canvas_room.Rect.PixelBox.Width / game.canvas_room.Rect.Width;
 
     public override void OnCreated()
     {
@@ -74,10 +81,10 @@ public sealed class RoomInfoPanel : CinderBehaviour
             corner.Object.Active = isShown;
         if (!isShown)
             return;
-        corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        isWithheld = LeavesToNews || !run.AnyPlayerCreatureStands // nobody asks where he has died
+        PlaceCorner();
+        isWithheld = LeavesToNews || isOnShelf && (game.notificationSystem.IsBesideLastDisplay || LastDisplay is { ReadsOnShelf: true }) || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
-        bool isInWay = retreat.IsCalledFor(SomebodyIsBehindLetters || game.creatureNameCanvas.AnyIsIn(PixelBox));
+        bool isInWay = retreat.IsCalledFor(!isOnShelf && (HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
         bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);
         group.Alpha = game.bigRoomName.State == BigRoomNameState.Visible ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
         var now = new Look(
@@ -88,14 +95,30 @@ public sealed class RoomInfoPanel : CinderBehaviour
         SetForRoomStruct(room, run);
     }
 
-    private bool SomebodyIsBehindLetters =>
-        HudGround.SomebodyIsBehind(text_roomName) || divs.Exists(static row => row.Object.Active && HudGround.SomebodyIsBehind(row.text_visible));
+    private bool HidesSomething => Hides(text_roomName) || divs.Exists(static row => row.Object.Active && Hides(row.text_visible));
+
+    private static bool Hides(UIText words) => HudGround.SomebodyIsBehind(words) || HudGround.GoalIsBehind(words);
+
+    private void PlaceCorner()
+    {
+        var shelf = Shelf;
+        isOnShelf = shelf.Width > 0f;
+        float scale = game.hud_singleplayer.ScaleForScreen, height = shelf.Height / PixelsPerUnit;
+        corner.Object.LocalScale = new Vector2(isOnShelf && end > 0f ? MathF.Min(scale, height / end) : scale);
+        corner.AnchoredPosition = isOnShelf ? new Vector2(0f, height - game.canvas_room.Rect.Height) : Vector2.Zero;
+    }
 
     /// <summary>Part of the screen.</summary>
     private Box Covered
     {
         get
         {
+            if (isOnShelf)
+            {
+                var (shelf, screen) = (Shelf, game.canvas_room.Rect.PixelBox);
+                return new Box((shelf.Min - screen.Min) / screen.Size, (shelf.Max - screen.Min) / screen.Size);
+            }
+
             var part = new Vector2(WidthOfWords, end) * corner.Object.LocalScale.Y / game.canvas_room.Rect.Size;
             return new Box(Vector2.One - part, Vector2.One);
         }
@@ -104,7 +127,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
     {
         text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
-        (currentDivs, end, widestRule) = (0, FirstRow, 0f);
+        text_roomName.Rect.Height = 2f * (isOnShelf ? TopOfNameOnShelf : TopOfName);
+        (currentDivs, end, widestRule) = (0, isOnShelf ? FirstRowOnShelf : FirstRow, 0f);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
         if (room.IsHomeRoom || mode.id != GameModeID.ClassicEndless)
             CreateNewDiv(mode.Name, mode.RoomInfoPanel_NameColor);
@@ -122,7 +146,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
                 CreateNewDiv($"{GetString("KittenCollectathon_KittensSlain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
         }
 
-        if (above > 0)
+        if (above > 0 && !isOnShelf)
             end += Gap; // what belongs to the room stands apart
         foreach (var modifierID in room.roomModifierIDs)
         {
@@ -139,7 +163,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (currentDivs == divs.Count)
             divs.Add(RoomInfoPanelDiv.Make(corner));
         widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
-        end += RowHeight;
+        end += isOnShelf ? RowHeightOnShelf : RowHeight;
     }
 }
 
