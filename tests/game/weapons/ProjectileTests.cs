@@ -136,6 +136,32 @@ public sealed class ProjectileTests : GameTest
         }
     }
 
+    [TestCase(ProjectileID.Fireball_Fire)]
+    [TestCase(ProjectileID.Grenade)]
+    public void AHerosOwnThrowHurtsHimOnlyOnceHeCouldSeeItTurnOnHim(ProjectileID kind)
+    {
+        foreach (var (seconds, isHurt) in (ReadOnlySpan<(float, bool)>)[(0.05f, false), (0.2f, true)])
+        {
+            uint health = hero.creatureStruct.CurrentHealth;
+            var shot = Launch(kind, hero.body!.CenterPointPosition.PlusX(1.2f));
+            shot.destroyTimer.SetNewDuration(0.5f);
+            shot.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
+            for (float passed = 0f; passed < seconds; passed += Clock.FixedDelta)
+            {
+                (shot.Object.Position, shot.Velocity) = (hero.body.CenterPointPosition.PlusX(1.2f), new Vector2(-1f, 0f));
+                Step();
+            }
+
+            if (shot.ActsLikeGrenade)
+                shot.Explode();
+            else
+                shot.Velocity = new Vector2(-30f, 0f);
+            Run(seconds: 0.05f);
+            Assert.That(hero.creatureStruct.CurrentHealth < health, Is.EqualTo(isHurt), $"{seconds} s");
+            shot.ReturnToPool();
+        }
+    }
+
     /// <summary>Above him it falls on his head, or its blast reaches him.</summary>
     [TestCase(ProjectileID.Grenade)]
     [TestCase(ProjectileID.Grenade_Lightning)]

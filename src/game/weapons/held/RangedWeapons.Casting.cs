@@ -36,7 +36,7 @@ public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
     private const float WarnsUntil = LightningBoltGroup.BacklashRadius + 0.05f; // units: it doesn't flicker around whoever stands just there
-    private const float LeastWarning = 0.12f; // seconds: whom a foe has only just run into could not hold back his finger
+    public const float LeastWarning = 0.12f; // seconds: whom a foe has only just run into could not hold back his finger
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
     private float warnsSince = float.PositiveInfinity; // game time

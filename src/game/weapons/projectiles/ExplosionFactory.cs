@@ -26,7 +26,7 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists())
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(creature.BelongsToAPlayer && projectile is { HasWarned: false }))
                         Strike(creature);
                     break;
                 case Layer.Projectile:

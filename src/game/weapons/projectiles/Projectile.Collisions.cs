@@ -133,6 +133,8 @@ public partial class Projectile
             return;
         }
 
+        if (isOwner && !HasWarned)
+            return;
         var body = creature.body!;
         if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))
         {

@@ -25,6 +25,7 @@ public partial class Projectile
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
         rim.Enabled = burns;
+        burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
         if (ownRim != null)
         {
@@ -73,6 +74,9 @@ public partial class Projectile
             return false;
         }
     }
+
+    /// <summary>What a hero has thrown himself spares those who could not see it turn on them, such as a ball off a wall at arm's length.</summary>
+    public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= LightningOrb.LeastWarning;
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 

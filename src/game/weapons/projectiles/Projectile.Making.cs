@@ -144,7 +144,7 @@ public partial class Projectile
         timer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
-        (launchedAt, burnsUntil) = (Clock.Time, 0f);
+        (launchedAt, burnsSince, burnsUntil) = (Clock.Time, float.PositiveInfinity, 0f);
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
@@ -263,7 +263,7 @@ public sealed class ProjectileParentCollisionEnabler : CinderBehaviour
 
     public override void Frame()
     {
-        if (projectile.ProjectileStruct is { ownerTimer.IsRunning: true })
+        if (projectile.ProjectileStruct is { } record && (record.ownerTimer.IsRunning || projectile is { ActsLikeGrenade: false, HasWarned: false }))
             return;
         if (projectile.ProjectileStruct != null && projectile.Owner?.EngineCollider is { } ownerCollider)
             projectile.circleCollider.Ignore(ownerCollider, false);

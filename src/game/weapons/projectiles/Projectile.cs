@@ -77,7 +77,7 @@ public partial class Projectile : CinderBehaviour
     private ProjectileStruct? _projectileStruct;
     private DamageBlob _damageBlobBackup; // still strikes after the record is gone
     private int frameLastUpdated = -1;
-    private float launchedAt, burnsUntil; // of the game's clock
+    private float launchedAt, burnsSince, burnsUntil; // of the game's clock
     private bool comesFromHiding;
     private Vector2 velocity;
 
