@@ -52,6 +52,31 @@ public sealed class FairFightTests : GameTest
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
+    [Test]
+    public void TheGreatAreBeatenBackWithAQuarterOfTheirHealthAndComeOnFromTheOtherSide()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
+        Step(30);
+        var (record, body) = (foe.creatureStruct, hero.body!);
+        float Way() => foe.body!.CenterPointPosition.X - body.CenterPointPosition.X;
+        foe.body!.Object.Position = body.Object.Position.PlusX(1.5f);
+        record.CurrentHealth = record.MaxHealth * 3 / 4 + 1;
+        body.FacePositionXImmediately(foe.body.CenterPointPosition.X);
+        body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
+        float farthest = 0f, until = Clock.Time + 0.9f;
+        for (; Clock.Time < until; farthest = MathF.Max(farthest, Way()))
+        {
+            Step();
+            Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 3 / 4, Is.False);
+        }
+
+        Assert.That(farthest, Is.GreaterThan(2.7f));
+        for (until = Clock.Time + 2f; Clock.Time < until && Way() > -1f;)
+            Step();
+        Assert.That(Way(), Is.LessThan(-1f));
+    }
+
     /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back, and shows it in time.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Arcane)]

@@ -195,9 +195,9 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     // The wall stands at 17 units, and he is a unit wide.
-    [TestCase(12f, 0.55f, TestName = "whoever is struck is seen to give way, and comes back")]
-    [TestCase(16.4f, 0.05f, TestName = "but never into a wall")]
-    public void Recoil(float x, float way)
+    [TestCase(12f, 0.55f, 0.25f, TestName = "whoever is struck is seen to give way, comes back, and has lost a step")]
+    [TestCase(16.4f, 0.05f, 0f, TestName = "but never into a wall")]
+    public void Recoil(float x, float way, float ground)
     {
         var foe = AddFoe(distance: 5f);
         foe.body!.Object.Position = foe.body.Object.Position with { X = x };
@@ -213,8 +213,8 @@ public sealed class MeleeWeaponTests : GameTest
         }
 
         Assert.That(farthest, Is.EqualTo(way).Within(0.08f));
-        Assert.That(foe.body.Object.Position.X, Is.EqualTo(stood).Within(0.1f), "his body hardly moves");
         Run(seconds: 0.3f);
+        Assert.That(foe.body.Object.Position.X, Is.EqualTo(stood + ground).Within(0.1f));
         Assert.That(Seen(), Is.EqualTo(0f).Within(0.02f));
     }
 

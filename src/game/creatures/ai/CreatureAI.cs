@@ -67,6 +67,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (StrikesAgain && !IsOutOfStep && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
         LookForPlace();
+        ComeOnAgain();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {

@@ -17,6 +17,12 @@ public sealed partial class BodyMotion
     private const float InARow = 1f; // seconds from one to the next, at most
     private const float WayOfReeling = 0.8f; // units, at least
 
+    // And with each quarter of their health, they go to their knees.
+    internal const float BeatenFor = 1.05f; // seconds
+    private const float WayOfBeaten = 0.5f; // units; the rest he really goes
+    private const float SinksWithEach = 0.02f; // of his height, for good
+    private const float StoopsWithEach = 4f; // degrees
+
     // Seconds until his own blow: nobody strikes out of the pose of somebody who is hurt.
     private const float CatchesHimself = 0.2f;
     private const float HasCaughtHimself = 0.13f;
@@ -30,6 +36,7 @@ public sealed partial class BodyMotion
     private int blowsInARow;
     private float lastBlowAt;
     private bool isReeling;
+    private readonly Timer beaten = new();
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
     /// <param name="fromX">Where whoever struck stands.</param>
@@ -51,13 +58,35 @@ public sealed partial class BodyMotion
                 game.EmitDustClouds(creatureBody.Object.Position, creatureBody);
         }
 
+        BeThrownBy(motion, way, fromX);
+        return isReeling;
+    }
+
+    /// <summary>He has lost a quarter of his health, and one sees him stumble to his knees.</summary>
+    public void BeBeatenBack(float fromX)
+    {
+        (isReeling, wayAtFirst, share) = (true, WayNow, 1f);
+        beaten.SetNewDuration(BeatenFor);
+        game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
+        BeThrownBy("beatenBack", WayOfBeaten, fromX);
+    }
+
+    private void BeThrownBy(string motion, float way, float fromX)
+    {
         isForward = !creatureBody.IsFacingX(fromX);
         thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way));
         pressed = way - thrown;
         push = Motion.Get(motion);
         recoil.SetNewDuration(push.Length);
         Show(duration: 0f); // some blows land when its frame is over, and are seen at once all the same
-        return isReeling;
+    }
+
+    /// <summary>Whoever has been beaten back stands lower from then on.</summary>
+    private void Stoop(ref Pose pose)
+    {
+        int lost = creatureBody.PartsLost;
+        pose.Lean -= StoopsWithEach * lost;
+        pose.Stretch *= new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost);
     }
 
     private bool HasHadEnough()

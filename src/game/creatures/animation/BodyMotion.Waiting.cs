@@ -21,7 +21,6 @@ public sealed partial class BodyMotion
     private float onGuard; // 0 to 1
     private float startsAt = float.PositiveInfinity;
     private bool hasDecided;
-    private bool pants; // instead of being on guard
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
@@ -37,12 +36,10 @@ public sealed partial class BodyMotion
             return;
         }
 
-        bool isOutOfBreath = creatureBody.creature.ai.IsOutOfBreath, waits = IsWaiting && (onGuard == 0f || isOutOfBreath == pants);
+        string stance = beaten.IsRunning ? "kneels" : creatureBody.creature.ai.IsOutOfBreath ? "pants" : creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard;
+        bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance);
         if (waits && onGuard == 0f)
-        {
-            pants = isOutOfBreath;
-            GoOnGuard(Motion.Get(pants ? "pants" : creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard));
-        }
+            GoOnGuard(Motion.Get(stance));
 
         onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / GoesOnGuard : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
         StartOrDecide(waits);

@@ -106,6 +106,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         Walk(ref pose);
         Fall(ref pose);
         Flap(ref pose);
+        Stoop(ref pose);
         player.Apply(ref pose, duration);
         if (pose.Offset.X < -ShortStep) // his own weapon throws him back, but not into a wall
             pose.Offset.X = -MathF.Max(ShortStep, FreeWay(creatureBody.IsFacingWest, -pose.Offset.X));

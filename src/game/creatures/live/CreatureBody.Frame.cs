@@ -26,6 +26,8 @@ public sealed partial class CreatureBody
         if (isAlive)
             isGrounded = IsGrounded;
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
+        if (isAlive)
+            StepWithBlow();
 
         if (!isAlive || isIncapacitated)
         {

@@ -5,6 +5,7 @@ public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
     private const float HeavyImpact = 0.4f; // units: of a scythe or a flail; every third blow of an axe would hold a foe again
+    private const float StopOfBeaten = 0.13f; // seconds
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
@@ -139,6 +140,7 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
+        bool isBeatenBack = weapon != null && body.IsBeatenBack(fromPosition.X);
         float strength = BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f;
         body.spriteHitFlasher.FlashSprites_RedHit(
             isPoisonTick ? "sickens" : BelongsToAPlayer ? "hurt" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
@@ -153,16 +155,25 @@ public partial class CreatureStruct
         }
         else if (weapon != null)
         {
-            reels = body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
+            float impact = weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f);
+            if (isBeatenBack)
+                body.motion.BeBeatenBack(fromPosition.X);
+            else
+                reels = body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
+            if (!isBeatenBack && body.KeepsDistance)
+                body.GiveGround(fromPosition.X, weapon.GroundOf(blow));
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(weapon.StopOf(blow, damageBlob.isCrit));
+                body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), isBeatenBack ? StopOfBeaten : 0f));
         }
 
         RecalculateAlterantsForExtraDamage();
+        bool isHeavy = damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact;
+        if ((isHeavy || reels) && !BelongsToAPlayer)
+            hurt.CurrentWeapon?.OnOwnerWasStruckHard();
         if (hurt.ai.Enabled)
-            hurt.ai.OnCreatureReceivedDamage(isHeavy: damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact, reels, isBlow: weapon != null);
+            hurt.ai.OnCreatureReceivedDamage(isHeavy, reels, isBlow: weapon != null);
         hurt.ShakeAndFlinchNeck(); // by now it is known whether this has stopped his own blow
     }
 

@@ -1,10 +1,16 @@
 namespace Cindervale;
 
-// Nobody who sees stars or has fallen keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
+// Nobody who sees stars or has fallen keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground. A heavy hit only
+// tears it back the way it came, and it has to come round again.
 public sealed partial class Flail
 {
     private const float RisesAt = 9f; // units a second, out of the ground
 
+    private const float TornBackFor = 0.1f; // seconds
+    private const float TornBackFaster = 4f; // than it turns
+    private const float BetweenTears = 1.3f; // seconds: many heavy hits don't hold it
+
+    private float tornBackAt = float.NegativeInfinity; // game time
     private bool isLimp; // until it is back
     private Vector2 droppedTo;
     private float fallSpeed; // units a second
@@ -19,6 +25,20 @@ public sealed partial class Flail
     {
         base.OnCreatureFellOver();
         Drop();
+    }
+
+    public override void OnOwnerWasStruckHard()
+    {
+        if (IsBusySwinging && Clock.Time - tornBackAt > BetweenTears)
+            tornBackAt = Clock.Time;
+    }
+
+    private void BeTornBack(WeaponStruct_Flail record)
+    {
+        if (Clock.Time - tornBackAt >= TornBackFor)
+            return;
+        record.timer.ExtendDuration(TornBackFaster * Clock.FrameDelta);
+        burntFor = 0f; // it hurts nobody on the way back
     }
 
     private void Drop()

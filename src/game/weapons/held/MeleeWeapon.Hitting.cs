@@ -158,6 +158,8 @@ public partial class MeleeWeapon
             StickIn(hitPoint, blob.isCrit); // misses swing through
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit);
+            if (SwingsPrimitively && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
+                striker.GiveGround(body.Object.Position.X, -row.GroundOf(Blow)); // he goes after his blow: the next one reaches, too
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {

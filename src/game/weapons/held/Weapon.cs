@@ -94,6 +94,10 @@ public abstract partial class Weapon : InventoryItem
     public virtual float AttackDelay => row.delay;
 
     public virtual void OnParentCreatureBecameStunned() { }
+
+    /// <summary>Its owner was hit heavily, and still sees no stars.</summary>
+    public virtual void OnOwnerWasStruckHard() { }
+
     public virtual void OnMeleeWeaponStartedSwinging() { }
 
     /// <summary>A shield stopped its blow.</summary>

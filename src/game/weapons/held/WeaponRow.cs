@@ -54,6 +54,11 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, and the picture as well, and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
 
+    /// <summary>Units by which a blow drives back whoever it strikes; a heavy one of a row does much more.</summary>
+    public float ground { get; init; }
+
+    public float GroundOf(Blow blow) => ground * blow.weight * blow.weight;
+
     /// <summary>Seconds for which both figures stand still where it lands: a blade that cuts hardly stops, one that chops sticks.</summary>
     public float stop { get; init; } = FloatConsts.StopOfBlow;
 
