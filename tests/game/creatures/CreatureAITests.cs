@@ -241,7 +241,7 @@ public sealed class CreatureAITests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            Assert.That(enemy.body!.RestsOnSomebody, Is.False, $"frame {frame}");
+            Assert.That(enemy.body!.ColliderBounds.Overlaps(friend.body!.ColliderBounds), Is.False, $"frame {frame}");
         }
     }
 
@@ -537,7 +537,7 @@ public sealed class CreatureAITests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            onHead = enemy.body!.RestsOnSomebody || friend.body!.RestsOnSomebody ? onHead + 1 : 0;
+            onHead = enemy.body!.ColliderBounds.Overlaps(friend.body!.ColliderBounds) ? onHead + 1 : 0;
             longest = Math.Max(longest, onHead);
         }
 

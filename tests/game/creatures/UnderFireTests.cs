@@ -64,6 +64,26 @@ public sealed class UnderFireTests : GameTest
         Assert.That((struckFriend, struckHero), Is.EqualTo((false, true)));
     }
 
+    /// <summary>A friend, who does nothing, stands below the edge to which it wants. Whoever hops there in vain has to try again and again.</summary>
+    [TestCase("##############", TestName = "Out of a pit it leaps in one go")]
+    [TestCase("######....####", TestName = "Out of a deep pit it leaps in one go")]
+    public void OutOfAPit(string below)
+    {
+        Enter("##############", "#............#", "#............#", "#.h..........#", "######.ww.####", below, "##############");
+        warriors[0].ai.Enabled = false;
+        warriors[0].body!.Object.Position -= new Vector2(1.4f, 0f);
+        int leaps = 0;
+        float before = 0f;
+        Assert.That(RunUntil(() =>
+        {
+            float rises = warriors[1].body!.thisRigidbody.Velocity.Y;
+            leaps += rises > before + 4f ? 1 : 0;
+            before = MathF.Max(rises, 0f);
+            return DistanceOf(warriors[1]) < 2.6f;
+        }, seconds: 12f));
+        Assert.That(leaps, Is.LessThan(4));
+    }
+
     [Test]
     public void IntoAPassageTheyComeOneAfterTheOther()
     {

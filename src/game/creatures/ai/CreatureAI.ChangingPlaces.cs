@@ -113,18 +113,13 @@ public sealed partial class CreatureAI
     private void PassFriends()
     {
         var own = Body.ColliderBounds;
-        if (passed != null)
+        if (passTimer.IsRunning && IsWalkingToGround && passed is { IsAlive: true, body: { } other } && passed.Exists()
+            && (own.Enlarged(Touch).Overlaps(other.ColliderBounds) || IsAhead(other)))
         {
-            if (passed.Exists() && passed is { IsAlive: true, body: { } other }
-                && (own.Enlarged(Touch).Overlaps(other.ColliderBounds) || passTimer.IsRunning && IsWalkingToGround && IsAhead(other)))
-            {
-                return;
-            }
-
-            if (passed.Exists())
-                creature.EngineCollider!.Ignore(passed.EngineCollider!, false);
-            passed = null;
+            return;
         }
+
+        passed = null;
 
         if (!IsWalkingToGround || hasGivenWay || MathF.Abs(stoppedAt - Centre.X) > Touch)
             (stoppedAt, stoppedFor) = (Centre.X, 0f);
@@ -133,15 +128,11 @@ public sealed partial class CreatureAI
             return;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, ai.passed: null, body: { KeepsDistance: true } next } || !IsAhead(next)
-                || creature.EngineCollider!.Ignores(friend.EngineCollider!))
-            {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, ai.passed: null, body: { KeepsDistance: true } next } || !IsAhead(next))
                 continue;
-            }
 
             (passed, stoppedFor) = (friend, 0f);
             passTimer.SetNewDuration(LongestPass);
-            creature.EngineCollider.Ignore(friend.EngineCollider!);
             return;
         }
 

@@ -6,7 +6,6 @@ public sealed partial class CreatureAI
     private const float Patience = 0.7f; // seconds in which it should have come closer
     private const float LongestDetour = 6f; // seconds in which it does not give up
     private const float ComesCloser = 0.4f; // units: less than that is no way
-    private const float LeapsOverGaps = 1.5f; // units to go; nobody leaps to where he could step
 
     private readonly Timer patienceTimer = new();
     private readonly Timer detourTimer = new();
@@ -73,25 +72,9 @@ public sealed partial class CreatureAI
         {
             RequestPath(centre, target);
         }
-        else
+        else if (!LeapsAlongPath(centre))
         {
             FollowPath(centre);
         }
-
-        LeapOverGap(centre);
-    }
-
-    private void LeapOverGap(Vector2 centre)
-    {
-        if (Body.pendingMovementDirection == Direction.None || !astarTimer.IsDone || !Body.isGrounded && !Body.IsGrounded
-            || !Body.IsAboutToWalkOffLedge_TightCheck)
-        {
-            return;
-        }
-
-        if (targetPosition.Y < centre.Y - BlockHeight || MathF.Abs(targetPosition.X - centre.X) < LeapsOverGaps)
-            return;
-        Body.requests.jump = true;
-        astarTimer.SetNewDuration(JumpPause_OnPath);
     }
 }

@@ -152,7 +152,7 @@ public sealed partial class CreatureAI
                 Body.pendingMovementDirection = way > 0f ? Direction.East : Direction.West;
         }
 
-        if (!astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped)
+        if (!climbs && state == CreatureAIState.Pursuing || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped)
             return;
         Body.requests.jump = true;
         jumpedAt = Clock.Time;

@@ -93,7 +93,7 @@ public sealed partial class CreatureAI
     private void Pursue()
     {
         bodyIs = new CreatureBodyIs(Body);
-        if (KeepsPromise() || IsMovingOffHead())
+        if (IsInFlight() || KeepsPromise() || IsMovingOffHead())
             return;
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();
@@ -131,11 +131,11 @@ public sealed partial class CreatureAI
             case Pursuit.ComeCloser:
                 Threaten(visiblePlayerCreature.Exists());
                 ComeCloser(centre, target);
-                JumpIfItHelps(centre, target);
+                LeapIfItHelps(centre, target);
                 break;
             case Pursuit.WaitBelow:
                 Threaten(visiblePlayerCreature.Exists());
-                JumpIfItHelps(centre, target);
+                LeapIfItHelps(centre, target);
                 break;
             case Pursuit.JumpUp:
                 Threaten(visiblePlayerCreature.Exists());
@@ -402,28 +402,6 @@ public sealed partial class CreatureAI
         Jump();
     }
 
-    private void JumpIfItHelps(Vector2 centre, Vector2 target)
-    {
-        if (!jumpTimer.IsDone || target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump || FriendHasJustJumped)
-            return;
-        if (target.Y - centre.Y >= BlockHeight && target.Y > ourPositionWhenLastSpottedTarget.Y)
-        {
-            var top = centre.PlusY(JumpHeight);
-            var aboveTarget = top with { X = target.X };
-            if (IsFree(top, lastKnownPositionOfTarget) || IsFree(centre, centre with { Y = target.Y })
-                || IsFree(top, aboveTarget) && IsFree(aboveTarget, lastKnownPositionOfTarget))
-            {
-                Jump();
-            }
-        }
-        else if (target.Y - centre.Y <= BlockHeight && bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) // not onto a friend's head
-        {
-            var overBlock = centre.PlusY(BlockHeight);
-            if (game.TotalBlocksInPath(overBlock, overBlock with { X = target.X }) == 0)
-                Jump();
-        }
-    }
-
     /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>
     private bool FriendHasJustJumped
     {
@@ -448,7 +426,7 @@ public sealed partial class CreatureAI
 
     public void Jump()
     {
-        if (cheats.enemiesStandStill.isEnabled || Body.SlidesOffHead || Body.WouldLiftFriend)
+        if (cheats.enemiesStandStill.isEnabled || Body.SlidesOffHead)
             return;
         Body.Jump();
         jumpTimer.SetNewDuration(JumpPause);

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Whoever watches a hero, but can't or needn't get at him yet, is no post: every second or so he takes one step, to and fro, his face towards the hero, or hops
-// where there is no room. Close to a hero he keeps his air instead (AirWhileResting).
+// Whoever watches a hero, but can't or needn't get at him yet, is no post: every second or so he takes one step, to and fro, his face towards the hero. Close
+// to a hero he keeps his air instead (AirWhileResting).
 public sealed partial class CreatureAI
 {
     // Seconds.
@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
     private const float BesideHero = 4f; // there, he already keeps his air to him
     private const float FromFriends = 2.3f; // from middle to middle: nobody has to step aside for him
     private const float Floor = 0.3f; // below his feet
-    private const float HopOnTheSpot = 3.5f; // units a second
 
     private readonly Timer stepTimer = new();
     private float? stepTo; // X
@@ -72,12 +71,8 @@ public sealed partial class CreatureAI
         // To and fro, never twice the same way: those behind him would close up.
         float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
         var target = hero.CenterPointPosition;
-        bool steps = !isStuck && (TakesStep(side, target) || lastSide == 0f && TakesStep(-side, target));
-        if (!steps && !FriendHasJustJumped && !Body.WouldLiftFriend)
-        {
-            Body.thisRigidbody.Velocity += new Vector2(0f, HopOnTheSpot); // to see over whoever bars him
-            jumpedAt = Clock.Time;
-        }
+        if (!isStuck && !TakesStep(side, target) && lastSide == 0f)
+            TakesStep(-side, target);
     }
 
     private bool TakesStep(float side, Vector2 hero)

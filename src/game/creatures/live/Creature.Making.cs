@@ -89,6 +89,7 @@ public sealed partial class Creature
         }
 
         body = profile.Build(this, position);
+        body.PassFriends();
         ConversationStarter.AddToIfNeeded(body);
         ScriptedSequenceStarter.AddIfNeeded(body);
         body.kitten?.AddReachOfBackerKitten();

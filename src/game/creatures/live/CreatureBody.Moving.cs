@@ -195,6 +195,14 @@ public sealed partial class CreatureBody
             }
         }
 
+        TakeOff(position, velocity);
+    }
+
+    /// <summary>In one go, as high and far as it needs.</summary>
+    internal void Leap(Vector2 velocity) => TakeOff(Object.Position, velocity);
+
+    private void TakeOff(Vector2 position, Vector2 velocity)
+    {
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
         thisRigidbody.Velocity = velocity;
@@ -204,7 +212,7 @@ public sealed partial class CreatureBody
         if (requests.jump_receivedFromNetwork)
             requests.jump_receivedFromNetwork = false;
         else
-            Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
+            Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, position, velocity));
     }
 
     public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();

@@ -121,7 +121,7 @@ public sealed partial class CreatureBody
         {
             foreach (var collider in Physics.AtPoint(PositionForStandingOnCreatureCheck, Layer.Creature_Bitmask))
             {
-                if (collider.Owner is CreatureCollider shape && shape.creatureBody != this)
+                if (collider.Owner is CreatureCollider shape && shape.creatureBody != this && !Passes(collider))
                     return true;
             }
 
@@ -153,13 +153,15 @@ public sealed partial class CreatureBody
                 return false;
             foreach (var collider in BelowFeet)
             {
-                if (collider.Owner is CreatureCollider)
+                if (collider.Owner is CreatureCollider && !Passes(collider))
                     return true;
             }
 
             return false;
         }
     }
+
+    private bool Passes(Collider other) => MainCreatureCollider.thisCollider.Ignores(other);
 
     internal CreatureBody? FoeBelowFeet
     {

@@ -16,8 +16,8 @@ public sealed partial class CreatureBody
     private const float Trembling = 0.01f; // in a frame
     private const float Foothold = 0.15f; // from its middle to an edge
     private const float HeightOfLeap = 1f; // whoever is further below is no step
-    private const float HeightOfJump = 2.5f;
     private const float DepthOfPit = 6f;
+    private const float LandsBeside = 1.5f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float BetweenHeroes = 1.1f; // units from middle to middle: each is seen, and who strikes
@@ -58,6 +58,20 @@ public sealed partial class CreatureBody
 
     internal bool KeepsDistance =>
         !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
+
+    private bool IsFoeOnFoot => !profile.IsFlyer && !IsBoss && creature is { IsNPC: false, creatureStruct.factionID: FactionID.Dark };
+
+    /// <summary>Nobody stands on the head of a friend, nor holds him in the air: foes keep their distance, but come through each other, as heroes do.</summary>
+    internal void PassFriends()
+    {
+        if (!IsFoeOnFoot)
+            return;
+        foreach (var friend in game.currentGameStruct.netIDDatabase.creatureStructs.Values)
+        {
+            if (friend.creature is { body: { } other } && other != this && other.Exists() && other.IsFoeOnFoot)
+                MainCreatureCollider.thisCollider.Ignore(other.MainCreatureCollider.thisCollider);
+        }
+    }
 
     private bool IsCrowdedTowards(Direction direction) => direction == Direction.West ? crowding > 0f : crowding < 0f;
 
@@ -109,13 +123,15 @@ public sealed partial class CreatureBody
         if (SlideOffHead(own))
             return;
 
+        bool falls = !isGrounded && !HasAFootOnRock;
+        var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f;
         foreach (var hero in db.faction_light.creaturesOnScreen)
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend) || friend.ai.Passes(creature)
-                || MissingTo(friend, own, AirBeside(friend) + TurnsEarlier) is var missing && missing == 0f)
+                || MissingTo(friend, place, AirBeside(friend) + TurnsEarlier) is var missing && missing == 0f)
             {
                 continue;
             }
@@ -154,8 +170,8 @@ public sealed partial class CreatureBody
             }
         }
 
-        bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && (isGrounded || takesStep)
-            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
+        bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
+            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (falls ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
@@ -260,8 +276,8 @@ public sealed partial class CreatureBody
     {
         foreach (var collider in BelowFeet)
         {
-            if (collider.Owner is not CreatureCollider { creatureBody: var other } || MainCreatureCollider.thisCollider.Ignores(collider))
-                continue; // friends never hold each other up
+            if (collider.Owner is not CreatureCollider { creatureBody: var other } || Passes(collider))
+                continue;
             slipsPast.Add(other);
             PassThrough(other, true);
         }
@@ -589,28 +605,11 @@ public sealed partial class CreatureBody
         return false;
     }
 
-    /// <summary>It jumps again in the air: below somebody, stunned or not, it would hold him up there.</summary>
-    internal bool WouldLiftFriend
-    {
-        get
-        {
-            var own = ColliderBounds;
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
-            {
-                if (friend == creature || !friend.Exists() || friend.body is not { KeepsDistance: true } other)
-                    continue;
-                var above = other.ColliderBounds;
-                if (above.Min.Y > own.Centre.Y && above.Min.Y < own.Max.Y + HeightOfJump && above.Min.X < own.Max.X && above.Max.X > own.Min.X)
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
     /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>
     private bool YieldsTo(CreatureBody other, in Box own)
     {
+        if (wasGroundedPreviousFrame != other.wasGroundedPreviousFrame)
+            return other.wasGroundedPreviousFrame;
         if (other.SlidesOffHead)
             return true;
         float mine = DistanceToHero(own.Centre), others = DistanceToHero(other.CenterPointPosition);
@@ -636,18 +635,19 @@ public sealed partial class CreatureBody
 
     /// <summary>Without turning, and never over an edge. A hero goes neither near a trap, nor into or out of a corridor: whoever stands there wants to leave.</summary>
     /// <returns>False if there is no room.</returns>
-    private bool StepAside(float step, in Box own)
+    private bool StepAside(float step, in Box own, bool isInAir = false)
     {
         if (BelongsToAPlayer && !MayBeLedTo(new Box(own.Min.PlusX(step), own.Max.PlusX(step)), own))
             return false;
         float edge = own.Centre.X + step + (step < 0f ? -Foothold : Foothold);
-        if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
+        if (!isInAir && !game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
             return false;
         float before = Object.Position.X;
         TakeStep(step);
         if (Object.Position.X == before)
             return false;
-        waddler?.StartWaddling(step < 0f ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
+        if (!isInAir)
+            waddler?.StartWaddling(step < 0f ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
         return true;
     }
 }

@@ -1,0 +1,189 @@
+namespace Cindervale;
+
+// Where it can't walk on it leaps, in one go, to a place on which it can come down: out of a pit, up a step, over a gap, also over a hero's head. As long as
+// there is none, or friends stand on it, it stays on the floor.
+public sealed partial class CreatureAI
+{
+    // Units.
+    private const float HighestLeap = 6.6f; // three cells
+    private const float WidestLeap = 5f;
+    private const float AirOverEdge = 0.45f;
+    private const float HalfWidthInFlight = 0.4f;
+    private const float WallBesideIt = 0.1f;
+    private const float BetweenLandings = 1.5f;
+    private const float LandsBesideHero = 1.5f;
+    private const float FastestFlight = 7f; // a second
+    private const float LeastLift = 5f; // a second
+
+    // Seconds.
+    private const float LongestFlight = 2f;
+    private const float LooksForLandingAgain = 0.2f;
+
+    private const int CellsAround = 2, CellsAbove = 3; // of the one on which it stands
+
+    private readonly Timer flightTimer = new();
+    private readonly Timer landingTimer = new();
+    private Vector2? landing; // the middle of its body there
+    private bool climbs; // by leaping again in the air
+
+    internal bool Flies => landing != null && flightTimer.IsRunning;
+
+    /// <summary>It flies past the wall before it, and only then to the side: nothing else moves it there.</summary>
+    private bool IsInFlight()
+    {
+        if (landing is not { } place)
+            return false;
+        var (body, own) = (Body.thisRigidbody, Body.ColliderBounds);
+        var (centre, velocity) = (own.Centre, body.Velocity);
+        if (flightTimer.IsDone || velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody) || HasJustBeenHit)
+        {
+            landing = null;
+            ForgetPath(); // it began elsewhere
+            if (Body.IsGrounded)
+                Body.ResetXVelocity();
+            return false;
+        }
+
+        float seconds = (velocity.Y + MathF.Sqrt(MathF.Max(0f, velocity.Y * velocity.Y + 2f * Physics.Gravity * (centre.Y - place.Y)))) / Physics.Gravity;
+        float speed = Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
+        float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
+        float floor = place.Y - HalfABodyOnGround - Floor;
+        bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
+            || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor));
+        body.Velocity = velocity with { X = isAtWall ? 0f : speed };
+        if (visiblePlayerCreature?.body is { } hero)
+            TurnToIfNotTurning(hero.CenterPointPosition.X);
+        return true;
+    }
+
+    private bool CanLeap => landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.IsGrounded && !cheats.enemiesStandStill.isEnabled
+        && !FriendHasJustJumped;
+
+    /// <summary>To where it can strike a hero whom it sees, but to whom it can't walk.</summary>
+    private void LeapIfItHelps(Vector2 centre, Vector2 target)
+    {
+        bool isAbove = target.Y - centre.Y >= BlockHeight;
+        if (!isAbove && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !CanLeap)
+            return;
+        landingTimer.SetNewDuration(LooksForLandingAgain);
+        if (FindLanding(centre, target) is { } place)
+            LeapTo(centre, place);
+    }
+
+    private Vector2? FindLanding(Vector2 centre, Vector2 target)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid)
+            return null;
+        var cell = grid.GetCellAt(centre);
+        Vector2? best = null;
+        float least = Vector2.Distance(centre, target);
+        for (int x = -CellsAround; x <= CellsAround; x++)
+        {
+            for (int y = 0; y <= CellsAbove; y++)
+            {
+                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                float left = Vector2.Distance(place, target);
+                if (left < least && left > LandsBesideHero && (y > 0 || x != 0) && IsFree(place, target) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
+                    && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                    (best, least) = (place, left);
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>The middle of somebody who stands there.</summary>
+    private static Vector2 PlaceOn(Astar.Grid grid, Astar.Node node) => grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
+
+    /// <summary>Where its path leaves the floor.</summary>
+    /// <returns>False if it can walk on, or has to climb.</returns>
+    private bool LeapsAlongPath(Vector2 centre)
+    {
+        if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
+            return false;
+        climbs = false;
+        var path = pathingJob!.bestPath;
+        var own = grid.GetCellAt(centre);
+        int first = nextNodeIndex;
+        for (int i = 0; i < nextNodeIndex; i++)
+        {
+            if (path[i].vector == own)
+                first = i; // it may see beyond a gap already
+        }
+
+        bool hasLeftFloor = false, hasToWait = false;
+        for (int i = first; i < path.Count; i++)
+        {
+            var cell = path[i].vector;
+            if (!grid.IsFloor(cell))
+            {
+                hasLeftFloor = true;
+                continue;
+            }
+
+            if (cell.Y == own.Y && !hasLeftFloor)
+                continue;
+            var place = PlaceOn(grid, path[i]);
+            if (cell.Y < own.Y || !IsWithinLeap(centre, place))
+            {
+                climbs = cell.Y > own.Y && !hasToWait && MathF.Abs(place.X - centre.X) <= WidestLeap;
+                break;
+            }
+
+            if (IsLandingTaken(place))
+            {
+                hasLeftFloor = hasToWait = true;
+                continue;
+            }
+
+            if (CanLeap)
+                LeapTo(centre, place);
+
+            return true;
+        }
+
+        return hasToWait;
+    }
+
+    private static float TopOf(Vector2 from, Vector2 to) => MathF.Max(from.Y, to.Y) + AirOverEdge;
+
+    /// <summary>And no rock in its way.</summary>
+    private bool IsWithinLeap(Vector2 centre, Vector2 place)
+    {
+        if (place.Y - centre.Y > HighestLeap || MathF.Abs(place.X - centre.X) > WidestLeap)
+            return false;
+        float top = TopOf(centre, place);
+        Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
+        float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
+        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoom(above, abovePlace) && HasRoom(abovePlace, place);
+
+        static bool HasRoom(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
+    }
+
+    private bool IsLandingTaken(Vector2 place)
+    {
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
+                && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void LeapTo(Vector2 centre, Vector2 place)
+    {
+        float lift = MathF.Max(LeastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)));
+        landing = place;
+        flightTimer.SetNewDuration(LongestFlight);
+        jumpTimer.SetNewDuration(JumpPause);
+        jumpedAt = Clock.Time;
+        Body.Leap(new Vector2(0f, lift));
+        IsInFlight();
+    }
+}
