@@ -126,6 +126,27 @@ public sealed class TrapTests : GameTest
         Assert.That(warned, Is.InRange(0.3f, 0.7f));
     }
 
+    /// <summary>There its line is so short that a hero in it reaches from wall to wall.</summary>
+    [Test]
+    public void AMuzzleInAShaftWarnsWhoeverLeapsUpThere()
+    {
+        ground = new TrainingGround("#####", "##.##", "##t##", "##h##", "#####");
+        Camera.Main = Make("camera", new Vector2(4f, 5f), new Camera { Size = 10f }).Get<Camera>();
+        var record = TrapStruct.New(Trap_LightningTrap, ground.CellOf('t'), EastBlock, Game.seedFactory_generic);
+        ground.Add(record);
+        record.QueueAlterantsForRebuilding();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        Run(seconds: 4f);
+        hero.body!.requests.jump = true;
+        float warned = 0f;
+        Engine.RunUntil(() =>
+        {
+            warned += record.trap!.Alarm > 0f ? Clock.Delta : 0f;
+            return !hero.creatureStruct.HasFullHealth;
+        });
+        Assert.That(warned, Is.GreaterThan(0.15f));
+    }
+
     [Test]
     public void SpikesBurnAboveWhoeverCouldLeapIntoThem()
     {

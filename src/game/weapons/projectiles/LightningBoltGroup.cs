@@ -84,11 +84,20 @@ public sealed class LightningBoltGroup : CinderBehaviour
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
         group.CreateLightningBolt();
+        group.ShowWay();
         return group;
+    }
+
+    /// <summary>To whom it will strike, until it has, wherever its caster is by then.</summary>
+    private void ShowWay()
+    {
+        if (state == LightningBoltGroupState.CreatingLightningBolts && !IsOfHeroes && target.Exists())
+            AimWarning.Show(Object, endPoint, target.Position, secondsLeft: 0f);
     }
 
     public override void Frame()
     {
+        ShowWay();
         switch (state)
         {
             case LightningBoltGroupState.CreatingLightningBolts when timer.IsDone:

@@ -10,7 +10,7 @@ public sealed class HotPoints : CinderBehaviour
     private const float Least = 0.4f, Breath = 0.12f, Most = 0.7f; // of the light
     private const float SecondsForBreath = 1.6f;
     private const float FlashesFor = 4f / 60f; // seconds
-    private const float WidthOfRim = 0.11f; // units
+    public const float WidthOfRim = 0.11f; // units
     public const int BehindHeroes = short.MinValue + 1, AboveBase = 3; // the rim lies below
 
     private static readonly Color red = Color.Hex("#ff4a2e");

@@ -47,6 +47,7 @@ public partial class Trap
     private void BuildMuzzle()
     {
         visibilitySprite = containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.RoomBack, 3);
+        muzzleRim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.RoomBack, order: 2);
         var glow = new SceneObject("Tell", containerToRotate, active: false);
         tell = glow.Add(new CreatureTell { glows = [glow.AddPicture($"prop/{profile.picture}_tell", Vector2.Zero, SortingLayers.Blades)] });
 

@@ -17,6 +17,9 @@ public partial class Trap
     /// <summary>Over whoever is about to be shot at: it must not hide his face.</summary>
     public LightLine? lineOverHero;
 
+    /// <summary>Around the mouth, while its line is seen.</summary>
+    public SpriteRim? muzzleRim;
+
     private readonly Timer linecastTimer = new();
     private readonly Timer blockedByDarkCreatureCooldownTimer = new();
 
@@ -43,7 +46,7 @@ public partial class Trap
     {
         if (watchedLine is not { } light || lineOverHero is not { } over)
             return;
-        light.Enabled = over.Enabled = visibilitySprite.IsVisible;
+        light.Enabled = over.Enabled = muzzleRim!.Enabled = visibilitySprite.IsVisible;
         if (!light.Enabled)
             return;
         var (from, way) = (linecastPoint_start!.Position, Vector2.Normalize(linecastPoint_end!.Position - linecastPoint_start.Position));
@@ -60,7 +63,8 @@ public partial class Trap
         light.To = nearness > 0f ? EndOfLine : from;
         LookAhead();
         float strength = MathF.Max(nearness * readiness, Alarm);
-        light.Enabled = strength > 0f;
+        light.Enabled = muzzleRim!.Enabled = strength > 0f;
+        muzzleRim.Width = HotPoints.WidthOfRim * strength;
         light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(LightAtShot * strength);
         light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(LightAtShot * strength);
         light.Width = float.Lerp(WidthOfLine, WidthAtShot, Alarm);
@@ -81,14 +85,9 @@ public partial class Trap
             (glow.SortingLayer, glow.SortingOrder, glow.Flash) = (layer, order, Color.White.WithAlpha(MostOfFlash * Alarm * Alarm));
     }
 
-    private bool WillCrossLine(Creature hero, in Box body, float seconds)
-    {
-        if (watchedLine is not { } line || line.To == line.From || seconds < SecondsUntilArmed || IsHeldOffByItemOf(hero))
-            return false;
-        var (way, there) = (Vector2.Normalize(line.To - line.From), body.Centre - line.From);
-        float halfWidth = 0.5f * (MathF.Abs(way.Y) * body.Width + MathF.Abs(way.X) * body.Height);
-        return MathF.Abs(there.X * way.Y - there.Y * way.X) <= halfWidth && Vector2.Dot(there, way) is > 0f and var along && along <= Vector2.Distance(line.From, line.To);
-    }
+    private bool WillCrossLine(Creature hero, in Box body, float seconds) =>
+        watchedLine is { } line && line.To != line.From && seconds >= SecondsUntilArmed && !IsHeldOffByItemOf(hero)
+            && body.Overlaps(new Box(Vector2.Min(line.From, line.To), Vector2.Max(line.From, line.To)));
 
     private void WatchLine()
     {
