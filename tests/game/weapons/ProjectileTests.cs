@@ -103,7 +103,7 @@ public sealed class ProjectileTests : GameTest
         {
             bomb.Object.Position = place;
             Step();
-            Assert.That((bomb.look.Tint.A < 0.5f, bomb.trail!.IsShown), Is.EqualTo((isFaint, !isFaint)), $"{place}");
+            Assert.That((bomb.look.Tint.A < 0.5f, bomb.trail!.IsShown, bomb.ownRim!.Enabled && isFaint), Is.EqualTo((isFaint, !isFaint, false)), $"{place}");
         }
     }
 

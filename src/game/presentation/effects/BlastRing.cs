@@ -6,7 +6,7 @@ public static class BlastRing
     public const float Width = 0.14f; // units
 
     private const float ThinCore = 0.045f, WideCore = 0.11f; // units
-    private const float OutOfReach = 7f, FadesOver = 1.5f; // units
+    private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     /// <param name="centre">Of the blast.</param>

@@ -29,7 +29,7 @@ public partial class Projectile
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
         if (ownRim != null)
         {
-            ownRim.Enabled = FactionIsLight && !burns && look.Enabled;
+            ownRim.Enabled = FactionIsLight && !burns && !isFaint && look.Enabled;
             ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
         }
 

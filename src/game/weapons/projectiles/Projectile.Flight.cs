@@ -63,6 +63,7 @@ public partial class Projectile
             return;
         isFaint = isBehindRock;
         look.Tint = Color.White.WithAlpha(isFaint ? AlphaBehindRock : 1f);
+        ownRim?.Enabled &= !isFaint; // it would be seen through it
         if (isBeingDestroyed)
             return;
         night.Enabled = !isFaint;
