@@ -751,20 +751,26 @@ public sealed class CreatureAITests : GameTest
         Assert.That(enemy.body.Object.Position.Y, Is.EqualTo(height).Within(0.2f), "it never fell");
     }
 
-    [TestCase("#######.....#/#######.f...#", true, TestName = "whoever hears a fight comes to help")]
-    [TestCase("##########.##/##########.##/##########f##", false, TestName = "whoever can't get out stays where he is")]
-    public void Helpers(string below, bool comes)
+    [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
+    [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
+    [TestCase("##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
+    public void Helpers(string below, int opponents, bool comes)
     {
         Enter(enemyLooksWest: true, ["#############", "#...........#", "#...........#", "#.h..e......#", .. below.Split('/'), "#############"]);
+        for (int i = 1; i < opponents; i++)
+            ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e') - new Vector2(i, 0f));
         Assert.That(RunUntil(() => Game.fightWatch.IsOn, seconds: 5f));
+        float leaps = 0f;
         bool hasCome = RunUntil(
             () =>
             {
                 hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+                leaps = MathF.Max(leaps, friend.body!.puppet!.Body.LocalPosition.Y);
                 return friend.ai.visiblePlayerCreature == hero;
             },
             seconds: 8f);
         Assert.That(hasCome, Is.EqualTo(comes));
+        Assert.That(comes || leaps > 0.3f, "one sees from afar that he is awake");
     }
 
     [TestCase("h", "e", false, TestName = "In a shaft a hero comes down past the foe on whose head he stands")]

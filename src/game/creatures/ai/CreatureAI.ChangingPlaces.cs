@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
         {
             foreach (var friend in db.faction_dark.creaturesOnScreen)
             {
-                if (friend != creature && friend.Exists() && friend is { IsAlive: true, ai: { IsFighting: true, IsCommitted: false } })
+                if (friend != creature && friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Pursuing, IsCommitted: false } })
                     return true;
             }
 

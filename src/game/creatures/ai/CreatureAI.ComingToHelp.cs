@@ -1,52 +1,73 @@
 namespace Cindervale;
 
-// Nobody stands about while his friends are slain a few steps away: whoever hears it comes, if he can and is needed, one after the other.
+// Nobody stands about while his friends are slain: whoever hears a fight comes into it, if there is a way. The first two hurry; after them another one sets out
+// every few seconds, the nearest first, as long as there is room around the hero.
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float HearsBeforeHeComes = 0.8f;
-    private const float BetweenHelpers = 0.5f;
+    private const float BetweenFirst = 0.5f, BetweenOthers = 2f;
     private const float ThinksAgain = 0.5f;
-    private const float StaysAfterwards = 8f; // if nothing came of it
+    private const float StaysAfterwards = 4f; // if nothing came of it
+    private const float TimeForCell = 0.6f;
 
-    private const int EnoughOpponents = 2; // in a fight
-    private const int LongestWayToHelp = 16; // cells
+    private const int FewOpponents = 2, MostOpponents = 4; // of one hero
+    private const float AroundHero = 7f; // units
+    private const int LongestWayToHelp = 40; // cells
     private const float HighestStep = 2f; // cells
 
     private readonly Timer helpTimer = new();
+    private int wayToHelp; // cells; 0 if he knows none
     private bool comesToHelp;
 
-    /// <param name="hero">Who fights nearby. It can't see him.</param>
-    private void ComeToHelp(Creature hero)
+    /// <summary>It hears somebody fight whom it can't see, and sets out.</summary>
+    private bool ComesToHelp()
     {
+        if (!HearsFight())
+        {
+            wayToHelp = 0;
+            return false;
+        }
+
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
         if (!helpTimer.HasDuration)
             helpTimer.SetNewDuration(HearsBeforeHeComes);
-        if (!helpTimer.IsDone || waitingForPathingJob)
-            return;
-        var place = hero.body!.CenterPointPosition;
-        if (!HasPath)
+        if (!helpTimer.IsDone || waitingForPathingJob || !Body.IsGrounded || Body.RestsOnSomebody)
+            return false;
+        var place = heard!.body!.CenterPointPosition;
+        if (!HasPath || Vector2.Distance(place, parentCreaturePositionAtStartOfPathRequest) > MasterHasMoved)
         {
             RequestPath(Centre, place);
-            return;
+            return false;
         }
 
-        helpTimer.SetNewDuration(ThinksAgain);
-        if (!CanWalk(pathingJob!.bestPath))
-        {
+        wayToHelp = CanWalk(pathingJob!.bestPath) ? pathingJob.bestPath.Count : 0;
+        helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
+        if (wayToHelp == 0)
             ForgetPath();
-            helpTimer.SetNewDuration(StaysAfterwards);
-            return;
-        }
-
-        if (!hero.helperTimer.IsDone || HasEnoughOpponents())
-            return;
-        hero.helperTimer.SetNewDuration(BetweenHelpers);
+        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(place) is var opponents && opponents >= MostOpponents)
+            return false;
+        heard.helperTimer.SetNewDuration(opponents < FewOpponents ? BetweenFirst : BetweenOthers);
         helpTimer.SetNewDuration(StaysAfterwards);
         LastKnownPositionOfTarget = place;
         comesToHelp = true;
         Exclaim();
+        return true;
+    }
+
+    private bool AnotherComesFirst
+    {
+        get
+        {
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend.Exists() && friend is { IsAlive: true, ai: { Enabled: true, IsListening: true, wayToHelp: > 0 and var way } } && way < wayToHelp)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     private void SetOutToHelp()
@@ -54,7 +75,7 @@ public sealed partial class CreatureAI
         if (comesToHelp && visiblePlayerCreature == null)
         {
             isOnDetour = true;
-            detourTimer.SetNewDuration(LongestDetour);
+            detourTimer.SetNewDuration(MathF.Max(LongestDetour, wayToHelp * TimeForCell));
         }
 
         comesToHelp = false;
@@ -77,17 +98,19 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Those who only hold the room don't count.</summary>
-    private static bool HasEnoughOpponents()
+    private static int CountOpponents(Vector2 hero)
     {
         int opponents = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, ground: null, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } })
+            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } ai }
+                && Vector2.Distance(ai.Centre, hero) < AroundHero)
+            {
                 opponents++;
+            }
         }
 
-        return opponents >= EnoughOpponents;
+        return opponents;
     }
 }
 

@@ -13,17 +13,20 @@ public sealed partial class CreatureAI
     private const float NearMiss = 0.2f; // units
 
     private const float LooksForSight = 2f; // seconds
+    private const float Stroll = 2.5f; // units
+    private const float PaceOfStroll = 0.4f; // of its speed
 
     private readonly Timer lookoutTimer = new();
-    private Vector2? lookout;
+    private Vector2? lookout, home;
     private Creature? prey;
     private float untilCut = float.PositiveInfinity; // seconds
 
     private void LookForTargetInFlight()
     {
-        if (device.isOnline ? !creature.IsControlledByDevice : !Body.IsCompletelyVisible(checkUiObstruction: true))
+        if (device.isOnline && !creature.IsControlledByDevice)
             return;
-        if (FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
+        if (!device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true)
+            || FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
         {
             MakeWayForTrap();
             FlyIntoSight();
@@ -51,28 +54,33 @@ public sealed partial class CreatureAI
         Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
     }
 
-    /// <summary>It hears a fight behind a corner: one after the other, they fly to where they see it.</summary>
+    /// <summary>It hears a fight behind a corner: one after the other, they fly to where they see it. All others stroll around where they were.</summary>
     private void FlyIntoSight()
     {
-        if (!game.fightWatch.IsOn || creature.Faction is not { IsDark: true })
-        {
-            lookout = null;
-            lookoutTimer.Reset();
+        if (creature.Faction is not { IsDark: true })
             return;
-        }
-
         if (!lookoutTimer.HasDuration)
-            lookoutTimer.SetNewDuration(LooksForSight);
+            lookoutTimer.SetNewDuration(LooksForSight * Chance.GetRandomFloat(0f, 1f));
         if (lookoutTimer.IsDone)
         {
             lookoutTimer.SetNewDuration(LooksForSight);
-            lookout = AnotherFlyerFights ? null : FindLookout();
+            var sight = !game.fightWatch.IsOn || AnotherFlyerFights ? null : FindLookout();
+            home = sight ?? home ?? Centre;
+            lookout = sight ?? FindStroll();
         }
 
         if (lookout is not { } place || Vector2.Distance(place, Centre) < HalfABody)
             return;
         Body.FlipTowardsPositionX(place.X);
-        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+        float pace = place == home ? 1f : PaceOfStroll;
+        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * pace * Clock.FrameDelta);
+    }
+
+    private Vector2? FindStroll()
+    {
+        var (sin, cos) = MathF.SinCos(Chance.GetRandomFloat(0f, MathF.Tau));
+        var place = home!.Value + new Vector2(cos, sin * 0.5f) * Stroll;
+        return IsFree(Centre, place) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) ? place : null;
     }
 
     private static bool AnotherFlyerFights

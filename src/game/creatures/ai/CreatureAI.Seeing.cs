@@ -5,8 +5,7 @@ public sealed partial class CreatureAI
 {
     private const float MuchHigher = 1.5f; // units
     private const float BesideTarget = 0.75f;
-    private const float Earshot = 12f;
-    private const float EarshotOfListeners = 14f; // or it would turn at every step of a hero
+    private const float Earshot = 12f; // online; else he hears whatever is on the screen
 
     /// <summary>The hero whom it sees now.</summary>
     [Own] public Creature? visiblePlayerCreature;
@@ -14,7 +13,7 @@ public sealed partial class CreatureAI
     private Vector2 lastKnownPositionOfTarget;
     private Vector2 ourPositionWhenLastSpottedTarget;
     private Creature? heard; // while it patrols
-    private bool IsListening => heard != null;
+    private bool IsListening => heard != null && IsStrolling;
 
     public Vector2 LastKnownPositionOfTarget
     {
@@ -64,12 +63,12 @@ public sealed partial class CreatureAI
         return game.TotalBlocksOrTrapsOnPoint(beside) == 0 && game.TotalBlocksAndTrapsInPath(Body.eyePoint.Position, beside) == 0 ? beside : target;
     }
 
-    /// <summary>Somebody fights nearby, though it can't see him: it no longer strolls, but stands there and looks that way.</summary>
+    /// <summary>Somebody fights on the same screen, though it can't see him.</summary>
     private bool HearsFight()
     {
-        float nearest = IsListening ? EarshotOfListeners : Earshot;
+        float nearest = device.isOnline ? Earshot : float.PositiveInfinity;
         heard = null;
-        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !Body.IsGrounded || Body.IsInWayOfTrap || Body.RestsOnSomebody)
+        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: false))
             return false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
@@ -80,11 +79,13 @@ public sealed partial class CreatureAI
                 (nearest, heard) = (distance, hero);
         }
 
-        if (heard?.body is not { } fighter)
-            return false;
-        if (MathF.Abs(fighter.CenterPointPosition.X - Centre.X) > TooCloseToTurn)
+        return heard != null;
+    }
+
+    private void LookAtFight()
+    {
+        if (heard?.body is { } fighter && MathF.Abs(fighter.CenterPointPosition.X - Centre.X) > TooCloseToTurn)
             TurnToIfNotTurning(fighter.CenterPointPosition.X);
-        return true;
     }
 
     private Creature? FindNearest(Faction? faction) => Get.NearestCreature(

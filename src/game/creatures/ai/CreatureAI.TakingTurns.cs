@@ -26,8 +26,10 @@ public sealed partial class CreatureAI
     private float closest, closestSince; // seconds before its blow, and the game time
     private float isHeldUpUntil = float.NegativeInfinity; // game time
 
-    /// <summary>It has seen a hero, or hears him fight. Machines at which it has no will of its own see that as well.</summary>
-    public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || state == CreatureAIState.Patrolling && IsListening : HeroInFront != null;
+    /// <summary>It has seen a hero, or stands there and hears him fight. Machines at which it has no will of its own see that as well.</summary>
+    public bool IsFighting => Enabled ? state == CreatureAIState.Pursuing || IsListening && !Walks : HeroInFront != null || game.fightWatch.IsOn && !Walks;
+
+    private bool Walks => Body.pendingMovementDirection != Direction.None;
 
     /// <summary>It begins to glow in a moment, if nothing comes between.</summary>
     public bool IsAboutToThreaten => Enabled && restTimer.IsRunning && restTimer.SecondsRemaining < MakesUpItsMind && !hasNoPlace

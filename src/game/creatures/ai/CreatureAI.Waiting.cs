@@ -6,7 +6,6 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float LeastBetweenSteps = 0.8f, MostBetweenSteps = 1.4f; // from one beginning to the next
-    private const float FromAfar = 1.7f; // as long between the steps of those who don't see him
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 1f;
     private const float LongestBreakInRow = 1f;
@@ -28,13 +27,8 @@ public sealed partial class CreatureAI
     /// <summary>Units to the end of his step, to the west if negative: he goes there without turning, and stays until the next one.</summary>
     public float? WayOfStep => stepTo is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
 
-    /// <summary>Whom he looks at: he sees him, hears him fight, or waits until he comes out.</summary>
-    private CreatureBody? Watched => (state switch
-    {
-        CreatureAIState.Pursuing => visiblePlayerCreature ?? (ground != null ? opponent : null),
-        CreatureAIState.Patrolling => heard,
-        _ => null,
-    })?.body;
+    /// <summary>Whom he looks at: he sees him, or waits until he comes out.</summary>
+    private CreatureBody? Watched => state == CreatureAIState.Pursuing ? (visiblePlayerCreature ?? (ground != null ? opponent : null))?.body : null;
 
     /// <summary>He stands, and begins nothing.</summary>
     private bool OnlyWaits(CreatureBody hero) =>
@@ -67,7 +61,7 @@ public sealed partial class CreatureAI
             return;
         bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
         stepTo = null;
-        stepTimer.SetNewDuration(Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps) * (visiblePlayerCreature.Exists() ? 1f : FromAfar));
+        stepTimer.SetNewDuration(Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
         // To and fro, never twice the same way: those behind him would close up.
         float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
         var target = hero.CenterPointPosition;

@@ -9,7 +9,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     // Seconds.
     private const float ShortestPauseBeforeTurning = 0.5f;
     private const float LongestPauseBeforeTurning = 0.7f;
-    private const float PauseWithoutRoom = 1.8f; // more
+    private const float PauseWithoutRoom = 1.8f, LooksAtFightFor = 2f; // more
     private const float PauseAfterTurningDuration = 0.4f;
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
@@ -33,12 +33,17 @@ public sealed partial class CreatureAI : CinderBehaviour
     private readonly Timer exclaimTimer = new();
     private readonly Timer turningTimer = new();
     private float turnedAt = float.NaN; // X
+    private bool turnsEast, isHemmedIn;
     private bool stepsDown;
 
     private CreatureBody Body => creature.body!;
     private Weapon? Weapon => creature.CurrentWeapon;
     private Vector2 Centre => Body.CenterPointPosition;
+    private bool IsStrolling => state is CreatureAIState.Patrolling or CreatureAIState.PauseBeforeTurning or CreatureAIState.TurningAround or CreatureAIState.PauseAfterTurning;
     private static SeedFactory Chance => game.seedFactory_generic;
+
+    /// <summary>On patrol between others, or on a block of its own: it can only pass the time.</summary>
+    public bool HasNowhereToGo => isHemmedIn && state == CreatureAIState.PauseBeforeTurning;
 
     public bool IsBloat => Body.bloatModule.Exists();
     public bool IsNavigatingToParentCreature => state == CreatureAIState.NavigatingToParentCreature;
@@ -77,10 +82,10 @@ public sealed partial class CreatureAI : CinderBehaviour
             case CreatureAIState.PauseBeforeTurning or CreatureAIState.TurningAround or CreatureAIState.PauseAfterTurning:
                 if (CanSeeEnemyCreature(look))
                     Exclaim();
-                else if (state == CreatureAIState.PauseBeforeTurning && HearsFight())
-                    BeginPatrollingOrFollowing();
-                else if (turningTimer.IsDone)
+                else if (!ComesToHelp() && turningTimer.IsDone)
                     GoOnTurning();
+                else if (state == CreatureAIState.PauseBeforeTurning)
+                    LookAtFight();
                 break;
             case CreatureAIState.Exclaiming:
                 if (CanSeeEnemyCreature(Check.FrontAndBehind))
@@ -151,18 +156,19 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        if (HearsFight())
+        if (staysStill && !Body.IsInWayOfTrap)
         {
-            if (!staysStill)
-                ComeToHelp(heard!);
+            if (HearsFight())
+                LookAtFight();
             return;
         }
 
-        if (staysStill && !Body.IsInWayOfTrap || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
+        if (!staysStill && ComesToHelp() || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
         bool isFacingSomething = Body.IsFacingSomethingSolid || Body.MeetsFriend || Body.IsAboutToWalkIntoWayOfTrap;
-        bool isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck, hasNoRoom = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk;
-        stepsDown = isAtLedge && (stepsDown || hasNoRoom && Body.IsCrushed) && !Body.WouldComeDownOnFriend(Body.IsFacingWest ? Direction.West : Direction.East);
+        bool isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
+        isHemmedIn = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk;
+        stepsDown = isAtLedge && (stepsDown || isHemmedIn && Body.IsCrushed) && !Body.WouldComeDownOnFriend(Body.IsFacingWest ? Direction.West : Direction.East);
         // Whoever has come down on a friend's head does not stay there.
         if (!isFacingSomething && (!isAtLedge || stepsDown || Body.RestsOnSomebody))
         {
@@ -170,9 +176,9 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        // Whoever can't walk either way only looks around now and then.
-        float more = hasNoRoom ? PauseWithoutRoom * Chance.GetRandomFloat(0.7f, 1.3f) : 0f;
-        turnedAt = Centre.X;
+        // Whoever can't walk either way only looks around now and then, and whoever hears a fight jeers at it before he walks back.
+        float more = ((isHemmedIn ? PauseWithoutRoom : 0f) + (IsListening ? LooksAtFightFor : 0f)) * Chance.GetRandomFloat(0.7f, 1.3f);
+        (turnedAt, turnsEast) = (Centre.X, Body.IsFacingWest);
         Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning) + more);
     }
 
@@ -181,7 +187,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         switch (state)
         {
             case CreatureAIState.PauseBeforeTurning:
-                if (Body.IsFacingWest)
+                if (turnsEast)
                     Body.flipper.FlipEast(Flipper.Duration);
                 else
                     Body.flipper.FlipWest(Flipper.Duration);

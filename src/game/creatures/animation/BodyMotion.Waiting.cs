@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever fights but doesn't strike yet looks like it: on guard, each in the way of his weapon, and no two in step. None of it may be taken for a warning, so it
-// is small and slow, stays away from how he winds up, and is gone as soon as he does.
+// is small and slow, stays away from how he winds up, and is gone as soon as he does. Whom no hero can reach jeers instead, so that one sees it from afar.
 public sealed partial class BodyMotion
 {
     // Seconds.
@@ -15,18 +15,20 @@ public sealed partial class BodyMotion
     private const float TempoInCrowd = 0.7f; // many who move are restless
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
+    private const float BeyondReach = 6.5f, ComesWithinReach = 5.5f; // units to the next hero
 
     private Motion? guard;
     private float guardTime; // seconds into it; it begins anew at its end
     private float onGuard; // 0 to 1
     private float startsAt = float.PositiveInfinity;
     private bool hasDecided;
+    private bool isFar; // from all heroes
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
     private bool IsWaiting => creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsShowing: true } }
-        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai.IsFighting: true } && !recoil.IsRunning;
+        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning;
 
     private void BeOnGuard(ref Pose pose)
     {
@@ -36,7 +38,7 @@ public sealed partial class BodyMotion
             return;
         }
 
-        string stance = beaten.IsRunning ? "kneels" : creatureBody.creature.ai.IsOutOfBreath ? "pants" : creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard;
+        string stance = ChooseStance();
         bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance);
         if (waits && onGuard == 0f)
             GoOnGuard(Motion.Get(stance));
@@ -47,6 +49,15 @@ public sealed partial class BodyMotion
             return;
         guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Distance)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard);
+    }
+
+    private string ChooseStance()
+    {
+        isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
+        var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
+        return beaten.IsRunning ? "kneels" : ai.IsOutOfBreath ? "pants"
+            : !isFar ? weapon?.guard ?? WeaponRow.AnyGuard
+            : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }
 
     /// <summary>Begins as far as can be from where others of his kind are in it.</summary>

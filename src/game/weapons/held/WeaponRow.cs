@@ -8,7 +8,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public const string AnyMark = "somethingHits";
 
     /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand";
+    public const string AnyGuard = "weighsInHand", AnyJeer = "hopsToSee";
 
     public InventoryItemID itemID { get; } = itemID;
 
@@ -93,6 +93,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
     public string guard { get; init; } = AnyGuard;
+
+    /// <summary>Likewise: while no hero can reach him.</summary>
+    public string jeer { get; init; } = AnyJeer;
 
     /// <summary>How heroes strike or shoot with it, one after the other; foes only know the first.</summary>
     public Blow[] blows { get; init; } = [Blow.chop];
