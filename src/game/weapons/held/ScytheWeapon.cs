@@ -49,6 +49,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override void OnWeaponUpdate()
     {
         module.OnWeaponUpdate();
+        module.ComeDown();
         hold.LocalAngle = module.DrawnFurther;
         hold.Position = module.Hand;
         look.Flash = module.StillCuts ? CoreOfBlow.WithAlpha(HeatOfEdge) : default; // its arc has gone by then
@@ -71,9 +72,14 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 {
     private const float LeapDuration = 0.28f; // seconds
     private const float FarthestDrawnByFoes = 154f; // degrees: as they have shown it
-    private const float Raised = 34f; // degrees: the blade stands over his head, where nothing hides it
+    private const float DrawnByHeroes = 116f; // degrees: far behind his back, so that the blade has a long way
+    private const float HandBehind = 0.4f; // units
     private const float EaseOfDrawing = 1.25f; // 1 is even: it never stands still before it comes down
-    private const float EaseOfFalling = 2.5f; // it hangs in the air, and comes down all at once
+    private const float EaseOfFalling = 1.6f; // it comes faster and faster
+    private const float MeetsHalfway = 0.6f; // of that way: before whomever it strikes, one sees it come
+    private const float FallsOnFor = 0.05f; // seconds, where it meets nobody
+    private const float MeetsAt = 0.55f; // of its way down, whoever stands close
+    private const float MeetsWithin = 2.6f; // units from its owner
     private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float FurtherThroughBody = 64f; // degrees, after the stop where it has struck
     private const float ComesDownAt = 0.7f; // of the leap
@@ -88,6 +94,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool hasEndedWarning;
     private float struckAt, sweptAt; // game time
     private Vector2 destination;
+    private Creature? victim; // to whom he leaps
+    private float fallen; // 0 to 1: how far a hero's is seen to have come down
+    private float sinceUp; // seconds
 
     /// <summary>
     /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it strikes
@@ -105,18 +114,55 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         _ => 0f,
     };
 
-    private float Drawn => weapon.IsOfFoe ? FarthestDrawnByFoes : Raised;
+    private float Drawn => weapon.IsOfFoe ? FarthestDrawnByFoes : DrawnByHeroes;
 
-    /// <summary>0 to 1: how far it is seen to have come down. A hero's stays raised while he leaps, for it strikes until he has landed.</summary>
-    private float Fallen => weapon.IsOfFoe ? State == StrokeState.Down ? 1f : timer.PercentageDoneSmoothStep
-        : MathF.Pow(Leap ?? (State == StrokeState.Down ? 1f : timer.PercentageDone), EaseOfFalling);
+    /// <summary>0 to 1: how far it is seen to have come down.</summary>
+    private float Fallen => !weapon.IsOfFoe ? fallen : State == StrokeState.Down ? 1f : timer.PercentageDoneSmoothStep;
+
+    /// <summary>A hero's strikes until he has landed. It is seen to come all that time, and is halfway when it meets somebody, however far he leaps.</summary>
+    public void ComeDown()
+    {
+        if (weapon.IsOfFoe || State is not (StrokeState.GoingDown or StrokeState.Down))
+            return;
+        sinceUp += Clock.FrameDelta;
+        float left = SecondsUntilItMeets;
+        fallen = left <= 0f ? MathF.Min(1f, fallen + (1f - MeetsHalfway) * Clock.FrameDelta / FallsOnFor)
+            : MathF.Max(fallen, MeetsHalfway * MathF.Pow(sinceUp / (sinceUp + left), EaseOfFalling));
+    }
+
+    private float SecondsUntilItMeets
+    {
+        get
+        {
+            float left = Stroke.goingDown * MeetsAt - sinceUp;
+            if (!leapingTowardsDestination || !victim.Exists() || victim.body is not { } other || weapon.CreatureBody is not { } body)
+                return left;
+            float way = Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) - MeetsWithin;
+            return MathF.Max(left, MathF.Min(way / MathF.Max(1f, body.thisRigidbody.Velocity.Length()), leapTimer.SecondsRemaining - FallsOnFor));
+        }
+    }
 
     /// <summary>Of a hero, from 0 to 1; null if he doesn't leap.</summary>
     private float? Leap => leapingTowardsDestination && !weapon.IsOfFoe ? leapTimer.PercentageDone : null;
 
-    /// <summary>Where it is seen to be held.</summary>
-    public Vector2 Hand => State is StrokeState.GoingDown or StrokeState.Down && creaturesHitThisSwing.Count == 0 && !weapon.IsOfFoe && weapon.CreatureBody is { } body
-        ? Vector2.Lerp(body.scythe_upPoint.Position, body.scythe_downPoint.Position, Fallen) : weapon.transformForMeleeManipulation.Position;
+    /// <summary>Where it is seen to be held: behind him, before it comes down.</summary>
+    public Vector2 Hand
+    {
+        get
+        {
+            var hand = weapon.transformForMeleeManipulation.Position;
+            if (weapon.IsOfFoe || creaturesHitThisSwing.Count > 0 || weapon.CreatureBody is not { } body)
+                return hand;
+            float behind = HandBehind * (body.IsFacingWest ? 1f : -1f);
+            return State switch
+            {
+                StrokeState.GoingUp => hand.PlusX(behind * timer.PercentageDoneSmoothStep),
+                StrokeState.GoingDown or StrokeState.Down =>
+                    Vector2.Lerp(body.scythe_upPoint.Position, body.scythe_downPoint.Position, fallen).PlusX(behind * (1f - fallen)),
+                _ => hand,
+            };
+        }
+    }
 
     private float Through => creaturesHitThisSwing.Count == 0 ? 0f
         : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
@@ -143,8 +189,10 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
         creaturesHitThisSwing.Clear();
         leapingTowardsDestination = isSweepShown = hasEndedWarning = false;
+        fallen = sinceUp = 0f;
         if (FindTarget(wielder, body) is { } target)
         {
+            victim = target;
             leapingTowardsDestination = true;
             destination = PlaceBefore(target, body);
             CreatureState.AffectCreature(db.creatureState_leapingTowardsTarget, wielder, Stroke.goingUp + LeapDuration);

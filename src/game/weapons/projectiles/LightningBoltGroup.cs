@@ -17,7 +17,11 @@ public sealed class LightningBoltGroup : CinderBehaviour
     public const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
     private const float GlowRadius = 0.9f;
+    private const float StrengthOfGlow = 0.6f;
     private const float WidthOfRim = 0.07f;
+    private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
+    private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
+    private static readonly Color rimOfHeroes = Color.Hex("#1c2ec8"); // also seen on those who light up
 
     // Of the stroke that leaps back.
     private const float Knee = 0.5f; // above their heads
@@ -115,7 +119,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 for (int i = 0; i < shownBolts; i++)
                 {
                     var (_, look, glow, rim) = bolts[i];
-                    (look.Tint, glow.Tint, rim.Width) = (Color.White.WithAlpha(left), GlowColor(rim.Enabled, left), WidthOfRim * left);
+                    (look.Tint, glow.Tint, rim.Width) = (Color.White.WithAlpha(left), glow.Tint.WithAlpha(StrengthOfGlow * left), WidthOfRim * left);
                 }
 
                 if (timer.IsDone)
@@ -137,9 +141,6 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     /// <summary>Whoever casts is free again, however the stroke ends.</summary>
     public override void OnDestroyed() => ReturnCastingState();
-
-    private static Color GlowColor(bool burns, float strength) =>
-        (burns ? CreatureTellProfile.Red.glowColor : ElementID.Lightning.LightColor).WithAlpha(0.6f * strength);
 
     private void SetState_WaitingToFadeOut()
     {
@@ -179,10 +180,20 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
+        foreach (var creature in hitCreatures)
+            ReachInto(creature.body!.CenterPointPosition);
         AddBacklash();
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], from);
         SetState_WaitingToFadeOut();
+    }
+
+    /// <summary>What touches somebody at its side, or whoever stands close, is seen to go to him.</summary>
+    private void ReachInto(Vector2 middle)
+    {
+        var way = middle - endPoint;
+        if (way.Length() > ReachesInto)
+            Show(endPoint, Turn.AngleOf(way), way.Length(), size * ThicknessAtCaster, burns: !IsOfHeroes);
     }
 
     private void Show(Vector2 from, float angle, float length, float thickness, bool burns)
@@ -190,10 +201,11 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
         var (piece, look, glow, rim) = bolts[shownBolts++];
-        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight)); // it touches no more by that
-        (look.Tint, glow.Tint) = (Color.White, GlowColor(burns, 1f));
-        (rim.Enabled, rim.Width) = (burns, WidthOfRim);
-        look.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight * (burns ? 1f : ThickerOfHeroes))); // it touches no more by that
+        var red = CreatureTellProfile.Red;
+        (look.Tint, glow.Tint) = (Color.White, (burns ? red.glowColor : ElementID.Lightning.LightColor).WithAlpha(StrengthOfGlow));
+        (rim.Color, rim.Core, rim.Width) = (burns ? red.glowColor : rimOfHeroes, burns ? red.eyeColor : rimOfHeroes, WidthOfRim);
+        look.SortingLayer = rim.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
         piece.Active = true;
     }
 
@@ -205,6 +217,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var glow = new SceneObject("Glow", piece) { LocalPosition = new Vector2(0.5f, 0f), LocalScale = new Vector2(GlowRadius * 2f / disc.WorldSize.X) }
             .Add(new Sprite { Picture = disc, Blend = Blend.Additive, SortingLayer = SortingLayers.WeaponTrail });
         var rim = CreatureTellProfile.Red.AddRim(piece, SortingLayers.Shots);
+        rim.Enabled = true;
         return (piece, look, glow, rim);
     }
 
