@@ -11,18 +11,26 @@ public sealed partial class Flail
     private const float NearMiss = 0.25f; // units
     private const float KeepsToSide = 0.2f; // units, until the arrow goes out: it doesn't flicker over a hero's head
     private const float LeastWarning = 0.3f; // seconds
+    private const float KeepsArrowFor = 0.1f; // seconds: either of them may hop
+
+    // Units from the middle of the hero, towards the side on which it will meet him: over his head, and down behind his back.
+    private static readonly Vector2 startOfArrow = new(-0.9f, 1.1f), endOfArrow = new(1.15f, 0.45f), archOfArrow = new(0.6f, 0.9f);
 
     /// <summary>Behind the ball, and much larger.</summary>
     public Sprite[] flames = [];
 
-    /// <summary>To where it will meet a hero, if that is behind him when he turns to its owner.</summary>
+    /// <summary>
+    /// Over a hero whom it will meet behind his back when he turns to its owner. It always has the same shape, wherever the ball is, in stone or not: only the side matters,
+    /// for a shield has to be there.
+    /// </summary>
     public ArchedArrow way = null!;
 
     private float heat; // 0 to 1
     private float burntFor; // seconds
     private float untilHit = float.PositiveInfinity; // seconds
-    private Vector2 placeOfHit;
+    private CreatureBody? threatened;
     private bool comesFromBehind;
+    private readonly Timer arrowTimer = new();
 
     /// <summary>It meets him before the chain is as long as the way to his middle.</summary>
     public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero }
@@ -48,21 +56,31 @@ public sealed partial class Flail
         burntFor = willMeetHero ? burntFor + Clock.FrameDelta : 0f;
         float change = willMeetHero ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
         SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
-        way.Enabled = willMeetHero && comesFromBehind;
+        if (willMeetHero && comesFromBehind)
+            arrowTimer.SetNewDuration(KeepsArrowFor);
+        else if (willMeetHero)
+            arrowTimer.Reset();
+        way.Enabled = arrowTimer.IsRunning && threatened.Exists();
         if (CreatureBody?.tell is not { } tell)
             return;
         tell.weaponBurnsInstead = way.Enabled;
         if (isFoes)
             tell.Calm = 1f - heat;
-        if (!way.Enabled)
+    }
+
+    /// <summary>Where he is by now: those of two flails lie in one place.</summary>
+    private void PlaceArrow()
+    {
+        if (!way.Enabled || !threatened.Exists())
             return;
-        (way.From, way.To) = (ball.Position, placeOfHit);
-        way.Arch = PlaceIn(record, untilHit * 0.5f) - (way.From + way.To) * 0.5f;
+        var (hero, side) = (threatened.CenterPointPosition, new Vector2(MathF.Sign(threatened.CenterPointPosition.X - rotator.Position.X), 1f));
+        (way.From, way.To, way.Arch) = (hero + startOfArrow * side, hero + endOfArrow * side, archOfArrow * side);
     }
 
     private void StopWarning()
     {
         (untilHit, burntFor) = (float.PositiveInfinity, 0f);
+        arrowTimer.Reset();
         way.Enabled = false;
         CreatureBody?.tell?.weaponBurnsInstead = false;
     }
@@ -99,7 +117,7 @@ public sealed partial class Flail
                 var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
                 if (IsNear(place, bounds, reach) || run != 0f && IsNear(place.PlusX(-run), bounds, reach))
                 {
-                    FindPlaceOfHit(record, body, seconds);
+                    (threatened, comesFromBehind) = (body, ComesFromBehind(record, body, seconds));
                     return seconds;
                 }
             }
@@ -109,14 +127,15 @@ public sealed partial class Flail
     }
 
     /// <summary>It flies half a unit in a frame, so this needs smaller steps. A shield has to be where it comes from.</summary>
-    private void FindPlaceOfHit(WeaponStruct_Flail record, CreatureBody hero, float from)
+    private bool ComesFromBehind(WeaponStruct_Flail record, CreatureBody hero, float from)
     {
         var bounds = hero.ColliderBounds;
         float drift = CreatureBody!.OwnVelocity.X - hero.OwnVelocity.X, seconds = MathF.Max(0f, from - Step);
-        var before = placeOfHit = PlaceIn(record, seconds).PlusX(drift * seconds);
-        for (float end = from + LongestPass; seconds < end && !IsNear(placeOfHit, bounds, ballCollider.Radius); seconds += SmallStep)
-            (before, placeOfHit) = (placeOfHit, PlaceIn(record, seconds).PlusX(drift * seconds));
-        comesFromBehind = (before.X - bounds.Centre.X) * MathF.Sign(bounds.Centre.X - rotator.Position.X) > (way.Enabled ? -KeepsToSide : 0f);
+        var place = PlaceIn(record, seconds).PlusX(drift * seconds);
+        var before = place;
+        for (float end = from + LongestPass; seconds < end && !IsNear(place, bounds, ballCollider.Radius); seconds += SmallStep)
+            (before, place) = (place, PlaceIn(record, seconds).PlusX(drift * seconds));
+        return (before.X - bounds.Centre.X) * MathF.Sign(bounds.Centre.X - rotator.Position.X) > (way.Enabled ? -KeepsToSide : 0f);
     }
 
     /// <summary>The ball, if its owner stays.</summary>

@@ -223,6 +223,7 @@ public sealed partial class Flail : MeleeWeapon
 
     public override void Late()
     {
+        PlaceArrow();
         extendedThisFrame = false;
         if (!network_retractIfNeeded)
             return;
