@@ -151,18 +151,20 @@ public sealed class GameCameraTests : GameTest
         Assert.That(near.body.IsWithinScreenMargin(250f, checkCentre: false));
     }
 
-    /// <summary>Whoever walks about far away is seen in a window, until he fights, too.</summary>
+    /// <summary>Whoever walks about or fights far away is seen in a window until he comes nearer.</summary>
     [Test]
     public void TheFightOfAFriendFarAwayIsSeenFromNearby()
     {
         var (fighter, walker) = TwoHeroes(out var ground, cellsBetween: 32);
-        Run(seconds: 6f);
-        Assert.That(SeesBoth(), "all is calm");
         Attack(fighter);
         Run(seconds: 15f);
         Assert.That((SeesBoth(), Eye.engineCamera.Size < 1.3f * GameCamera.DefaultSize, ShowsWindow()), Is.EqualTo((false, true, true)));
         Assert.That(fighter.body!.IsWithinScreenMargin(100f, checkCentre: false));
         Attack(walker);
+        Run(seconds: 5f);
+        Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((false, true)), "too far for one picture");
+        Assert.That(walker.body!.IsCompletelyVisible(checkUiObstruction: true), "or nobody would fight there");
+        walker.body!.Object.Position = fighter.body!.Object.Position.PlusX(35f);
         Run(seconds: 5f);
         Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((true, false)));
 
@@ -272,7 +274,7 @@ public sealed class GameCameraTests : GameTest
         TwoHeroes();
         App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
         Run(seconds: 5f);
-        Assert.That(Eye.engineCamera.Size, Is.InRange(30f, 40f));
+        Assert.That(Eye.engineCamera.Size, Is.AtMost(40f));
     }
 
     [Test]

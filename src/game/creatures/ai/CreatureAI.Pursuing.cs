@@ -340,6 +340,8 @@ public sealed partial class CreatureAI
         }
 
         float top = Camera.Main.Exists() ? Camera.Main.View.Max.Y : centre.Y;
+        if (top < centre.Y) // he fights outside of the picture
+            top = centre.Y + GameCamera.DefaultSize;
         var ceiling = game.GetBlockIntersectionFromLine(centre, centre with { Y = top });
         if (ceiling == Vector2.Zero)
             return;

@@ -35,10 +35,11 @@ public sealed class CreatureTracker : CinderBehaviour
 
         foreach (var faction in db.factions)
             faction.creaturesOnScreen.Clear();
-        foreach (var collider in Physics.InBox(Camera.Main.View, Layer.Creature_Bitmask))
+        AddCreaturesIn(Camera.Main.View);
+        foreach (var player in game.activeHumanPlayers)
         {
-            if (collider.Creature is { IsAlive: true, Faction: { } faction } creature && !faction.creaturesOnScreen.Contains(creature))
-                faction.creaturesOnScreen.Add(creature);
+            if (player.inView.Sight is { } sight)
+                AddCreaturesIn(sight);
         }
 
         var all = game.dungeonRoom.creatureContainer.Children;
@@ -53,11 +54,35 @@ public sealed class CreatureTracker : CinderBehaviour
                 faction.creaturesInRoom.Add(creature);
         }
     }
+
+    private static void AddCreaturesIn(in Box view)
+    {
+        foreach (var collider in Physics.InBox(view, Layer.Creature_Bitmask))
+        {
+            if (collider.Creature is { IsAlive: true, Faction: { } faction } creature && !faction.creaturesOnScreen.Contains(creature))
+                faction.creaturesOnScreen.Add(creature);
+        }
+    }
+
+    /// <summary>Whether players see what happens there.</summary>
+    public static bool IsSeen(Vector2 place) => Camera.Main is not { } camera || camera.View.Contains(place) || IsSeenInWindow(place);
+
+    /// <summary>Beside a hero who is outside of the picture of his friends.</summary>
+    public static bool IsSeenInWindow(Vector2 place)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.inView.Sight is { } sight && sight.Contains(place))
+                return true;
+        }
+
+        return false;
+    }
 }
 
 public sealed partial class Faction
 {
-    /// <summary>Only the living.</summary>
+    /// <summary>Only the living, also those around a hero who is outside of the picture of his friends (<see cref="HeroInView.Sight"/>).</summary>
     public readonly List<Creature> creaturesOnScreen = [];
 
     /// <summary>The dead, too, until they are gone.</summary>

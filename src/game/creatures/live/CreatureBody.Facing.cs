@@ -38,6 +38,8 @@ public sealed partial class CreatureBody
     {
         if (!Object.ActiveInTree)
             return false;
+        if (CreatureTracker.IsSeenInWindow(CenterPointPosition))
+            return true;
         foreach (var sprite in visiblitySpriteRenderers)
         {
             if (!sprite.IsVisible)

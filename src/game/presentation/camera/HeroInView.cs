@@ -8,6 +8,7 @@ public sealed class HeroInView : CinderClass
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
     private const float FarthestInFrame = 1.3f; // of his reach: whoever is further away has no part in the picture
     private const float PartOfAbsent = 0.4f; // of it, as if he stood so near
+    private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
@@ -18,7 +19,8 @@ public sealed class HeroInView : CinderClass
     private Box figure;
     private Vector2 middle; // of him
     private Vector2 toFriend; // the nearest who plays on
-    private bool friendFights; // or has just done so
+    private HeroInView? friend; // he
+    private bool isAway;
     private Vector2 reach; // as far from him as he may be and still be seen
     private float absence; // from 0 to 1: while he is further away, the picture belongs to his friend
     private float left; // from 0 to 1: how much of his place beyond it
@@ -43,8 +45,14 @@ public sealed class HeroInView : CinderClass
         }
     }
 
+    /// <summary>Or has just done so.</summary>
+    public bool Fights => unrest.IsRunning;
+
     /// <summary>He is not in the picture, and displays cover nothing of him.</summary>
     public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
+
+    /// <summary>What is seen around him while he is outside of the picture, and lives and fights as if it were in there.</summary>
+    public Box? Sight => HasLeft ? Box.Around(middle, FarFriendWindow.Sight) : null;
 
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
@@ -60,6 +68,7 @@ public sealed class HeroInView : CinderClass
         health = hero.creatureStruct.CurrentHealth;
         fight.Reset();
         unrest.Reset();
+        isAway = false;
         Place(hero);
         setOut = (Weight, left, foes) = (0f, 0f, Around(figure));
         ahead = toFriend = Vector2.Zero;
@@ -67,7 +76,8 @@ public sealed class HeroInView : CinderClass
 
     /// <param name="reachOfWaiting">Units to a friend, at which a picture that is large enough for a fight shows both.</param>
     /// <param name="reachOfWalking">The same for whoever doesn't wait: the picture goes further away for him.</param>
-    public void Look(Creature hero, float delta, Vector2 reachOfWaiting, Vector2 reachOfWalking)
+    /// <param name="farthest">Beyond that, one of them leaves in any case.</param>
+    public void Look(Creature hero, float delta, Vector2 reachOfWaiting, Vector2 reachOfWalking, Vector2 farthest)
     {
         Place(hero);
         var all = figure;
@@ -95,11 +105,11 @@ public sealed class HeroInView : CinderClass
         if (left < 0.01f) // nobody sees it change
             (reach, absence) = waits ? (reachOfWaiting, 0f) : (reachOfWalking, 1f);
         (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : reachOfWalking, part), float.Lerp(absence, waits ? 0f : 1f, part));
-        var farthest = new Vector2(Farthest);
-        ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -farthest, farthest), part);
-        bool reads = hero.WeaponWheelIsShowing || hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
-        bool leaves = FindFriend(hero) && (waits ? fight.IsDone : friendFights && !unrest.IsRunning && !reads);
-        setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, leaves ? 1f : 0f, part),
+        var mostAhead = new Vector2(Farthest);
+        ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -mostAhead, mostAhead), part);
+        bool reads = hero.WeaponWheelIsShowing || !Fights && hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
+        isAway = FindFriend(hero) && (waits ? fight.IsDone : !reads && (Fights == friend!.Fights ? LeavesPicture(hero, farthest) : friend.Fights));
+        setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, isAway ? 1f : 0f, part),
             Lerp(setOut.Foes, Around(all), part));
         (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));
     }
@@ -116,10 +126,20 @@ public sealed class HeroInView : CinderClass
                 continue;
             var way = body.CenterPointPosition - middle;
             if (way.LengthSquared() < nearest)
-                (nearest, toFriend, friendFights) = (way.LengthSquared(), way, player.inView.unrest.IsRunning);
+                (nearest, toFriend, this.friend) = (way.LengthSquared(), way, player.inView);
         }
 
         return nearest < float.PositiveInfinity;
+    }
+
+    /// <summary>Both fight, or none of them, too far from each other for one picture: it stays with whom it shows already.</summary>
+    private bool LeavesPicture(Creature hero, Vector2 farthest)
+    {
+        if (isAway)
+            farthest *= ComesBack;
+        bool isTooFar = MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;
+        return isTooFar && MathF.Min(farthest.X, farthest.Y) > 0f && !friend!.isAway // a very large interface covers the room anyway
+            && (isAway || game.activeHumanPlayers[0].creature != hero);
     }
 
     private void Place(Creature hero)

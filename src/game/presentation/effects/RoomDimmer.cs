@@ -37,6 +37,8 @@ public sealed class RoomDimmer : CinderBehaviour
     /// <param name="seconds">Then it lifts by itself.</param>
     public void ShowFor(Vector2 at, float newStrength, float seconds)
     {
+        if (CreatureTracker.IsSeenInWindow(at) && !Camera.Main!.View.Contains(at))
+            return; // the picture belongs to somebody else
         (centre, Object.Position, Object.Active) = (null, at, true);
         moment.SetNewDuration(seconds);
         Fade(newStrength);
