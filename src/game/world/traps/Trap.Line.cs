@@ -10,6 +10,7 @@ public partial class Trap
     private const float WidthOfLine = 0.2f, WidthAtShot = 0.26f, WidthOverHero = 0.07f; // units
     private const float LightAtShot = 0.5f; // it only shows the way: what hurts is brighter
     private const float MouthGrowsBy = 0.35f, MostOfFlash = 0.7f;
+    private const float CalmFarOff = 0.65f; // while nobody is near its line: what burns brightly is near
 
     /// <summary>Whoever crosses it is shot at.</summary>
     public LightLine? watchedLine;
@@ -65,6 +66,7 @@ public partial class Trap
         float strength = MathF.Max(nearness * readiness, Alarm);
         light.Enabled = muzzleRim!.Enabled = strength > 0f;
         muzzleRim.Width = HotPoints.WidthOfRim * strength;
+        tell!.Calm = CalmFarOff * (1f - strength);
         light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(LightAtShot * strength);
         light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(LightAtShot * strength);
         light.Width = float.Lerp(WidthOfLine, WidthAtShot, Alarm);
