@@ -176,9 +176,9 @@ public sealed partial class CreatureAI
         return false;
     }
 
-    private void LeapTo(Vector2 centre, Vector2 place)
+    private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)
     {
-        float lift = MathF.Max(LeastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)));
+        float lift = MathF.Max(leastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)));
         landing = place;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);
