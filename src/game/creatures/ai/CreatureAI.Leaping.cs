@@ -113,38 +113,56 @@ public sealed partial class CreatureAI
                 first = i; // it may see beyond a gap already
         }
 
-        bool hasLeftFloor = false, hasToWait = false;
+        var takeOff = centre;
+        bool hasGap = false, hasToWait = false;
         for (int i = first; i < path.Count; i++)
         {
             var cell = path[i].vector;
-            if (!grid.IsFloor(cell))
+            bool isOnOwnFloor = !hasGap && grid.IsFloor(own with { X = cell.X });
+            if (!grid.IsFloor(cell) || cell.Y == own.Y && isOnOwnFloor)
             {
-                hasLeftFloor = true;
+                if (isOnOwnFloor)
+                    takeOff = PlaceOn(grid, grid.GetNode(own with { X = cell.X })!); // paths rise as soon as they can
+                hasGap |= !isOnOwnFloor;
                 continue;
             }
 
-            if (cell.Y == own.Y && !hasLeftFloor)
-                continue;
             var place = PlaceOn(grid, path[i]);
-            if (cell.Y < own.Y || !IsWithinLeap(centre, place))
-            {
-                climbs = cell.Y > own.Y && !hasToWait && MathF.Abs(place.X - centre.X) <= WidestLeap;
+            if (cell.Y < own.Y)
                 break;
-            }
-
+            if (!IsWithinLeap(centre, place))
+                return hasToWait || WalksToTakeOff(centre, takeOff, place);
             if (IsLandingTaken(place))
             {
-                hasLeftFloor = hasToWait = true;
+                hasGap = hasToWait = true;
                 continue;
             }
 
             if (CanLeap)
                 LeapTo(centre, place);
-
             return true;
         }
 
         return hasToWait;
+    }
+
+    /// <returns>False if it is there, and has to climb or to go down first.</returns>
+    private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place)
+    {
+        if (MathF.Abs(takeOff.X - centre.X) > OnItsGround)
+        {
+            targetPosition = takeOff;
+            MoveTowardsTargetPosition(centre);
+            return true;
+        }
+
+        bool isHigher = place.Y - centre.Y > HeightOfStep;
+        climbs = isHigher && place.Y - centre.Y > HighestLeap && IsFree(centre, centre with { Y = place.Y });
+        if (!isHigher || climbs)
+            return false;
+        if (ground != null)
+            ground = centre; // there is no way: it waits here
+        return true;
     }
 
     private static float TopOf(Vector2 from, Vector2 to) => MathF.Max(from.Y, to.Y) + AirOverEdge;
