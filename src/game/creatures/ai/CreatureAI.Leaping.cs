@@ -18,12 +18,14 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestFlight = 2f;
     private const float LooksForLandingAgain = 0.2f;
+    private const float PartsWithin = 0.5f;
 
     private const int CellsAround = 2, CellsAbove = 3; // of the one on which it stands
 
     private readonly Timer flightTimer = new();
     private readonly Timer landingTimer = new();
     private Vector2? landing; // the middle of its body there
+    private float inFriendFor; // seconds
     private bool climbs; // by leaping again in the air
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
@@ -66,26 +68,37 @@ public sealed partial class CreatureAI
         if (!isAbove && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !CanLeap)
             return;
         landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindLanding(centre, target) is { } place)
+        if (FindLanding(centre, target, least: Vector2.Distance(centre, target)) is { } place)
             LeapTo(centre, place);
     }
 
-    private Vector2? FindLanding(Vector2 centre, Vector2 target)
+    /// <summary>Where two have come down in one place and neither has room beside the other, one leaps on to the nearest free place.</summary>
+    private void PartFromFriend()
+    {
+        inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
+        if (inFriendFor < PartsWithin || IsCommitted || !CanLeap)
+            return;
+        landingTimer.SetNewDuration(LooksForLandingAgain);
+        var centre = Centre;
+        if (FindLanding(centre, centre, least: WidestLeap, lowest: -CellsAround) is { } place)
+            LeapTo(centre, place);
+    }
+
+    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var cell = grid.GetCellAt(centre);
         Vector2? best = null;
-        float least = Vector2.Distance(centre, target);
         for (int x = -CellsAround; x <= CellsAround; x++)
         {
-            for (int y = 0; y <= CellsAbove; y++)
+            for (int y = lowest; y <= CellsAbove; y++)
             {
                 if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y > 0 || x != 0) && IsFree(place, target) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
+                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && IsFree(place, target) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
                     && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                     (best, least) = (place, left);
             }
@@ -149,6 +162,13 @@ public sealed partial class CreatureAI
     /// <returns>False if it is there, and has to climb or to go down first.</returns>
     private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place)
     {
+        float height = place.Y - centre.Y;
+        if (ground != null && height > HighestLeap)
+        {
+            ground = centre; // nobody climbs only to wait up there
+            return true;
+        }
+
         if (MathF.Abs(takeOff.X - centre.X) > OnItsGround)
         {
             targetPosition = takeOff;
@@ -156,13 +176,8 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        bool isHigher = place.Y - centre.Y > HeightOfStep;
-        climbs = isHigher && place.Y - centre.Y > HighestLeap && IsFree(centre, centre with { Y = place.Y });
-        if (!isHigher || climbs)
-            return false;
-        if (ground != null)
-            ground = centre; // there is no way: it waits here
-        return true;
+        climbs = height > HighestLeap && IsFree(centre, centre with { Y = place.Y });
+        return !climbs && height > HeightOfStep;
     }
 
     private static float TopOf(Vector2 from, Vector2 to) => MathF.Max(from.Y, to.Y) + AirOverEdge;

@@ -93,7 +93,7 @@ public sealed partial class CreatureAI
     private void Pursue()
     {
         bodyIs = new CreatureBodyIs(Body);
-        if (IsInFlight() || KeepsPromise() || IsMovingOffHead())
+        if (KeepsPromise() || IsMovingOffHead())
             return;
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();

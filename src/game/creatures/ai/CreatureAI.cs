@@ -66,6 +66,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
+        if (IsInFlight())
+            return;
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
@@ -125,6 +127,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
             WaitForFriendBelow(body);
         PassFriends();
+        PartFromFriend();
         if (!StepOutOfTrap())
             StepWhileWaiting();
     }

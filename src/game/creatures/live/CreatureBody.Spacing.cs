@@ -41,6 +41,9 @@ public sealed partial class CreatureBody
     /// <summary>Friends leave it too little of the ground on which it stands.</summary>
     internal bool IsCrushed { get; private set; }
 
+    /// <summary>Two stand in one place, and it has to make room.</summary>
+    internal bool IsInFriend { get; private set; }
+
     /// <summary>A friend is ahead of it, and comes or stands.</summary>
     internal bool MeetsFriend { get; private set; }
 
@@ -118,7 +121,7 @@ public sealed partial class CreatureBody
         if (!KeepsDistance)
             return;
         glider.StandsAside = 0f;
-        IsCrushed = MeetsFriend = false;
+        IsCrushed = IsInFriend = MeetsFriend = false;
         var own = ColliderBounds;
         if (SlideOffHead(own))
             return;
@@ -145,6 +148,7 @@ public sealed partial class CreatureBody
         }
 
         IsCrushed = MathF.Abs(back) > Crush;
+        IsInFriend = MathF.Abs(back) > AirToFriends;
         // The air to heroes comes first.
         if (toHeroes == 0f)
             crowding = KeepOffHeroes(back + forth, own);
@@ -171,7 +175,7 @@ public sealed partial class CreatureBody
         }
 
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
-            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (falls ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
+            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (falls || IsInFriend ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
