@@ -6,7 +6,7 @@ public sealed class HeroInView : CinderClass
     private const float Near = 8f; // units to a foe who counts
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
-    private const float FarthestInFrame = 1.3f; // of his reach: whoever is further away has no part in the picture
+    private const float FarthestInFrame = 1.12f; // of his reach: whoever is further away has no part in the picture
     private const float PartOfAbsent = 0.4f; // of it, as if he stood so near
     private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
     private const float LooksAhead = 0.3f; // seconds
