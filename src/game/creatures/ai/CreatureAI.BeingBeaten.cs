@@ -20,6 +20,16 @@ public sealed partial class CreatureAI
         (comesOnAgain, isLongPause) = (true, false);
     }
 
+    /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
+    /// <param name="seconds">For the way.</param>
+    internal void MakeUpFor(float seconds)
+    {
+        if (restTimer.IsRunning)
+            restTimer.ExtendDuration(-seconds);
+        else
+            waited += seconds;
+    }
+
     /// <summary>Over the hero's head, if there is room behind him: he has to turn, and the fight goes the other way.</summary>
     private void ComeOnAgain()
     {

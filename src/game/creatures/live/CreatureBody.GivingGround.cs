@@ -23,6 +23,8 @@ public sealed partial class CreatureBody
     {
         float distance = Object.Position.X - fromX;
         ground = MathF.CopySign(way * Math.Clamp((FarOff - MathF.Abs(distance)) / StillNear, 0f, 1f), way * distance);
+        if (!BelongsToAPlayer)
+            creature.ai.MakeUpFor(MathF.Abs(ground) / MovementSpeed);
     }
 
     /// <summary>As far as there is firm ground, and never against a player's will.</summary>
