@@ -100,7 +100,9 @@ public sealed partial class CreatureAI
                 float left = Vector2.Distance(place, target);
                 if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && IsFree(place, target) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
                     && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                {
                     (best, least) = (place, left);
+                }
             }
         }
 
