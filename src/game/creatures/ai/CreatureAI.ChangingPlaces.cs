@@ -179,7 +179,10 @@ public sealed partial class CreatureAI
         waitedAtEdge = 0f;
         groundTimer.Reset();
         float side = way == Direction.West ? -1f : 1f;
-        if (body.HasAFootOnRock && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
+        var target = ground ?? lastKnownPositionOfTarget;
+        if (!IsCommitted && CanLeap && FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
+            LeapTo(Centre, place);
+        else if (body.HasAFootOnRock && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
             body.thisRigidbody.Velocity = hop with { X = hop.X * side };
     }
 }
