@@ -196,7 +196,7 @@ public sealed class BoonTests : GameTest
     [Test]
     public void AWispHealsAsLongAsAnEliteIsNear()
     {
-        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
+        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f') - new Vector2(1f, 0f), allowAI: false, isElite: true);
         Run(seconds: 0.2f);
         Bless(BlessingID.WispHealing); // he stands there already
         Run(seconds: 0.1f);
