@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     private const float StaysAfterwards = 4f; // if nothing came of it
     private const float TimeForCell = 0.6f;
 
-    private const int FewOpponents = 2, MostOpponents = 4; // of one hero
+    private const int FewOpponents = 2, MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
     private const float HighestStep = 2f; // cells
@@ -98,13 +98,14 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    /// <summary>Near him, or on their way.</summary>
     private static int CountOpponents(Vector2 hero)
     {
         int opponents = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } ai }
-                && Vector2.Distance(ai.Centre, hero) < AroundHero)
+                && (ai.isOnDetour || Vector2.Distance(ai.Centre, hero) < AroundHero))
             {
                 opponents++;
             }
