@@ -8,8 +8,11 @@ public sealed class LightRing : Drawable
 {
     private const int Pieces = 48;
     private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
+    internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
     private const float SamePlace = 0.02f; // units: of two that cover each other, none gives way
+
+    internal static readonly Color DarkEdge = Color.Hex("#0c0814");
 
     private static readonly Vector2[] directions = [.. Enumerable.Range(0, Pieces + 1).Select(static i => Turn.Direction(i * 360f / Pieces))];
     private static readonly List<LightRing> shown = [];
@@ -18,7 +21,6 @@ public sealed class LightRing : Drawable
     public float Width = 0.1f, WidthOfCore = 0.05f; // units
     public Color Color = Color.White;
     public Color Core = Color.White;
-    public Color Edge = Color.Hex("#0c0814");
 
     /// <summary>0 to 1, of all its colours.</summary>
     public float Light = 1f;
@@ -41,7 +43,7 @@ public sealed class LightRing : Drawable
     {
         float scale = batch.Camera?.WidthOfLines ?? 1f;
         float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale;
-        var (faint, dark, hot, pale) = (Edge.WithAlpha(0f).Packed, Edge.WithAlpha(Light * 0.8f).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
+        var (faint, dark, hot, pale) = (DarkEdge.WithAlpha(0f).Packed, DarkEdge.WithAlpha(Light * DensityOfEdge).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
         ReadOnlySpan<(float From, uint Color)> bands =
         [
             (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot), (line + soft, dark), (edge, faint),

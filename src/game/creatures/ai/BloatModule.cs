@@ -17,6 +17,7 @@ public sealed class BloatModule : CinderBehaviour
     private const float Throb = 0.03f;
 
     private const float HeroIsNear = 5f; // units
+    private const float NextBlow = 0.8f; // seconds: it may come, and something else may hurt before
     private const int BlowsAhead = 2; // a ring around whoever still bears many would be a false alarm
     private const float HalfAHero = 0.4f; // units
     private const float LightAtRest = 0.3f, LightAtEnd = 0.7f; // of the ring
@@ -66,7 +67,8 @@ public sealed class BloatModule : CinderBehaviour
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isLit: willHurt && beat > 0f);
+        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : willHurt ? NextBlow : float.PositiveInfinity,
+            isLit: willHurt && beat > 0f);
 
         if (!isBursting)
             return;

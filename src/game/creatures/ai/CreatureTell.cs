@@ -35,7 +35,6 @@ public sealed class CreatureTell : CinderBehaviour
 
     // Units.
     private const float WidthOfLine = 0.045f;
-    private const float LightBesideFlame = 0.45f; // of that line, while another burns: where all have one, nobody sees who strikes
     private const float WidthOfFaint = 0.03f;
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
@@ -58,7 +57,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
     private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new(), falterTimer = new();
-    [Own] private float flame, line; // 0 to 1
+    [Own] private float flame, line, besideFlame; // 0 to 1
     [Own] private bool warnsAgain;
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
@@ -197,11 +196,14 @@ public sealed class CreatureTell : CinderBehaviour
         bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame + MeetsEarlier || darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        edge.Color = IsUrgent || flares || !game.fightWatch.SeesFlame ? profile.glowColor : Color.Blend(Color.Black, profile.glowColor, LightBesideFlame);
+        edge.Color = profile.GlowAt(IsUrgent || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
         edge.Core = IsNext ? profile.eyeColor : profile.glowColor;
         edge.Shade = 0f;
-        line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - Clock.FrameDelta / FallsIn);
-        edge.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness);
+        // While another burns, only he has a line: where all have one, nobody sees who strikes.
+        float step = Clock.FrameDelta / FallsIn;
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsUrgent && !flares && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
+        line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
+        edge.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
         edge.RisenWidth = !IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
@@ -213,6 +215,16 @@ public sealed class CreatureTell : CinderBehaviour
 public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
 {
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+
+    private const float ComesLater = 1.1f, ComesNow = 0.55f; // seconds
+    private const float LightOfLater = 0.55f;
+
+    /// <summary>Of all that is announced, what hurts next is wide and bright, and what comes later thin and dark: so one sees the order.</summary>
+    /// <returns>0 to 1.</returns>
+    public static float NearnessOf(float secondsLeft) => Math.Clamp((ComesLater - secondsLeft) / (ComesLater - ComesNow), 0f, 1f);
+
+    /// <inheritdoc cref="NearnessOf"/>
+    public Color GlowAt(float nearness) => Color.Blend(Color.Black, glowColor, float.Lerp(LightOfLater, 1f, nearness));
 
     /// <summary>Around the picture of a thing that may hurt a hero; it burns while it is enabled.</summary>
     public SpriteRim AddRim(SceneObject thing, SortingLayer layer, int order = -1) =>

@@ -26,7 +26,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, secondsLeft: 0f, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
     }
 
     public override void OnTouchBegan(in Contact contact)

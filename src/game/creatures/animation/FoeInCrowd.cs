@@ -18,6 +18,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     // Seconds.
     private const float Duration = 0.18f;
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
+    private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
     // Inside their layer.
     private const int BehindAll = -2, Great = -1; // a boss is large enough to be seen, and so is an elite
@@ -68,7 +69,8 @@ public sealed class FoeInCrowd : CinderBehaviour
                 weapon.Threaten(threatens, threatens ? FaceBeforeHim : null);
             }
 
-            group.LiftedTo = turn > 0 && tell is { IsUrgent: true } && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
+            bool isFirst = turn > 0 && tell is { IsUrgent: true } or { SecondsSinceBlow: < SeenAfterBlow };
+            group.LiftedTo = isFirst && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         float step = Clock.FrameDelta / Duration;
@@ -85,7 +87,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>From the warning until the blow has passed.</summary>
     private bool IsStriking =>
-        body.tell is { IsBurning: true } || body.creature.CurrentWeapon is MeleeWeapon { SwingsPrimitively: true, IsBusySwinging: true };
+        body.tell is { IsBurning: true } or { SecondsSinceBlow: < SeenAfterBlow }
+        || body.creature.CurrentWeapon is MeleeWeapon { SwingsPrimitively: true, IsBusySwinging: true };
 
     private bool IsInCrowd => IsNearAtLeast(Crowd, db.faction_dark, CrowdRadius) || IsNearAtLeast(2, db.faction_dark, PairRadius);
 

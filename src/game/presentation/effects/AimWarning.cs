@@ -5,7 +5,7 @@ public sealed class AimWarning : CinderBehaviour
 {
     public const float Duration = 0.45f; // seconds
 
-    private const float Width = 0.24f; // units
+    private const float Width = 0.24f, WidthOfEdge = 0.05f; // units
 
     private LightLine line = null!;
     private int lastShown;
@@ -18,7 +18,7 @@ public sealed class AimWarning : CinderBehaviour
     public static void Show(SceneObject striker, Vector2 from, Vector2 to, float secondsLeft)
     {
         var warning = striker.Get<AimWarning>() ?? striker.Add(
-            new AimWarning { line = striker.Add(new LightLine { SortingLayer = SortingLayers.Danger }) });
+            new AimWarning { line = striker.Add(new LightLine { SortingLayer = SortingLayers.Danger, WidthOfEdge = WidthOfEdge }) });
         warning.Enabled = warning.line.Enabled = true;
         warning.lastShown = Clock.FrameNumber;
         warning.Draw(from, to, 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f));

@@ -5,7 +5,7 @@ public static class BlastRing
 {
     public const float Width = 0.14f; // units
 
-    private const float ThinCore = 0.045f, WideCore = 0.11f; // units
+    private const float WidthAtFirst = 0.05f, ThinCore = 0.045f, WideCore = 0.11f; // units
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
@@ -35,11 +35,16 @@ public static class BlastRing
 
     /// <param name="ring">For this frame.</param>
     /// <param name="light">0 to 1; at 0 it is gone.</param>
-    /// <param name="isLit">Whatever bursts blinks, and its ring with it.</param>
-    public static void Show(this LightRing ring, float light, bool isLit)
+    /// <param name="secondsLeft">Until it bursts.</param>
+    /// <param name="isLit">Whatever bursts blinks, and in the end its ring with it.</param>
+    public static void Show(this LightRing ring, float light, float secondsLeft, bool isLit)
     {
+        float nearness = CreatureTellProfile.NearnessOf(secondsLeft);
         ring.Enabled = light > 0f;
         ring.Light = light;
-        ring.WidthOfCore = isLit ? WideCore : ThinCore;
+        ring.Width = float.Lerp(WidthAtFirst, Width, nearness);
+        ring.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
+        ring.Color = CreatureTellProfile.Red.GlowAt(nearness);
+        ring.Core = Color.Blend(ring.Color, CreatureTellProfile.Red.eyeColor, nearness);
     }
 }

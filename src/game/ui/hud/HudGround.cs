@@ -2,14 +2,15 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them; where a foe near them gets there all the same, night and counters are gone until he has left, and so is all of it for a hero, and for whoever attacks from there.
-/// Nothing is half there: one would read neither the words nor the foe. While his health is low, it is always read.
+/// them; where a foe gets there all the same, night and counters are gone until he has left, and so is the portrait for a hero, and for whoever attacks from there.
+/// Nothing is half there: one would read neither the words nor the foe.
+/// How much health he has is always read: the bar is so narrow that whoever stands behind it is seen around it.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
-    private const float Duration = 0.15f, DurationOfReturn = 0.4f; // seconds
+    private const float Duration = 0.15f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float StaysAway = 1f; // seconds
+    private const float StaysAway = 0.2f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -19,25 +20,25 @@ public sealed class HudGround : CinderBehaviour
     private const float Height = 120f;
     private const float Density = 0.8f;
 
-    // Parts of the area: what ails the hero stands below it.
-    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), Vector2.One), health = new(new Vector2(0f, 0.5f), Vector2.One);
+    private static readonly Box whole = new(Vector2.Zero, Vector2.One);
     private static readonly Box letters = new(new Vector2(0.06f, 0.2f), new Vector2(0.97f, 0.8f)); // of the plate
 
     private HUD_Singleplayer hud = null!;
-    private UIGroup display = null!;
     private UIRect area = null!;
     private UIImage glow = null!;
     private UIRect plate = null!; // of the counters
-    private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!;
+    private UIRect portrait = null!;
+    private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!, groupOfPortrait = null!;
     private UIRect[] rows = [];
-    private readonly Retreat fromAttackers = new(StaysAway), fromFoes = new(StaysAway);
+    private readonly Retreat ofPortrait = new(StaysAway), ofCounters = new(StaysAway);
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
+    /// <param name="portrait">The hero's.</param>
     /// <param name="health">One of its rows: which is the longest changes with what the hero has.</param>
     /// <param name="counters">The other one.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect health, UIRect counters)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect portrait, UIRect health, UIRect counters)
     {
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
@@ -48,12 +49,13 @@ public sealed class HudGround : CinderBehaviour
         panel.Object.Add(new HudGround
         {
             hud = hud,
-            display = panel.Object.Add(new UIGroup()),
+            portrait = portrait,
             area = area,
             glow = ground,
             plate = plate.Rect,
             groupOfPlate = plate.Object.Add(new UIGroup()),
             groupOfCounters = counters.Object.Add(new UIGroup()),
+            groupOfPortrait = portrait.Object.Add(new UIGroup()),
             night = ground.Object.Add(new UIGroup()),
             rows = [health, counters],
         });
@@ -70,17 +72,17 @@ public sealed class HudGround : CinderBehaviour
         if (hud.IsForCouchCoop)
         {
             glow.Enabled = plate.Object.Active = false; // a shelf holds it
-            groupOfCounters.Alpha = 1f;
+            groupOfCounters.Alpha = groupOfPortrait.Alpha = 1f;
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
             return;
         }
 
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
-        bool isInTheWay = fromAttackers.IsCalledFor(SomebodyFights && AttackerIsIn(InRoom(area, health))) || HeroIsBehind(area, withDebuffs);
-        display.Alpha = StepBack(display.Alpha, isInTheWay && !hud.IsHealthLow ? 0f : 1f);
-        night.Alpha = StepBack(night.Alpha, fromFoes.IsCalledFor(SomebodyFights && TotalFoesIn(InRoom(plate, letters)) > 0) ? 0f : 1f);
+        night.Alpha = StepBack(night.Alpha, ofCounters.IsCalledFor(SomebodyIsBehind(plate, letters)) ? 0f : 1f);
         groupOfPlate.Alpha = groupOfCounters.Alpha = hud.IsHealthLow ? StepBack(groupOfCounters.Alpha, 1f) : night.Alpha;
+        bool coversFighter = HeroIsBehind(portrait, whole) || SomebodyFights && AttackerIsIn(InRoom(portrait, whole));
+        groupOfPortrait.Alpha = StepBack(groupOfPortrait.Alpha, ofPortrait.IsCalledFor(coversFighter) ? 0f : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>

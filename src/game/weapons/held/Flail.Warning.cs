@@ -85,12 +85,8 @@ public sealed partial class Flail
         CreatureBody?.tell?.weaponBurnsInstead = false;
     }
 
-    public override void Threaten(bool isAboutTo, Sprite? face = null)
-    {
-        base.Threaten(isAboutTo, face);
-        foreach (var flame in flames)
-            flame.NotOn = look.NotOn;
-    }
+    /// <summary>Ball and flames are larger than a hero's head: one sees them around him, and whom they hit.</summary>
+    protected override SortingLayer LayerOfThreat => SortingLayers.Danger;
 
     private void SetHeat(float value)
     {

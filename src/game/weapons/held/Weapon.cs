@@ -122,9 +122,12 @@ public abstract partial class Weapon : InventoryItem
         seedFactory.InitSeedFactory(seed);
     }
 
+    /// <summary>Where it lies while it is about to strike.</summary>
+    protected virtual SortingLayer LayerOfThreat => SortingLayers.Shots;
+
     internal void AddThreat()
     {
-        overHeroes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Shots, Enabled = false });
+        overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
         rim.Width = WidthOfRim;
     }
@@ -132,7 +135,7 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
     /// <param name="isAboutTo">False once the blow has passed.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
-    public virtual void Threaten(bool isAboutTo, Sprite? face = null)
+    public void Threaten(bool isAboutTo, Sprite? face = null)
     {
         overHeroes.Enabled = rim.Enabled = isAboutTo;
         look.NotOn = isAboutTo ? face : null;

@@ -47,6 +47,7 @@ public sealed class Projectile_Grenade : Projectile
         bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
-        ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), isLit);
+        ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
+        rim.Color = rim.Core = ring.Color;
     }
 }
