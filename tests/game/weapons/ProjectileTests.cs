@@ -74,6 +74,32 @@ public sealed class ProjectileTests : GameTest
             .Object.GetBelow<SpriteRim>()!.Color == CreatureTellProfile.Red.glowColor;
     }
 
+    /// <summary>It doesn't wind around its edge to whoever lowers it in the next moment.</summary>
+    [Test]
+    public void LightningEndsAtTheShieldThatItTouches()
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        RaiseShield(ground, hero);
+        for (int seed = 0; seed < 30; seed++)
+        {
+            hero.CurrentShield!.Raise(out _);
+            var stroke = LightningBoltGroup.CreateLightningBoltGroup(
+                null, foe.CurrentWeapon, foe.ProjectileSpawnPosition, hero.body!.eyePoint, seed, null, null, ProjectileSizeID.Regular, DamageSource.Generic);
+            while (stroke.Object.Active)
+            {
+                foreach (var piece in stroke.Object.Children)
+                {
+                    if (piece.Active && Physics.LineCast(piece.Position, piece.ToWorld(Vector2.UnitX), Layer.Shield_Bitmask).Any)
+                        hero.CurrentShield.Lower();
+                }
+
+                Step();
+            }
+
+            Assert.That(hero.creatureStruct.HasFullHealth, $"seed {seed}");
+        }
+    }
+
     [TestCase(Projectile.GrenadeExplosionRadius)]
     [TestCase(ZavivuCorpse.ExplosionRadius)]
     [TestCase(BloatModule.Reach)]

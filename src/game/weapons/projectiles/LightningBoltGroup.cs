@@ -172,8 +172,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
         Show(from, angle, size, thickness, burns: !IsOfHeroes);
 
         hitCreatures.Clear();
+        float radius = TouchRadius * MathF.Abs(thickness);
+        MeetShields(from, endPoint, radius);
         foreach (float share in touchesAt)
-            Touch(from + way * share, TouchRadius * MathF.Abs(thickness));
+            Touch(from + way * share, radius);
         if (hitCreatures.Count == 0)
         {
             timer.SetNewDuration(DelayBetweenBolts);
@@ -181,7 +183,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
 
         foreach (var creature in hitCreatures)
-            ReachInto(creature.body!.CenterPointPosition);
+            ReachInto(creature.CanBlockDamageFromXPosition(Object.Position.X) && creature.CurrentShield is { } shield ? shield.Object.Position : creature.body!.CenterPointPosition);
         AddBacklash();
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], from);
@@ -219,6 +221,19 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var rim = CreatureTellProfile.Red.AddRim(piece, SortingLayers.Shots);
         rim.Enabled = true;
         return (piece, look, glow, rim);
+    }
+
+    /// <summary>It ends at a shield, and doesn't wind around it to somebody who lowers it in the next moment.</summary>
+    private void MeetShields(Vector2 from, Vector2 to, float radius)
+    {
+        foreach (var hit in Physics.CircleCast(from, to, radius, Layer.Shield_Bitmask))
+        {
+            if (hit.Collider.Owner is Shield { creature: { IsAlive: true } holder } && CanTouch(holder) && holder.CanBlockDamageFromXPosition(Object.Position.X)
+                && !hitCreatures.Contains(holder))
+            {
+                hitCreatures.Add(holder);
+            }
+        }
     }
 
     private void Touch(Vector2 place, float radius)
