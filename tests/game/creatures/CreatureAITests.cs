@@ -727,6 +727,46 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [Test]
+    public void WhoeverIsPressedAgainstSpikesComesOutOfThem()
+    {
+        Enter(enemyLooksWest: true, "#########", "#.......#", "#.h....e#", "#########");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('e'), TrapPositionID.EastBlock, Game.seedFactory_generic));
+        var (body, target) = (hero.body!, enemy.body!);
+        uint before = enemy.creatureStruct.MaxHealth;
+        int hits = 0;
+        for (int frame = 0; frame < 60 * 10; frame++)
+        {
+            // He goes after it, and leaves it no air.
+            body.pendingMovementDirection = body.Object.Position.X < target.Object.Position.X ? Direction.East : Direction.West;
+            Step();
+            hits += enemy.creatureStruct.CurrentHealth < before ? 1 : 0;
+            (enemy.creatureStruct.CurrentHealth, hero.creatureStruct.CurrentHealth) = (before, hero.creatureStruct.MaxHealth);
+        }
+
+        Assert.That(hits, Is.LessThan(2));
+    }
+
+    [TestCase("#.h.......e......#", TestName = "A grenadier throws from afar")]
+    [TestCase("#.h.e............#", TestName = "A grenadier steps back before he throws")]
+    public void BombsAreForHeroes(string floor)
+    {
+        Enter(enemyLooksWest: true, "##################", "#................#", "#................#", floor, "##################");
+        ground.Arm(enemy, InventoryItemID.Weapon_Grenade, ElementID.Fire);
+        int thrown = 0;
+        for (int frame = 0; frame < 60 * 20; frame++)
+        {
+            Step();
+            thrown += Game.dungeonRoom.projectiles.Exists(static shot => shot.ActsLikeGrenade) ? 1 : 0;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            foreach (var foe in Database.faction_dark.creaturesOnScreen)
+                Assert.That(foe.creatureStruct.HasFullHealth, $"frame {frame}");
+        }
+
+        Assert.That(thrown, Is.GreaterThan(0));
+    }
+
     [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]
     [TestCase("############.###...#", TestName = "Whoever rests on a ledge steps to and fro, and never over its edge")]
     public void NobodyRestsLikeAPost(string floor)

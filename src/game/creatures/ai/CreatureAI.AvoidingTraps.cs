@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Nobody lets the room fight for a hero: whoever only stands where something turns or runs to and fro steps out of its way, his face towards the hero, and goes in
-// again for his next blow, once it has passed.
+// again for his next blow, once it has passed. Out of spikes, and away from the bomb of a friend, he steps at once, whatever he is about to do.
 public sealed partial class CreatureAI
 {
     // Units.
@@ -11,27 +11,41 @@ public sealed partial class CreatureAI
 
     private bool leavesTrap;
 
+    /// <summary>That comes before the air between him and a hero.</summary>
+    internal bool LeavesTrap => leavesTrap && stepTo != null && !creature.IsIncapacitated;
+
     /// <returns>Whether he is on his way out.</returns>
     private bool StepOutOfTrap()
     {
         bool wasLeaving = leavesTrap;
         leavesTrap = false;
-        if (!Body.KeepsDistance || IsCommitted || !Body.HasAFootOnRock)
+        if (!Body.KeepsDistance || !Body.HasAFootOnRock)
             return false;
         var room = game.dungeonRoom;
         var own = Body.ColliderBounds;
+        if (room.FindBombOfFoes(own) is { } bomb)
+            return LeaveFor(FindWayOut(own, Box.Around(bomb.Object.Position, new Vector2(2f * Projectile.GrenadeExplosionRadius))));
+        var found = room.FindTrapInWay(own);
+        if (IsCommitted && found is not { OnlyWaits: true })
+            return false;
         float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
         Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
         bool isReady = restTimer.IsDone;
-        if (room.FindMovingTrap(own) is not { } trap)
+        if (found is not { } trap)
         {
-            if (step != 0f && room.FindMovingTrap(next) != null && (!isReady || room.WillSoonHurt(creature, next)))
+            // Spikes stop him as a wall does, and he leaps over them.
+            if (step != 0f && room.FindTrapInWay(next) is { OnlyWaits: false } && (!isReady || room.WillSoonHurt(creature, next)))
                 Body.pendingMovementDirection = Direction.None;
             return false;
         }
 
         bool walksThrough = step != 0f && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
-        if (walksThrough || FindWayOut(own, trap.Reach) is not { } x)
+        return !walksThrough && LeaveFor(FindWayOut(own, trap.Reach));
+    }
+
+    private bool LeaveFor(float? x)
+    {
+        if (x == null)
             return false;
         Body.pendingMovementDirection = Direction.None;
         (stepTo, leavesTrap) = (x, true);

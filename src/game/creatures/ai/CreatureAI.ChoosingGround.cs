@@ -41,14 +41,18 @@ public sealed partial class CreatureAI
     private bool IsOnWayToGround => ground is { } place
         && (MathF.Abs(place.X - Centre.X) > OnItsGround + (stepTo == null ? 0f : LongStep) || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
 
-    /// <summary>What flies straight would strike a friend before it reaches its target.</summary>
+    /// <summary>What flies straight would strike a friend before it reaches its target; a bomb would burst among friends, or at his own feet.</summary>
     private bool HasFriendInLineOfFire => WouldShootFriendIn(0f);
 
     /// <summary>He steps into it while the flame climbs.</summary>
     private bool WillHaveFriendInLineOfFire => WouldShootFriendIn(TellDuration);
 
-    private bool WouldShootFriendIn(float seconds) => Weapon is RangedWeapon { AI.needsClearLineOfSight: true }
-        && HasFriendBetween(Centre, visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget, inTheAir: true, seconds);
+    private bool WouldShootFriendIn(float seconds)
+    {
+        var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
+        return Weapon is GrenadeWeapon bomb ? bomb.FindSpot(creature, target) == null
+            : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, inTheAir: true, seconds);
+    }
 
     private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f) => FindFriendBetween(from, target, inTheAir, inSeconds) != null;
 

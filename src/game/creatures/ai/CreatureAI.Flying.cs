@@ -46,7 +46,7 @@ public sealed partial class CreatureAI
     {
         const float Gain = 2f; // units per second, in a second
         var own = Body.ColliderBounds;
-        if (game.dungeonRoom.FindMovingTrap(own) is not { } trap)
+        if (game.dungeonRoom.FindTrapInWay(own) is not { } trap)
             return;
         var reach = trap.Reach;
         Vector2 from = own.Centre - reach.Centre, left = (own.Size + reach.Size) * 0.5f - Vector2.Abs(from);

@@ -34,7 +34,7 @@ public sealed partial class CreatureBody
     public bool HasBlockOrTrapInFront => game.TotalBlocksOrTrapsOnPoint(Tilted(Object.Position, wallCheckPoint.Position)) > 0;
 
     /// <summary>Something that turns or runs to and fro will hurt it there, sooner or later.</summary>
-    public bool IsInWayOfTrap => game.dungeonRoom.FindMovingTrap(ColliderBounds) != null;
+    public bool IsInWayOfTrap => game.dungeonRoom.FindTrapInWay(ColliderBounds) != null;
 
     public bool IsAboutToWalkIntoWayOfTrap
     {
@@ -42,7 +42,7 @@ public sealed partial class CreatureBody
         {
             var own = ColliderBounds;
             float step = IsFacingWest ? -StepAhead : StepAhead;
-            return game.dungeonRoom.FindMovingTrap(new Box(own.Min.PlusX(step), own.Max.PlusX(step))) != null && !IsInWayOfTrap;
+            return game.dungeonRoom.FindTrapInWay(new Box(own.Min.PlusX(step), own.Max.PlusX(step))) != null && !IsInWayOfTrap;
         }
     }
 

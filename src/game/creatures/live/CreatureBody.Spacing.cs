@@ -154,7 +154,7 @@ public sealed partial class CreatureBody
             crowding = KeepOffHeroes(back + forth, own);
         else
             crowding = back = back * toHeroes > 0f && MathF.Abs(back) > MathF.Abs(toHeroes) ? back : toHeroes;
-        bool takesStep = MathF.Abs(crowding) <= Patience && creature.ai.WayOfStep != null;
+        bool takesStep = creature.ai.WayOfStep != null && (MathF.Abs(crowding) <= Patience || creature.ai.LeavesTrap);
         if (takesStep)
         {
             crowding = creature.ai.WayOfStep!.Value;
@@ -637,11 +637,12 @@ public sealed partial class CreatureBody
     private static bool MayBeLedTo(in Box place, in Box from) =>
         game.dungeonRoom.LeadsOut(place.Centre) == game.dungeonRoom.LeadsOut(from.Centre) && !game.dungeonRoom.Endangers(place);
 
-    /// <summary>Without turning, and never over an edge. A hero goes neither near a trap, nor into or out of a corridor: whoever stands there wants to leave.</summary>
+    /// <summary>Without turning, and never over an edge or into a trap. A hero goes neither near one, nor into or out of a corridor: whoever stands there wants to leave.</summary>
     /// <returns>False if there is no room.</returns>
     private bool StepAside(float step, in Box own, bool isInAir = false)
     {
-        if (BelongsToAPlayer && !MayBeLedTo(new Box(own.Min.PlusX(step), own.Max.PlusX(step)), own))
+        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
+        if (BelongsToAPlayer ? !MayBeLedTo(next, own) : game.dungeonRoom.FindTrapInWay(next) != null && game.dungeonRoom.FindTrapInWay(own) == null)
             return false;
         float edge = own.Centre.X + step + (step < 0f ? -Foothold : Foothold);
         if (!isInAir && !game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))

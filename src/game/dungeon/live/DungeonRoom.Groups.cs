@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
     {
         var place = record.CurrentBodyWorldPosition;
         return device.IsOffline && MayBeginElsewhere(record) && place == SpawnVector.ToWorldPositionWithTiltApplied(CellOf(record), room.TiltedAngle)
-            && FindMovingTrap(Box.Around(place, new Vector2(Scale * 0.5f))) != null;
+            && FindTrapInWay(Box.Around(place, new Vector2(Scale * 0.5f))) != null;
     }
 
     private static bool MayBeginElsewhere(CreatureStruct record) =>

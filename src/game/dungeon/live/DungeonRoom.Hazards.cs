@@ -86,13 +86,29 @@ public sealed partial class DungeonRoom
         return false;
     }
 
-    /// <summary>What turns or runs to and fro and comes by there: nobody rests in its way.</summary>
-    public Trap? FindMovingTrap(in Box body)
+    /// <summary>Spikes, and whatever turns or runs to and fro and comes by there: nobody rests in its way.</summary>
+    public Trap? FindTrapInWay(in Box body)
     {
         foreach (var trap in traps)
         {
-            if (trap.Exists() && !trap.OnlyWaits && trap.Reach.Overlaps(body))
+            if (trap.Exists() && trap.ComesBy(body))
                 return trap;
+        }
+
+        return null;
+    }
+
+    /// <summary>A foe's bomb that has come down there, and reaches whoever stays.</summary>
+    public Projectile? FindBombOfFoes(in Box body)
+    {
+        const float Berth = 0.3f, Slow = 3f; // units, and units a second
+        foreach (var projectile in projectiles)
+        {
+            if (projectile is { ActsLikeGrenade: true, FactionIsLight: false, isBeingDestroyed: false } && projectile.Velocity.Length() < Slow
+                && body.IsWithin(Projectile.GrenadeExplosionRadius + Berth, projectile.Object.Position))
+            {
+                return projectile;
+            }
         }
 
         return null;

@@ -19,6 +19,15 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const int StepsOfArc = 8;
     private const float WayThatCounts = 0.85f; // of the arc: at its end it may touch the floor
 
+    // Of foes: units.
+    private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
+    private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
+    private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f]; // it is still in the blast
+
+    private Vector2? spot;
+    private Vector2 spotFor;
+    private float spotFoundAt = float.NegativeInfinity; // game time
+
     public override bool CanHopAndAttack =>
         CreatureBody is { } body && WeaponStruct != null && (!body.requests.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
 
@@ -34,11 +43,12 @@ public sealed class GrenadeWeapon : RangedWeapon
             to = target.body!.CenterPointPosition;
         }
 
-        to.X += chance.GetRandomFloat(-AccuracyRange, AccuracyRange);
-        to.Y += chance.GetRandomFloat(-AccuracyRange, AccuracyRange);
-        float time = FlightTime(from, to, template.durationPerDistanceBlock);
-        if (wielder.BelongsToAPlayer)
-            time = BelowCeiling(from, to, time, template.radius);
+        Vector2 miss = new(chance.GetRandomFloat(-AccuracyRange, AccuracyRange), chance.GetRandomFloat(-AccuracyRange, AccuracyRange));
+        if (wielder.Faction is { IsDark: true } && FindSpot(wielder, to) is { } place)
+            to = SparesFriends(wielder, from, place + miss) ? place + miss : place;
+        else
+            to += miss;
+        float time = BelowCeiling(from, to, FlightTime(from, to, template.durationPerDistanceBlock), template.radius);
         grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         grenade.timer.SetNewDuration(time);
@@ -47,7 +57,52 @@ public sealed class GrenadeWeapon : RangedWeapon
         return true;
     }
 
-    /// <summary>In a passage a bomb would strike the ceiling and fall at the feet of whoever has thrown it: a hero throws it as flat as he must.</summary>
+    /// <summary>Where a foe's bomb reaches his target, but neither a friend nor himself; null if there is no such place.</summary>
+    internal Vector2? FindSpot(Creature foe, Vector2 target)
+    {
+        if (Clock.Time == spotFoundAt && spotFor == target)
+            return spot;
+        (spot, spotFor, spotFoundAt) = (null, target, Clock.Time);
+        var from = foe.ProjectileSpawnPosition;
+        foreach (float aside in besideTarget)
+        {
+            var place = target.PlusX(aside);
+            if (aside != 0f && game.HasBlockOnPoint(place) || !SparesFriends(foe, from, place))
+                continue;
+            spot = place;
+            break;
+        }
+
+        return spot;
+    }
+
+    private bool SparesFriends(Creature foe, Vector2 from, Vector2 to)
+    {
+        const float Blast = Projectile.GrenadeExplosionRadius + RollsOn;
+        if (foe.body!.ColliderBounds.IsWithin(Blast, to) || ProjectileTemplate is not { } template)
+            return false;
+        float time = FlightTime(from, to, template.durationPerDistanceBlock);
+        var velocity = Game.GetDesiredVelocity(from, to, time);
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == foe || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
+                continue;
+            var bounds = body.ColliderBounds;
+            if (bounds.IsWithin(Blast, to))
+                return false;
+            Box inWay = new(bounds.Min.PlusX(-StepsAside), bounds.Max.PlusX(StepsAside));
+            for (int i = 1; i < StepsOfArc; i++)
+            {
+                float seconds = time * i / StepsOfArc;
+                if (inWay.IsWithin(template.radius, from + (velocity - new Vector2(0f, Physics.Gravity * seconds * 0.5f)) * seconds))
+                    return false; // it would fall at his feet
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>In a passage a bomb would strike the ceiling and fall at the feet of whoever has thrown it: so it is thrown as flat as it must.</summary>
     private static float BelowCeiling(Vector2 from, Vector2 to, float time, float radius)
     {
         for (float tried = time; tried >= ShortestFlatFlight; tried *= Flatter)

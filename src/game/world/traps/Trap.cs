@@ -7,6 +7,7 @@ namespace Cindervale;
 public partial class Trap : DungeonRoomObject, IStrikable
 {
     private const float HeightOfHangingSpikes = 0.6f; // of those on a floor
+    private const float BesidePoints = 0.05f; // units: they push away whoever touches them
 
     public TrapProfile profile = null!;
 
@@ -53,6 +54,9 @@ public partial class Trap : DungeonRoomObject, IStrikable
 
     /// <summary>Whether most of what hurts is there now.</summary>
     public virtual bool HurtsIn(in Box area) => Reach.Overlaps(area);
+
+    /// <summary>Whether whoever stays there will touch it, though it watches nobody.</summary>
+    public bool ComesBy(in Box body) => points?.Bounds.Overlaps(body.Enlarged(BesidePoints)) ?? !profile.performsLinecasts && Reach.Overlaps(body);
 
     /// <summary>Whether somebody who stands there is hurt sooner or later.</summary>
     public bool Endangers(in Box body) => Reach.Overlaps(body) || profile.performsLinecasts && Line.Overlaps(body);
