@@ -68,7 +68,7 @@ internal sealed class HeapWatch
             foreach (var foe in near.Where(static foe => foe.creature!.body!.tell is { IsUrgent: true }))
             {
                 strikers++;
-                strikersHidden += IsHidden(foe, all) ? 1 : 0;
+                strikersHidden += IsHidden(foe, all.FindAll(static one => one.BelongsToAPlayer)) ? 1 : 0; // he stands before all others
             }
         }
     }

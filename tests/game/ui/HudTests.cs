@@ -40,6 +40,17 @@ public sealed class HudTests : GameTest
 
     #region Health
 
+    [Test]
+    public void HealthIsReadWhoeverStandsBehindIt()
+    {
+        var hero = Enter(heroes: 1)[0];
+        var record = hero.creatureStruct;
+        var health = Engine.FindText($"{record.CurrentHealth} / {record.MaxHealth}")!;
+        Camera.Main!.Object.Position += hero.body!.CenterPointPosition - Camera.Main.ToWorld(health.Rect.PixelBox.Centre);
+        Run(seconds: 0.5f);
+        Assert.That(UIRect.AlphaAt(health.Object), Is.EqualTo(1f));
+    }
+
     [TestCase(0.6f, 0.8f, 0.5f, 0.3f, TestName = "a trail as long as what was lost")]
     [TestCase(0.9f, 0.4f, 0.9f, 0.1f, TestName = "no longer than what is missing")]
     public void Trail(float taken, float alsoTaken, float healedTo, float left)
