@@ -56,9 +56,8 @@ internal static class DevicesPage
             foreach (var key in Keys.AllWentDown)
                 Tell($"{key} ({(int)key}) went down");
             Act();
-            typed += Keys.Typed;
-            if (Keys.WentDown(KeyCode.Backspace) && typed.Length > 0)
-                typed = typed[..^1];
+            foreach (char sign in Keys.Typed)
+                typed = sign != '\b' ? typed + sign : typed[..Math.Max(0, typed.Length - 1)];
             if (Pointer.Wheel != 0f)
                 Tell($"wheel {Pointer.Wheel:+0.##;-0.##}");
             hasNews |= Keys.Typed.Length > 0 || Pointer.Position != pointer || Touches.Count > 0 || Pads.All.Length > 0 || HasJoystick();

@@ -39,12 +39,8 @@ internal sealed unsafe class DesktopDevices : IInputDevices, IDisposable
     public void Read(InputReport report)
     {
         (windowWidth, windowHeight) = windowSize();
-        report.Keys.AddRange(noted.Keys);
-        report.Text.AddRange(noted.Text);
-        report.Touches.AddRange(noted.Touches);
-        report.Wheel = noted.Wheel;
+        report.TakeEvents(noted);
         report.Pointer = ToPixels(pointer.X / windowWidth, pointer.Y / windowHeight);
-        noted.ForgetEvents();
         ReadPads(report);
         ReadJoysticks(report);
     }

@@ -3,16 +3,19 @@ namespace Cindervale.Engine;
 /// <summary>Devices that nobody touches but the code that holds them. What it does counts from the next frame on.</summary>
 internal sealed class HeadlessDevices : IInputDevices
 {
-    private readonly List<(KeyCode Key, bool IsDown)> keys = [];
-    private readonly List<char> text = [];
-    private readonly List<(int Finger, Vector2 Position, bool IsDown)> touches = [];
+    private readonly InputReport noted = new();
     private readonly List<FakePad> pads = [];
     private readonly JoystickReport?[] joysticks = new JoystickReport?[InputReport.MostJoysticks];
     private int lastPad;
 
     public string Clipboard { get; set; } = "";
     public Vector2 Pointer { get; set; }
-    public float Wheel { get; set; }
+
+    public float Wheel
+    {
+        get => noted.Wheel;
+        set => noted.Wheel = value;
+    }
 
     /// <summary>Down for one frame.</summary>
     public void Press(KeyCode key)
@@ -21,8 +24,9 @@ internal sealed class HeadlessDevices : IInputDevices
         Release(key);
     }
 
-    public void Hold(KeyCode key) => keys.Add((key, true));
-    public void Release(KeyCode key) => keys.Add((key, false));
+    public void Hold(KeyCode key) => noted.Press(key);
+    public void Release(KeyCode key) => noted.Release(key);
+
     /// <summary>Moves the mouse there and clicks, for one frame.</summary>
     public void Click(Vector2 pixel)
     {
@@ -30,9 +34,9 @@ internal sealed class HeadlessDevices : IInputDevices
         Press(KeyCode.MouseLeft);
     }
 
-    public void Type(string characters) => text.AddRange(characters);
-    public void Touch(int finger, Vector2 at) => touches.Add((finger, at, true));
-    public void EndTouch(int finger, Vector2 at) => touches.Add((finger, at, false));
+    public void Type(string characters) => noted.Text.AddRange(characters);
+    public void Touch(int finger, Vector2 at) => noted.Touches.Add((finger, at, true));
+    public void EndTouch(int finger, Vector2 at) => noted.Touches.Add((finger, at, false));
 
     public FakePad AttachPad(string name)
     {
@@ -50,20 +54,12 @@ internal sealed class HeadlessDevices : IInputDevices
 
     void IInputDevices.Read(InputReport report)
     {
-        report.Keys.AddRange(keys);
-        report.Text.AddRange(text);
-        report.Touches.AddRange(touches);
+        report.TakeEvents(noted);
         report.Pointer = Pointer;
-        report.Wheel = Wheel;
         report.Pads.Clear();
         foreach (var pad in pads)
             report.Pads.Add(pad.Read());
         joysticks.CopyTo(report.Joysticks, 0);
-
-        keys.Clear();
-        text.Clear();
-        touches.Clear();
-        Wheel = 0f;
     }
 
     void IInputDevices.Vibrate(int pad, float strength)

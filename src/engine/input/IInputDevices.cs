@@ -29,8 +29,25 @@ internal sealed class InputReport
     /// <summary>Notches since the last frame, away from the player.</summary>
     public float Wheel;
 
-    public void Press(KeyCode key) => Keys.Add((key, true));
+    public void Press(KeyCode key)
+    {
+        Keys.Add((key, true));
+        if (key == KeyCode.Backspace)
+            Text.Add('\b');
+        else if (key is KeyCode.Return or KeyCode.KeypadEnter)
+            Text.Add('\r');
+    }
+
     public void Release(KeyCode key) => Keys.Add((key, false));
+
+    public void TakeEvents(InputReport from)
+    {
+        Keys.AddRange(from.Keys);
+        Text.AddRange(from.Text);
+        Touches.AddRange(from.Touches);
+        Wheel = from.Wheel;
+        from.ForgetEvents();
+    }
 
     public void ForgetEvents()
     {

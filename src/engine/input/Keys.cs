@@ -14,7 +14,9 @@ public static class Keys
     private static readonly List<KeyCode> released = [];
     private static List<(KeyCode Key, bool IsDown)> later = [], fromBefore = []; // what a key did after it had gone down in that frame
 
-    /// <summary>The characters of this frame, repeats included. Backspace, Return and Escape only come as keys.</summary>
+    /// <summary>
+    /// The characters of this frame, repeats included. A slow frame holds many, so \b and \r stand among them where Backspace and Return went down.
+    /// </summary>
     public static string Typed { get; private set; } = "";
 
     public static bool WentDown(KeyCode key) => IsKnown(key) && down[(int)key];

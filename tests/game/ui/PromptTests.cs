@@ -29,6 +29,20 @@ public sealed class PromptTests : GameTest
             (text.theString, prompt.State, Game.GameState), Is.EqualTo((expected, InputPromptState.Null, (GameState)Database.gameState_showingTitleScreen)));
     }
 
+    /// <summary>A slow frame holds several keys: letters and Backspace act in their order, and what follows Return is meant for something else.</summary>
+    [Test]
+    public void AWholeWordAndReturnMayComeInOneFrame()
+    {
+        Open(text);
+        Engine.Devices.Type("catz");
+        Engine.Devices.Press(KeyCode.Backspace);
+        Engine.Devices.Type("s");
+        Engine.Devices.Press(KeyCode.Return);
+        Engine.Devices.Type("d");
+        Run(seconds: 1f);
+        Assert.That(text.theString, Is.EqualTo("cats"));
+    }
+
     [Test]
     public void PastedTextIsCutAndBackspaceTakesWholeSigns()
     {

@@ -70,15 +70,18 @@ public sealed class DevBar : CinderBehaviour, ITakesInput
         bool opened = openedThisFrame;
         openedThisFrame = false;
         if (!opened && (player.toggleDevBar.isDown || Keys.WentDown(KeyCode.Escape)))
+        {
             FadeOut();
-        else if (player.devBar_moveUp.isHeld_repeatTickThisFrame)
+            return;
+        }
+        if (opened || inputPrompt.AmendRealtimeInputWithInputThisFrame())
+            Search(); // first: the last letters may come in the same frame as the key that acts on what was found
+        if (player.devBar_moveUp.isHeld_repeatTickThisFrame)
             Highlight(currentIndex - 1);
         else if (player.devBar_moveDown.isHeld_repeatTickThisFrame)
             Highlight(currentIndex + 1);
         else if (player.devBar_execute.isDown)
             Execute();
-        else if (opened || inputPrompt.AmendRealtimeInputWithInputThisFrame())
-            Search();
     }
 
     /// <summary>Beyond either end it goes on at the other.</summary>

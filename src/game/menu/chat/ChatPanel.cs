@@ -112,15 +112,18 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
         if (!player.IsSystemPlayer || InputPreventer.IsOn)
             return;
         if (inputPrompt.IsCancelledBy(player))
+        {
             Close(playCancelSound: true);
-        else if (Keys.WentDown(KeyCode.Up))
+            return;
+        }
+        bool isConfirmed = inputPrompt.IsConfirmedBy(player);
+        inputPrompt.AmendRealtimeInputWithInputThisFrame(); // the last letters may come in the same frame as Return
+        if (Keys.WentDown(KeyCode.Up))
             ShowFromHistory(-1);
         else if (Keys.WentDown(KeyCode.Down))
             ShowFromHistory(1);
-        else if (inputPrompt.IsConfirmedBy(player))
+        else if (isConfirmed)
             Send();
-        else
-            inputPrompt.AmendRealtimeInputWithInputThisFrame();
     }
 
     /// <summary>The last lines are there again: one answers to something.</summary>

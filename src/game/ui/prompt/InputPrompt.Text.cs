@@ -32,13 +32,13 @@ public sealed partial class InputPrompt
             return false;
         string before = realtimeInput;
         bool isControlHeld = Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.RightControl);
-        if (BackspaceActs())
-            RealtimeInput = isControlHeld ? WithoutLastWord(before) : WithoutLastSign(before);
-        bool isPasting = isControlHeld && Keys.WentDown(KeyCode.V);
-        string added = isPasting ? Clipboard.Text : Keys.Typed;
-        if (added.Length > 0)
-            RealtimeInput += customString.onlyAllowNumbers ? string.Concat(added.Where(char.IsAsciiDigit)) : added;
-        if (game.screenKeyboard.IsVisible)
+        if (BackspaceRepeats())
+            TakeBack(wholeWord: isControlHeld);
+        if (isControlHeld && Keys.WentDown(KeyCode.V))
+            Append(Clipboard.Text);
+        else if (Keys.Typed.Length > 0)
+            Follow(Keys.Typed, isControlHeld);
+        if (game.screenKeyboard.IsVisible && !game.screenKeyboard.IsConfirmedBy(game.SystemPlayer!))
             RealtimeInput = game.screenKeyboard.Amend(realtimeInput, game.SystemPlayer!);
         if (realtimeInput == before)
             return false;
@@ -46,13 +46,29 @@ public sealed partial class InputPrompt
         return true;
     }
 
-    private bool BackspaceActs()
+    /// <summary>Letters and Backspace act in their order. What comes after Return no longer belongs to this text.</summary>
+    private void Follow(string typed, bool isControlHeld)
+    {
+        string[] parts = typed.Split('\r')[0].Split('\b');
+        Append(parts[0]);
+        foreach (string part in parts.Skip(1))
+        {
+            TakeBack(wholeWord: isControlHeld);
+            Append(part);
+        }
+    }
+
+    private void Append(string text) => RealtimeInput += customString.onlyAllowNumbers ? string.Concat(text.Where(char.IsAsciiDigit)) : text;
+    private void TakeBack(bool wholeWord) => RealtimeInput = wholeWord ? WithoutLastWord(realtimeInput) : WithoutLastSign(realtimeInput);
+
+    /// <summary>It is held, and has acted when it went down.</summary>
+    private bool BackspaceRepeats()
     {
         bool wentDown = Keys.WentDown(KeyCode.Backspace);
         if (!wentDown && !(Keys.IsHeld(KeyCode.Backspace) && backspaceTimer.IsDone))
             return false;
         backspaceTimer.SetNewDuration(wentDown ? InputAction.LongRepeatDelay : FurtherBackspaceDelay);
-        return true;
+        return !wentDown;
     }
 
     /// <summary>What a reader takes for one sign may be several characters.</summary>

@@ -79,11 +79,15 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
         if (!IsShowing || state == InputPromptState.ShowingGreenBorder || InputPreventer.IsOn)
             return;
         if (IsCancelledBy(player))
+        {
             FadeOutInputPrompt(playCancelSound: true, showGreenBorderFirst: false);
-        else if (IsConfirmedBy(player))
+            return;
+        }
+        bool isConfirmed = IsConfirmedBy(player);
+        if (player.IsSystemPlayer)
+            AmendRealtimeInputWithInputThisFrame(); // the last letters may come in the same frame as Return
+        if (isConfirmed)
             ApplyInputToCustomStringAndFadeOut();
-        else if (player.IsSystemPlayer)
-            AmendRealtimeInputWithInputThisFrame();
     }
 
     public bool IsCancelledBy(Player player) =>
