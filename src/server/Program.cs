@@ -33,7 +33,7 @@ public static class Program
         if (hasStarted)
         {
             string port = games.Port == RelayServerStruct.StandardPort ? "" : $":{games.Port}";
-            Log.Info($"Friends in the same network enter {OwnAddress}{port} as the place where you meet.");
+            Log.Info($"Friends in the same network enter {OwnAddress}{port} as the server address.");
             GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // friends shall not wait because somebody has sent a long form
             Loop.RunWithoutScene(() =>
             {
