@@ -36,12 +36,19 @@ public sealed partial class CreatureAI
         if (!comesOnAgain || IsOutOfStep || !CanLeap)
             return;
         comesOnAgain = false;
+        LeapOverHero();
+    }
+
+    private bool LeapOverHero()
+    {
         if (state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body: { } hero } || !Body.HasRoomToJump)
-            return;
+            return false;
         var (centre, there) = (Centre, hero.CenterPointPosition);
         var place = there.PlusX(there.X < centre.X ? -LandsBeyond : LandsBeyond);
         bool isGood = MathF.Abs(place.X - centre.X) < FarthestOverHero && IsFree(centre, there) && IsFree(there, place) && !IsFree(place, place.PlusY(-RoomToLand));
-        if (isGood && !IsLandingTaken(place))
-            LeapTo(centre, place, CreatureBody.BaseJumpForce);
+        if (!isGood || IsLandingTaken(place))
+            return false;
+        LeapTo(centre, place, CreatureBody.BaseJumpForce);
+        return true;
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestFlight = 2f;
     private const float LooksForLandingAgain = 0.2f;
-    private const float PartsWithin = 0.5f;
+    private const float PartsWithin = 0.3f;
 
     private const int CellsAround = 2, CellsAbove = 3; // of the one on which it stands
 
@@ -29,6 +29,9 @@ public sealed partial class CreatureAI
     private bool climbs; // by leaping again in the air
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
+
+    /// <summary>Where it will come down: there others make room already.</summary>
+    internal Vector2? Landing => Flies ? landing : null;
 
     /// <summary>It flies past the wall before it, and only then to the side: nothing else moves it there.</summary>
     private bool IsInFlight()
@@ -72,7 +75,7 @@ public sealed partial class CreatureAI
             LeapTo(centre, place);
     }
 
-    /// <summary>Where two have come down in one place and neither has room beside the other, one leaps on to the nearest free place.</summary>
+    /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()
     {
         inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
@@ -80,7 +83,7 @@ public sealed partial class CreatureAI
             return;
         landingTimer.SetNewDuration(LooksForLandingAgain);
         var centre = Centre;
-        if (FindLanding(centre, centre, least: WidestLeap, lowest: -CellsAround) is { } place)
+        if (!LeapOverHero() && FindLanding(centre, centre, least: WidestLeap, lowest: -CellsAround) is { } place)
             LeapTo(centre, place);
     }
 

@@ -20,6 +20,7 @@ public sealed partial class CreatureBody
     private const float LandsBeside = 1.5f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
+    private const float PartingSpeed = 4.5f; // of two who cover each other
     private const float BetweenHeroes = 1.1f; // units from middle to middle: each is seen, and who strikes
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
     private const float Peace = 7f; // units to the next foe
@@ -122,6 +123,12 @@ public sealed partial class CreatureBody
             return;
         glider.StandsAside = 0f;
         IsCrushed = IsInFriend = MeetsFriend = false;
+        if (creature.ai.Flies)
+        {
+            isPressed = isSteppingAside = false; // those who stand make room for him
+            return;
+        }
+
         var own = ColliderBounds;
         if (SlideOffHead(own))
             return;
@@ -129,21 +136,30 @@ public sealed partial class CreatureBody
         bool falls = !isGrounded && !HasAFootOnRock;
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f;
+        bool parts = false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend) || friend.ai.Passes(creature)
-                || MissingTo(friend, place, AirBeside(friend) + TurnsEarlier) is var missing && missing == 0f)
+            if (friend == creature || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend))
+                continue;
+            if (friend.ai.Passes(creature))
             {
+                forth += WayPast(other, own);
                 continue;
             }
 
+            float missing = MissingTo(friend, place, AirBeside(friend) + TurnsEarlier);
+            if (missing == 0f)
+                continue;
+
             MeetsFriend |= missing > 0f == IsFacingWest;
             missing = MathF.CopySign(MathF.Max(0f, MathF.Abs(missing) - TurnsEarlier), missing);
-            if (YieldsTo(other, own))
+            bool covers = MathF.Abs(missing) > AirToFriends;
+            parts |= covers;
+            if (YieldsTo(other, own, covers))
                 back += missing;
-            else if (other.isPressed)
+            else if (other.isPressed || covers)
                 forth += missing;
         }
 
@@ -175,7 +191,7 @@ public sealed partial class CreatureBody
         }
 
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
-            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (falls || IsInFriend ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
+            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (parts ? PartingSpeed : falls ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
@@ -183,6 +199,10 @@ public sealed partial class CreatureBody
         if (isPressed && isGrounded)
             glider.StandsAside = Lean(back);
     }
+
+    /// <summary>Whom a friend walks through goes the other way meanwhile.</summary>
+    private float WayPast(CreatureBody friend, in Box own) => creature.ai.IsCommitted || MissingTo(friend.creature, own, Patience) == 0f ? 0f
+        : friend.pendingMovementDirection == Direction.West ? own.Width : -own.Width;
 
     /// <summary>That much of a way as leaves them their air.</summary>
     private float KeepOffHeroes(float way, in Box own)
@@ -212,7 +232,7 @@ public sealed partial class CreatureBody
             StepAside(MathF.Sign(missing) * MathF.Min(MathF.Abs(missing), PushedBackSpeed * Clock.FrameDelta), own);
     }
 
-    private static float MissingToCornered(in Box own)
+    private float MissingToCornered(in Box own)
     {
         float missing = 0f;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
@@ -573,15 +593,16 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>How far it has to go for that much air between them, to the west if negative.</summary>
-    private static float MissingTo(Creature other, in Box own, float air)
+    private float MissingTo(Creature other, in Box own, float air)
     {
         if (!other.Exists() || !other.body.Exists())
             return 0f;
-        var bounds = other.body.ColliderBounds;
+        var bounds = other.ai?.Landing is { } landing ? Box.Around(landing, other.body.ColliderBounds.Size) : other.body.ColliderBounds;
         float away = own.Centre.X - bounds.Centre.X, missing = (own.Width + bounds.Width) * 0.5f + air - MathF.Abs(away);
         if (missing <= 0f || own.Min.Y > bounds.Max.Y || own.Max.Y < bounds.Min.Y)
             return 0f;
-        return away < 0f ? -missing : missing;
+        // Two who were driven to one wall stand in the very same place: they must not both go the same way.
+        return away < 0f || away == 0f && CreatureNetID.ushortValue < other.NetID.ushortValue ? -missing : missing;
     }
 
     /// <summary>Whoever steps over an edge where a friend stands right below would only stand on his head: it waits up there until he has gone on.</summary>
@@ -610,8 +631,13 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>
-    private bool YieldsTo(CreatureBody other, in Box own)
+    /// <param name="covers">One of them hides the other: then whoever is about to strike keeps his place.</param>
+    private bool YieldsTo(CreatureBody other, in Box own, bool covers)
     {
+        if (other.creature.ai.Flies)
+            return true;
+        if (covers && creature.ai.IsCommitted != other.creature.ai.IsCommitted)
+            return other.creature.ai.IsCommitted;
         if (wasGroundedPreviousFrame != other.wasGroundedPreviousFrame)
             return other.wasGroundedPreviousFrame;
         if (other.SlidesOffHead)
