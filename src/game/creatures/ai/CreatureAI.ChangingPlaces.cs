@@ -12,7 +12,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LetsOthersFight = 4f;
     private const float WaitsAtEdge = 0.8f;
-    private const float PushesFor = 0.3f, LongestPass = 1.2f;
+    private const float PushesFor = 0.3f, LongestPass = 0.8f;
     private const float WaitsForFreeLine = 1f, LeavesWithoutOne = 2f;
 
     private readonly Timer fallBackTimer = new();

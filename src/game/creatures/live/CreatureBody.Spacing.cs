@@ -5,6 +5,7 @@ public sealed partial class CreatureBody
 {
     // Units.
     private const float AirToHeroes = 0.65f; // every blade is longer
+    private const float LeastAirToHeroes = 0.3f; // until they have stepped back
     private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
@@ -135,7 +136,7 @@ public sealed partial class CreatureBody
 
         bool falls = !isGrounded && !HasAFootOnRock;
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
-        float toHeroes = 0f, back = 0f, forth = 0f;
+        float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         bool parts = false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
             toHeroes += MissingTo(hero, own, AirItWants);
@@ -161,13 +162,18 @@ public sealed partial class CreatureBody
                 back += missing;
             else if (other.isPressed || covers)
                 forth += missing;
+            if (covers && other.isPressed)
+                outOfCornered += MathF.CopySign(MathF.Abs(missing) - AirToFriends, missing);
         }
 
         IsCrushed = MathF.Abs(back) > Crush;
         IsInFriend = MathF.Abs(back) > AirToFriends;
-        // The air to heroes comes first.
+        // The air to heroes comes first, but nobody backs away from them into a friend who has a wall behind him.
+        bool shields = toHeroes * outOfCornered < 0f;
         if (toHeroes == 0f)
-            crowding = KeepOffHeroes(back + forth, own);
+            crowding = KeepOffHeroes(back + forth, own, AirItWants);
+        else if (shields)
+            crowding = KeepOffHeroes(outOfCornered, own, LeastAirToHeroes);
         else
             crowding = back = back * toHeroes > 0f && MathF.Abs(back) > MathF.Abs(toHeroes) ? back : toHeroes;
         bool takesStep = creature.ai.WayOfStep != null && (MathF.Abs(crowding) <= Patience || creature.ai.LeavesTrap);
@@ -193,7 +199,7 @@ public sealed partial class CreatureBody
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (parts ? PartingSpeed : falls ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
-        isPressed = MathF.Abs(back) > Patience && !getsOn;
+        isPressed = shields || MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
         if (isPressed && isGrounded)
@@ -205,11 +211,11 @@ public sealed partial class CreatureBody
         : friend.pendingMovementDirection == Direction.West ? own.Width : -own.Width;
 
     /// <summary>That much of a way as leaves them their air.</summary>
-    private float KeepOffHeroes(float way, in Box own)
+    private float KeepOffHeroes(float way, in Box own, float air)
     {
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
-            if (way != 0f && MissingTo(hero, own, AirItWants + MathF.Abs(way)) is var missing && missing * way < 0f)
+            if (way != 0f && MissingTo(hero, own, air + MathF.Abs(way)) is var missing && missing * way < 0f)
                 way = MathF.CopySign(MathF.Max(0f, MathF.Abs(way) - MathF.Abs(missing)), way);
         }
 
