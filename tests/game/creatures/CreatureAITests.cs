@@ -245,11 +245,14 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
-    [Test]
-    public void WhoeverSeesStarsStaggersOutOfHisFriend()
+    [TestCase("#.h.......ef...#", 0.2f, TestName = "Whoever sees stars staggers out of his friend")]
+    [TestCase("#.h.......ef...#", 0f, TestName = "Two who were driven to one place don't go the same way")]
+    [TestCase("#..........hfe##", 0f, TestName = "A hero who drives two to a wall sees both")]
+    public void WhoeverSeesStarsStaggersOutOfHisFriend(string row, float between)
     {
-        Enter(enemyLooksWest: true, "################", "#..............#", "#.h.......ef...#", "################");
-        friend.body!.Object.Position = enemy.body!.Object.Position + new Vector2(0.2f, 0f);
+        Enter(enemyLooksWest: true, "################", "#..............#", row, "################");
+        hero.body!.pendingMovementDirection = Direction.East;
+        friend.body!.Object.Position = enemy.body!.Object.Position + new Vector2(between, 0f);
         foreach (var foe in new[] { enemy, friend })
             CreatureState.AffectCreature(Database.creatureState_stunned, foe, duration: 2f);
         Run(seconds: 1f);

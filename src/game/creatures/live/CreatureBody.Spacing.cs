@@ -13,6 +13,7 @@ public sealed partial class CreatureBody
     private const float AirOfElite = 0.4f; // more: it is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
+    private const float SamePlace = 0.1f;
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float Trembling = 0.01f; // in a frame
     private const float Foothold = 0.15f; // from its middle to an edge
@@ -607,8 +608,9 @@ public sealed partial class CreatureBody
         float away = own.Centre.X - bounds.Centre.X, missing = (own.Width + bounds.Width) * 0.5f + air - MathF.Abs(away);
         if (missing <= 0f || own.Min.Y > bounds.Max.Y || own.Max.Y < bounds.Min.Y)
             return 0f;
-        // Two who were driven to one wall stand in the very same place: they must not both go the same way.
-        return away < 0f || away == 0f && CreatureNetID.ushortValue < other.NetID.ushortValue ? -missing : missing;
+        // Two who were driven to one wall stand in the same place: they must not both go the same way.
+        bool isWest = MathF.Abs(away) < SamePlace ? CreatureNetID.ushortValue < other.NetID.ushortValue : away < 0f;
+        return isWest ? -missing : missing;
     }
 
     /// <summary>Whoever steps over an edge where a friend stands right below would only stand on his head: it waits up there until he has gone on.</summary>
