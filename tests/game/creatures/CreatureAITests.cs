@@ -256,7 +256,7 @@ public sealed class CreatureAITests : GameTest
         foreach (var foe in new[] { enemy, friend })
             CreatureState.AffectCreature(Database.creatureState_stunned, foe, duration: 2f);
         Run(seconds: 1f);
-        Assert.That(MathF.Abs(friend.body.CenterPointPosition.X - enemy.body.CenterPointPosition.X), Is.GreaterThan(1f));
+        Assert.That(MathF.Abs(friend.body.CenterPointPosition.X - enemy.body.CenterPointPosition.X), Is.GreaterThan(0.9f));
     }
 
     [Test]

@@ -7,6 +7,7 @@ public sealed partial class CreatureAI
     // Units.
     private const float HighestLeap = 6.6f; // three cells
     private const float WidestLeap = 5f;
+    private const float FarthestDrop = 11f; // away from a ledge that has no room
     private const float AirOverEdge = 0.45f;
     private const float HalfWidthInFlight = 0.4f;
     private const float WallBesideIt = 0.1f;
@@ -20,7 +21,7 @@ public sealed partial class CreatureAI
     private const float LooksForLandingAgain = 0.2f;
     private const float PartsWithin = 0.3f;
 
-    private const int CellsAround = 2, CellsAbove = 3; // of the one on which it stands
+    private const int CellsAround = 2, CellsAbove = 3, CellsBelow = 5; // of the one on which it stands
 
     private readonly Timer flightTimer = new();
     private readonly Timer landingTimer = new();
@@ -83,7 +84,7 @@ public sealed partial class CreatureAI
             return;
         landingTimer.SetNewDuration(LooksForLandingAgain);
         var centre = Centre;
-        if (!LeapOverHero() && FindLanding(centre, centre, least: WidestLeap, lowest: -CellsAround) is { } place)
+        if (!LeapOverHero() && FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow) is { } place)
             LeapTo(centre, place);
     }
 
@@ -101,7 +102,7 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && IsFree(place, target) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
+                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
                     && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     (best, least) = (place, left);
