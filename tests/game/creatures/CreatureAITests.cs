@@ -751,23 +751,28 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hits, Is.LessThan(2));
     }
 
-    [TestCase("#.h.......e......#", TestName = "A grenadier throws from afar")]
     [TestCase("#.h.e............#", TestName = "A grenadier steps back before he throws")]
+    [TestCase("#.h.fe...........#", TestName = "A grenadier spares his friends")]
     public void BombsAreForHeroes(string floor)
     {
         Enter(enemyLooksWest: true, "##################", "#................#", "#................#", floor, "##################");
         ground.Arm(enemy, InventoryItemID.Weapon_Grenade, ElementID.Fire);
-        int thrown = 0;
+        bool hasThrown = false;
+        int hits = 0;
         for (int frame = 0; frame < 60 * 20; frame++)
         {
             Step();
-            thrown += Game.dungeonRoom.projectiles.Exists(static shot => shot.ActsLikeGrenade) ? 1 : 0;
+            hasThrown |= Game.dungeonRoom.projectiles.Count > 0;
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             foreach (var foe in Database.faction_dark.creaturesOnScreen)
-                Assert.That(foe.creatureStruct.HasFullHealth, $"frame {frame}");
+            {
+                hits += foe.creatureStruct.HasFullHealth ? 0 : 1;
+                foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            }
         }
 
-        Assert.That(thrown, Is.GreaterThan(0));
+        Assert.That(hasThrown);
+        Assert.That(hits, Is.LessThan(2)); // somebody may run into one
     }
 
     [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]

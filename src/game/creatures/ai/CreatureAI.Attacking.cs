@@ -57,7 +57,10 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon)
-            && !(hasNoPlace && weapon is ScytheWeapon); // which would leap there through everybody
+            && !(weapon is ScytheWeapon && (hasNoPlace || WouldLeapIntoTrap)); // which would leap there through everybody
+
+    private bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
+        && game.dungeonRoom.FindTrapInWay(Box.Around(ScytheModule.PlaceBefore(victim, Body).PlusY(HalfABodyOnGround), Body.ColliderBounds.Size)) != null;
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
     private bool WouldStickInRock(Weapon weapon)
@@ -346,12 +349,12 @@ public sealed partial class CreatureAI
         !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
         || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
-    /// <summary>No flame before the shot is free, and stays so.</summary>
+    /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
     private bool IsBarred
     {
         get
         {
-            if (HasFriendInLineOfFire || WillHaveFriendInLineOfFire)
+            if (leavesTrap && Weapon is RangedWeapon || HasFriendInLineOfFire || WillHaveFriendInLineOfFire)
                 barredAt = Clock.Time;
             return Clock.Time - barredAt < StaysFreeFor;
         }

@@ -25,11 +25,13 @@ public sealed partial class CreatureAI
         var own = Body.ColliderBounds;
         if (room.FindBombOfFoes(own) is { } bomb)
             return LeaveFor(FindWayOut(own, Box.Around(bomb.Object.Position, new Vector2(2f * Projectile.GrenadeExplosionRadius))));
+        float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
+        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
+        if (step != 0f && room.FindBombOfFoes(next) != null)
+            Body.pendingMovementDirection = Direction.None;
         var found = room.FindTrapInWay(own);
         if (IsCommitted && found is not { OnlyWaits: true })
             return false;
-        float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
-        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
         bool isReady = restTimer.IsDone;
         if (found is not { } trap)
         {
@@ -43,10 +45,16 @@ public sealed partial class CreatureAI
         return !walksThrough && LeaveFor(FindWayOut(own, trap.Reach));
     }
 
+    /// <summary>On a block of its own there is no way out but a leap.</summary>
     private bool LeaveFor(float? x)
     {
         if (x == null)
+        {
+            if (!IsCommitted)
+                LeapAway();
             return false;
+        }
+
         Body.pendingMovementDirection = Direction.None;
         (stepTo, leavesTrap) = (x, true);
         return true;

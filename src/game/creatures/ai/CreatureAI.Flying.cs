@@ -29,6 +29,7 @@ public sealed partial class CreatureAI
             || FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
         {
             MakeWayForTrap();
+            KeepOffFriends();
             FlyIntoSight();
             return;
         }
@@ -41,11 +42,29 @@ public sealed partial class CreatureAI
         OnUpdate(respondingToNearbyCreatureExclaimer: false);
     }
 
-    /// <summary>While it waits, it drifts out of whatever comes by, on the shortest way.</summary>
+    /// <summary>Its saw cuts friends as well: until it is about to cut a hero, it flies around them.</summary>
+    private void KeepOffFriends()
+    {
+        const float Berth = 2.8f, Gain = 12f; // units from middle to middle; units per second, in a second
+        if (Body.tell is { IsShowing: true })
+            return;
+        var centre = Centre;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
+                continue;
+            var way = centre - other.CenterPointPosition;
+            float distance = way.Length();
+            if (distance is > 0.01f and < Berth)
+                Body.thisRigidbody.Velocity += way / distance * ((1f - distance / Berth) * Gain * Clock.FrameDelta);
+        }
+    }
+
+    /// <summary>It drifts out of spikes and whatever comes by, on the shortest way.</summary>
     private void MakeWayForTrap()
     {
-        const float Gain = 2f; // units per second, in a second
-        var own = Body.ColliderBounds;
+        const float Gain = 5f; // units per second, in a second
+        var own = Body.ColliderBounds.Enlarged(HalfABody);
         if (game.dungeonRoom.FindTrapInWay(own) is not { } trap)
             return;
         var reach = trap.Reach;
@@ -147,6 +166,8 @@ public sealed partial class CreatureAI
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
+        MakeWayForTrap();
+        KeepOffFriends();
         AnnounceCut(target?.body);
     }
 

@@ -80,7 +80,13 @@ public sealed partial class CreatureAI
     private void PartFromFriend()
     {
         inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
-        if (inFriendFor < PartsWithin || IsCommitted || !CanLeap)
+        if (inFriendFor >= PartsWithin && !IsCommitted)
+            LeapAway();
+    }
+
+    private void LeapAway()
+    {
+        if (!CanLeap)
             return;
         landingTimer.SetNewDuration(LooksForLandingAgain);
         var centre = Centre;
@@ -196,7 +202,11 @@ public sealed partial class CreatureAI
         float top = TopOf(centre, place);
         Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
         float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
-        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoom(above, abovePlace) && HasRoom(abovePlace, place);
+        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoom(above, abovePlace) && HasRoom(abovePlace, place)
+            && !HasSpikes(centre, above) && !HasSpikes(above, abovePlace) && !HasSpikes(abovePlace, place);
+
+        bool HasSpikes(Vector2 from, Vector2 to) =>
+            game.dungeonRoom.FindTrapInWay(Box.Around(from, Body.ColliderBounds.Size).With(Box.Around(to, Body.ColliderBounds.Size))) is { OnlyWaits: true };
 
         static bool HasRoom(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
     }

@@ -104,6 +104,7 @@ public sealed partial class CreatureAI
 public sealed partial class CreatureBody
 {
     private const float ExclaimHop = 3.5f; // units per second
+    private const float HeightOfHop = ExclaimHop * ExclaimHop / (2f * Physics.Gravity);
     private const float AlarmRadius = 6f; // units
 
     /// <summary>Shows that it has noticed somebody, and calls its friends.</summary>
@@ -118,7 +119,9 @@ public sealed partial class CreatureBody
             Others.Hear(Network.message_makeCreatureExclaim, new(owner.NetID, (byte)shown, Object.Position));
         }
 
-        if (!IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f)
+        var own = ColliderBounds;
+        bool hasRoom = game.dungeonRoom.FindTrapInWay(own with { Max = own.Max.PlusY(HeightOfHop) }) == null;
+        if (!IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f && hasRoom)
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();
 

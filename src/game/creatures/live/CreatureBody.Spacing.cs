@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
     private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
+    private const float AirOfLightning = 1.2f; // or it would leap back
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: it is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
@@ -226,7 +227,7 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => IsBloat ? AirOfBloat : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
+    private float AirItWants => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
 
     /// <summary>A foe with its back to a wall or an edge can't give way: then he does, as far as he has room.</summary>
     private void MakeRoomForCornered()

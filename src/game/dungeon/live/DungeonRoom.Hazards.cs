@@ -98,13 +98,13 @@ public sealed partial class DungeonRoom
         return null;
     }
 
-    /// <summary>A foe's bomb that has come down there, and reaches whoever stays.</summary>
+    /// <summary>A foe's bomb that comes down there, and reaches whoever stays.</summary>
     public Projectile? FindBombOfFoes(in Box body)
     {
         const float Berth = 0.3f, Slow = 3f; // units, and units a second
         foreach (var projectile in projectiles)
         {
-            if (projectile is { ActsLikeGrenade: true, FactionIsLight: false, isBeingDestroyed: false } && projectile.Velocity.Length() < Slow
+            if (projectile is { ActsLikeGrenade: true, FactionIsLight: false, isBeingDestroyed: false } && MathF.Abs(projectile.Velocity.X) < Slow
                 && body.IsWithin(Projectile.GrenadeExplosionRadius + Berth, projectile.Object.Position))
             {
                 return projectile;

@@ -205,7 +205,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     }
 
     /// <summary>On the side from which it comes, and never behind where it is.</summary>
-    private static Vector2 PlaceBefore(Creature target, CreatureBody body)
+    internal static Vector2 PlaceBefore(Creature target, CreatureBody body)
     {
         var place = target.IsBoss ? target.body!.CenterPointPosition : target.body!.BottomPointPosition;
         float from = body.BottomPointPosition.X;
