@@ -653,6 +653,29 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f));
     }
 
+    [Test]
+    public void WhoeverWasHeavedOffAHeadAndLeapsOnSteersHimself()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#....h.....#", "#####e######", "############");
+        var body = hero.body!;
+        body.Object.Position = enemy.body!.Object.Position.PlusY(enemy.body.ColliderBounds.Height + 0.1f);
+        Assert.That(RunUntil(() => body.thisRigidbody.Velocity.Y > 1f, seconds: 3f), "heaved");
+        float from = body.Object.Position.X;
+        for (int side = -1; side <= 1; side += 2)
+        {
+            for (int frame = 0; frame < 40; frame++)
+            {
+                body.pendingMovementDirection = side < 0 ? Direction.West : Direction.East;
+                body.requests.jump = frame % 15 == 0;
+                Step();
+            }
+
+            float to = body.Object.Position.X;
+            Assert.That((to - from) * side, Is.GreaterThan(0.5f), $"side {side}");
+            from = to;
+        }
+    }
+
     [TestCase("#....#####", TestName = "A foe in a pit heaves a hero off its head")]
     [TestCase("###.....##", TestName = "A foe in a pit heaves a hero off its head, to the side that is free")]
     public void NobodyStaysOnAHeadInAPit(string above)

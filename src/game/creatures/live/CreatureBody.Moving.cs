@@ -161,6 +161,7 @@ public sealed partial class CreatureBody
     public void Jump()
     {
         requests.jump = false;
+        leapsOffHead = false; // whoever was heaved off one steers himself again
         var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;
