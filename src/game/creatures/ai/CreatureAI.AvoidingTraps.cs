@@ -8,6 +8,7 @@ public sealed partial class CreatureAI
     private const float BesideTrap = 0.3f;
     private const float Ahead = 0.6f;
     private const float BetweenLooks = 0.5f;
+    private const float Resting = 0.5f; // a second
 
     private bool leavesTrap;
 
@@ -19,10 +20,18 @@ public sealed partial class CreatureAI
     {
         bool wasLeaving = leavesTrap;
         leavesTrap = false;
-        if (!Body.KeepsDistance || !Body.HasAFootOnRock)
+        if (!Body.KeepsDistance)
             return false;
         var room = game.dungeonRoom;
         var own = Body.ColliderBounds;
+        if (!Body.HasAFootOnRock)
+        {
+            // Beside an edge he may come to rest on those of a wall: there he goes on, and falls past them.
+            if (MathF.Abs(Body.thisRigidbody.Velocity.Y) < Resting && room.FindTrapInWay(own) is { OnlyWaits: true } spikes)
+                Body.pendingMovementDirection = own.Centre.X < spikes.Reach.Centre.X ? Direction.West : Direction.East;
+            return false;
+        }
+
         if (room.FindBombOfFoes(own) is { } bomb)
             return LeaveFor(FindWayOut(own, Box.Around(bomb.Object.Position, new Vector2(2f * Projectile.GrenadeExplosionRadius))));
         float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };

@@ -672,12 +672,16 @@ public sealed partial class CreatureBody
     private static bool MayBeLedTo(in Box place, in Box from) =>
         game.dungeonRoom.LeadsOut(place.Centre) == game.dungeonRoom.LeadsOut(from.Centre) && !game.dungeonRoom.Endangers(place);
 
+    /// <summary>Nor out of the way of a blade into spikes.</summary>
+    private static bool WouldStepIntoTrap(in Box next, in Box own) => game.dungeonRoom.FindTrapInWay(next) is { } trap
+        && (game.dungeonRoom.FindTrapInWay(own) is not { } here || trap.OnlyWaits && !here.OnlyWaits);
+
     /// <summary>Without turning, and never over an edge or into a trap. A hero goes neither near one, nor into or out of a corridor: whoever stands there wants to leave.</summary>
     /// <returns>False if there is no room.</returns>
     private bool StepAside(float step, in Box own, bool isInAir = false)
     {
         Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
-        if (BelongsToAPlayer ? !MayBeLedTo(next, own) : game.dungeonRoom.FindTrapInWay(next) != null && game.dungeonRoom.FindTrapInWay(own) == null)
+        if (BelongsToAPlayer ? !MayBeLedTo(next, own) : WouldStepIntoTrap(next, own))
             return false;
         float edge = own.Centre.X + step + (step < 0f ? -Foothold : Foothold);
         if (!isInAir && !game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))

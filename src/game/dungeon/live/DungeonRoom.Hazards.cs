@@ -89,13 +89,17 @@ public sealed partial class DungeonRoom
     /// <summary>Spikes, and whatever turns or runs to and fro and comes by there: nobody rests in its way.</summary>
     public Trap? FindTrapInWay(in Box body)
     {
+        Trap? found = null;
         foreach (var trap in traps)
         {
-            if (trap.Exists() && trap.ComesBy(body))
-                return trap;
+            if (!trap.Exists() || !trap.ComesBy(body))
+                continue;
+            found = trap;
+            if (trap.OnlyWaits)
+                break; // spikes hurt at once
         }
 
-        return null;
+        return found;
     }
 
     /// <summary>A foe's bomb that comes down there, and reaches whoever stays.</summary>
