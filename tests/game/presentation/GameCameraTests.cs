@@ -179,6 +179,21 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void TheWindowOfAFriendFarAwayDoesNotFlicker()
+    {
+        const int FramesOnOneSide = 30;
+        var (near, far) = TwoHeroes(out _, cellsBetween: 32);
+        Engine.RunUntil(static () => Game.offscreenIndicatorCanvas.ShowsFarFriend);
+        var (beside, away) = (near.body!.Object.Position.PlusX(5f), far.body!.Object.Position);
+        for (int frame = 0; frame < 170; frame++)
+        {
+            far.body.Object.Position = frame / FramesOnOneSide % 2 == 0 ? beside : away;
+            Step();
+            Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, $"frame {frame}");
+        }
+    }
+
+    [Test]
     public void WhoeverWaitsInAWayOutIsSeenButDoesNotMakeTheFightOfHisFriendSmall()
     {
         var (near, far) = TwoHeroes(out var ground);

@@ -124,6 +124,19 @@ public sealed partial class DungeonRoom
         return sum / Math.Max(1, count) * Scale;
     }
 
+    /// <summary>How much of a part of the world is no rock, from 0 to 1.</summary>
+    public float OpenPartOf(in Box area)
+    {
+        var (open, all) = (0, 0);
+        for (float x = area.Min.X; x <= area.Max.X; x += Scale)
+        {
+            for (float y = area.Min.Y; y <= area.Max.Y; y += Scale, all++)
+                open += IsOpen(GetSnappedCell(RoomTilt.TiltAboutRoom(new Vector2(x, y), -CurrentAngle))) ? 1 : 0;
+        }
+
+        return (float)open / Math.Max(1, all);
+    }
+
     /// <summary>Of the two that this room has, the one that is further away from its like; null for most cells.</summary>
     private char? ChooseRareBlock(Vector2 cell)
     {

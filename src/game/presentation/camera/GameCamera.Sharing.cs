@@ -9,7 +9,7 @@ public sealed partial class GameCamera
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
-    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f, LargestForWalking = 1.6f, LargestForTwo = 1.9f; // of the default size
+    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.9f; // of the default size
     private const float LeastApart = 1.2f, MostApart = 1.7f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.7f; // of what is left free above and below them
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
@@ -57,7 +57,7 @@ public sealed partial class GameCamera
         if (!anew && !game.currentGameStruct.AnyPlayerCreatureStands)
             return; // the last blow is what one wants to see
         var reachOfWaiting = ReachAt(float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting));
-        var (reachOfWalking, farthest) = (ReachAt(LargestForWalking), ReachAt(LargestForTwo));
+        var farthest = ReachAt(LargestForTwo);
         heroes.Clear();
         fighting = 0f;
         foreach (var player in game.activeHumanPlayers)
@@ -67,7 +67,7 @@ public sealed partial class GameCamera
             if (anew)
                 player.inView.Begin(hero);
             var view = player.inView;
-            view.Look(hero, delta, reachOfWaiting, reachOfWalking, farthest);
+            view.Look(hero, delta, reachOfWaiting, farthest);
             fighting = MathF.Max(fighting, view.Weight);
             (figures, ways, fights) = heroes.Count == 0
                 ? (view.Figure, view.Way, view.Fight)

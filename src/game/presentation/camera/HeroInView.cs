@@ -6,14 +6,14 @@ public sealed class HeroInView : CinderClass
     private const float Near = 8f; // units to a foe who counts
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
-    private const float FarthestInFrame = 1.12f; // of his reach: whoever is further away has no part in the picture
-    private const float PartOfAbsent = 0.4f; // of it, as if he stood so near
+    private const float PartOfAbsent = 0.4f; // of his reach: whoever is too far away has no part in the picture, as if he stood so near
     private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
+    private const float StaysAway = 3f; // seconds at least
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
-    private readonly Timer fight = new(), unrest = new();
+    private readonly Timer fight = new(), unrest = new(), away = new();
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
     private Box figure;
@@ -22,7 +22,7 @@ public sealed class HeroInView : CinderClass
     private HeroInView? friend; // he
     private bool isAway;
     private Vector2 reach; // as far from him as he may be and still be seen
-    private float absence; // from 0 to 1: while he is further away, the picture belongs to his friend
+    private float absence; // from 0 to 1: how much the picture belongs to his friend while he has left it
     private float left; // from 0 to 1: how much of his place beyond it
     private Vector2 ahead; // from him to where he will be
     private Box foes; // around it
@@ -31,16 +31,13 @@ public sealed class HeroInView : CinderClass
     public float Weight { get; private set; }
 
     /// <summary>
-    /// Whoever waits in a way out, or walks about far from a fight, does not make his friends small: he counts as if he stood where the picture ends, so far from
-    /// himself.
+    /// Whoever waits in a way out, or is too far away for one picture, does not make his friends small: he counts as if he stood where it ends, so far from himself.
     /// </summary>
     public Vector2 Aside
     {
         get
         {
-            var relative = Vector2.Abs(toFriend) / Vector2.Max(reach, Vector2.One);
-            float away = (MathF.Max(relative.X, relative.Y) - 1f) / (FarthestInFrame - 1f);
-            var most = reach * float.Lerp(1f, PartOfAbsent, Math.Clamp(away, 0f, 1f) * absence);
+            var most = reach * float.Lerp(1f, PartOfAbsent, absence);
             return (toFriend - Vector2.Clamp(toFriend, -most, most)) * left;
         }
     }
@@ -68,6 +65,7 @@ public sealed class HeroInView : CinderClass
         health = hero.creatureStruct.CurrentHealth;
         fight.Reset();
         unrest.Reset();
+        away.Reset();
         isAway = false;
         Place(hero);
         setOut = (Weight, left, foes) = (0f, 0f, Around(figure));
@@ -75,9 +73,8 @@ public sealed class HeroInView : CinderClass
     }
 
     /// <param name="reachOfWaiting">Units to a friend, at which a picture that is large enough for a fight shows both.</param>
-    /// <param name="reachOfWalking">The same for whoever doesn't wait: the picture goes further away for him.</param>
-    /// <param name="farthest">Beyond that, one of them leaves in any case.</param>
-    public void Look(Creature hero, float delta, Vector2 reachOfWaiting, Vector2 reachOfWalking, Vector2 farthest)
+    /// <param name="farthest">The same for whoever doesn't wait: the picture goes as far away as it can for him.</param>
+    public void Look(Creature hero, float delta, Vector2 reachOfWaiting, Vector2 farthest)
     {
         Place(hero);
         var all = figure;
@@ -103,12 +100,12 @@ public sealed class HeroInView : CinderClass
             fight.SetNewDuration(GoesOnFor);
         float part = Math.Clamp(delta * Pace, 0f, 1f);
         if (left < 0.01f) // nobody sees it change
-            (reach, absence) = waits ? (reachOfWaiting, 0f) : (reachOfWalking, 1f);
-        (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : reachOfWalking, part), float.Lerp(absence, waits ? 0f : 1f, part));
+            (reach, absence) = waits ? (reachOfWaiting, 0f) : (farthest, 1f);
+        (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : farthest, part), float.Lerp(absence, waits ? 0f : 1f, part));
         var mostAhead = new Vector2(Farthest);
         ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -mostAhead, mostAhead), part);
         bool reads = hero.WeaponWheelIsShowing || !Fights && hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
-        isAway = FindFriend(hero) && (waits ? fight.IsDone : !reads && (Fights == friend!.Fights ? LeavesPicture(hero, farthest) : friend.Fights));
+        isAway = FindFriend(hero) && (waits ? fight.IsDone : !reads && LeavesPicture(hero, farthest));
         setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, isAway ? 1f : 0f, part),
             Lerp(setOut.Foes, Around(all), part));
         (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));
@@ -132,14 +129,20 @@ public sealed class HeroInView : CinderClass
         return nearest < float.PositiveInfinity;
     }
 
-    /// <summary>Both fight, or none of them, too far from each other for one picture: it stays with whom it shows already.</summary>
+    /// <summary>They are too far from each other for one picture: it stays with whom it shows already, unless only the other one fights.</summary>
     private bool LeavesPicture(Creature hero, Vector2 farthest)
     {
+        if (isAway && away.IsRunning)
+            return true;
         if (isAway)
             farthest *= ComesBack;
         bool isTooFar = MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;
-        return isTooFar && MathF.Min(farthest.X, farthest.Y) > 0f && !friend!.isAway // a very large interface covers the room anyway
-            && (isAway || game.activeHumanPlayers[0].creature != hero);
+        if (!isTooFar || MathF.Min(farthest.X, farthest.Y) <= 0f || friend!.isAway) // a very large interface covers the room anyway
+            return false;
+        bool leaves = Fights == friend.Fights ? isAway || game.activeHumanPlayers[0].creature != hero : friend.Fights;
+        if (leaves && !isAway)
+            away.SetNewDuration(StaysAway);
+        return leaves;
     }
 
     private void Place(Creature hero)

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever walks about far from the fight of a friend on the same couch is outside of their picture (<see cref="HeroInView.HasLeft"/>). At its edge, on the line to
-/// him, a small window shows where he is, so that he finds his way back. It is large while he fights himself, too far away for one picture.
+/// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner, over rock if there is
+/// any, a small window shows where he is, so that he finds his way back. It grows when he fights, and stays where it is until it hides somebody.
 /// </summary>
 public sealed class FarFriendWindow : CinderBehaviour
 {
@@ -14,13 +14,19 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float Distance = 1.1f; // of the usual one
     private const float Duration = 0.2f; // seconds
     private const float SlidingPace = 5f; // part of the way for each second
+    private const float ComesAfter = 0.5f, StaysFor = 3f; // seconds
+    private const float HidesFor = 1f; // seconds: whoever runs past it does not make it slide
+    private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
 
     private Player player = null!;
     private UIGroup group = null!;
     private UIImage rim = null!, view = null!, arrow = null!;
     private UIText number = null!;
     private Camera eye = null!;
-    private float slides, slidesTo; // pixels along the edge
+    private readonly Timer stays = new();
+    private bool isOpen;
+    private float outside, hides; // seconds
+    private Vector2 place, goesTo; // from -1 to 1, where it may lie on the screen
     private float growth; // from 0 to 1
     private Vector2 size;
 
@@ -52,9 +58,14 @@ public sealed class FarFriendWindow : CinderBehaviour
     public override void Late()
     {
         var hero = player.creature?.body;
-        bool isShown = hero.Exists() && hero!.Object.ActiveInTree && player.inView.HasLeft && !NameIsSeen
-            && !db.gameState_showingCutscene.IsOnStack && Lay(hero);
-        group.Alpha = Math.Clamp(isShown ? 1f : 0f, group.Alpha - Clock.UnscaledDelta / Duration, group.Alpha + Clock.UnscaledDelta / Duration);
+        bool mayShow = hero.Exists() && hero!.Object.ActiveInTree && !db.gameState_showingCutscene.IsOnStack && !game.dungeonRoomTransitioner.IsActiveOrFading;
+        outside = mayShow ? Math.Clamp(outside + (IsOutside(hero!) ? Clock.Delta : -Clock.Delta), 0f, ComesAfter) : 0f;
+        if (!isOpen && outside == ComesAfter)
+            stays.SetNewDuration(StaysFor);
+        isOpen = mayShow && (outside == ComesAfter || isOpen && (outside > 0f || stays.IsRunning));
+        if (isOpen)
+            Lay(hero!);
+        group.Alpha = Math.Clamp(isOpen ? 1f : 0f, group.Alpha - Clock.UnscaledDelta / Duration, group.Alpha + Clock.UnscaledDelta / Duration);
         eye.Enabled = IsShown && hero.Exists();
         if (!eye.Enabled)
             return;
@@ -63,6 +74,12 @@ public sealed class FarFriendWindow : CinderBehaviour
         eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / Screen.Height;
         rim.Tint = arrow.Tint = player.creature!.ColorOfPlayer.creatureLabelBackgroundColor;
         number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
+    }
+
+    private bool IsOutside(CreatureBody hero)
+    {
+        var (free, figure) = (Free, hero.ColliderBounds);
+        return player.inView.HasLeft && !NameIsSeen && !(free.Contains(Camera.Main!.ToPixel(figure.Min)) && free.Contains(Camera.Main.ToPixel(figure.Max)));
     }
 
     /// <summary>It stays at the edge while he waits in a way out, or has fallen.</summary>
@@ -78,58 +95,58 @@ public sealed class FarFriendWindow : CinderBehaviour
         view.Texture = eye.Target = new RenderTexture(width, height);
     }
 
-    /// <returns>False if he is in the picture after all.</returns>
-    private bool Lay(CreatureBody hero)
+    private void Lay(CreatureBody hero)
     {
-        var free = Free;
-        float scale = ScaleOfWindow;
+        bool isNew = group.Alpha == 0f;
+        float scale = ScaleOfWindow, part = isNew ? 1f : MathF.Min(1f, SlidingPace * Clock.UnscaledDelta);
         Object.LocalScale = new Vector2(scale);
-        float wished = player.inView.Fights ? 1f : 0f;
-        growth = group.Alpha == 0f ? wished : float.Lerp(growth, wished, MathF.Min(1f, SlidingPace * Clock.UnscaledDelta));
+        growth = float.Lerp(growth, player.inView.Fights ? 1f : isNew ? 0f : growth, part);
         Object.Get<UIRect>()!.Size = size = Vector2.Lerp(usual, inFight, growth);
-        var (place, figure) = (Camera.Main!.ToPixel(hero.CenterPointPosition), hero.ColliderBounds);
-        if (free.Contains(Camera.Main.ToPixel(figure.Min)) && free.Contains(Camera.Main.ToPixel(figure.Max)))
-            return false;
-        var half = (size * 0.5f + new Vector2(Margin)) * scale;
-        var middle = free.Centre;
-        var room = Vector2.Max(free.Size * 0.5f - half, Vector2.One);
-        var way = place - middle;
-        var along = room.X * MathF.Abs(way.Y) > room.Y * MathF.Abs(way.X) ? Vector2.UnitX : Vector2.UnitY;
-        var onEdge = way * ShareWithin(room, way);
-        if (HidesHowMany(PlaceBeside(slidesTo)) > 0)
-            slidesTo = FindFreePlace();
-        slides = group.Alpha == 0f ? slidesTo : float.Lerp(slides, slidesTo, MathF.Min(1f, SlidingPace * Clock.UnscaledDelta));
-        Object.Position = PlaceBeside(slides);
-        way = place - Object.Position;
+        var (middle, room) = (Free.Centre, Vector2.Max(Free.Size * 0.5f - (size * 0.5f + new Vector2(Margin)) * scale, Vector2.One));
+        var target = Camera.Main!.ToPixel(hero.CenterPointPosition);
+        hides = HidesHowMany(middle + goesTo * room) > 0 ? hides + Clock.Delta : 0f;
+        if (isNew || hides > HidesFor)
+            (goesTo, hides) = (FindCorner(middle, room, target - middle), 0f);
+        place = Vector2.Lerp(place, goesTo, part);
+        Object.Position = middle + place * room;
+        var way = target - Object.Position;
+        if (way.LengthSquared() < 1f)
+            return;
         arrow.Rect.Place(new Vector2(0.5f), way * ShareWithin(size * 0.5f, way) + Vector2.Normalize(way) * BeyondRim, new Vector2(SizeOfArrow));
         arrow.Object.LocalAngle = Turn.AngleOf(way) - 90f;
-        return true;
+    }
 
-        Vector2 PlaceBeside(float slide) => middle + Vector2.Clamp(onEdge + along * slide, -room, room);
-
-        float FindFreePlace()
+    /// <summary>In a corner, where it leaves the middle free: over rock, and not far from the line to him.</summary>
+    private Vector2 FindCorner(Vector2 middle, Vector2 room, Vector2 way)
+    {
+        var onLine = way * ShareWithin(room, way) / room;
+        var (found, least) = (Vector2.One, float.PositiveInfinity);
+        for (int i = 0; i < 4; i++)
         {
-            const int Steps = 24;
-            float step = 40f * scale;
-            (float found, int least) = (slidesTo, HidesHowMany(PlaceBeside(slidesTo)));
-            for (int i = 0; i < Steps && least > 0; i++)
-            {
-                float slide = (i / 2 + i % 2) * (i % 2 == 0 ? step : -step);
-                if (HidesHowMany(PlaceBeside(slide)) is var hidden && hidden < least)
-                    (found, least) = (slide, hidden);
-            }
-
-            return found;
+            var corner = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
+            float price = PriceOf(middle + corner * room) + PriceOfDistance * Vector2.Distance(corner, onLine);
+            if (price < least)
+                (found, least) = (corner, price);
         }
+
+        return found;
     }
 
     /// <summary>Whoever lives, hurts or leads out must be seen in the room itself.</summary>
-    private int HidesHowMany(Vector2 place)
+    private float PriceOf(Vector2 centre)
     {
-        var (canvas, half) = (game.canvas_room.Rect, size * 0.5f * Object.LocalScale);
-        var whole = canvas.PixelBox;
-        var part = new Box((place - half - whole.Min) / whole.Size, (place + half - whole.Min) / whole.Size);
-        return HudGround.AnythingIsBehind(canvas, part) ? 1 + HudGround.PriceOf(canvas, part) : 0;
+        var part = PartBehind(centre);
+        var room = new Box(Camera.Main!.ToWorld(game.canvas_room.Rect.ToPixel(part.Min)), Camera.Main.ToWorld(game.canvas_room.Rect.ToPixel(part.Max)));
+        return game.dungeonRoom.OpenPartOf(room) + HidesHowMany(centre) + (HudGround.AnythingIsBehind(game.canvas_room.Rect, part) ? 1f : 0f);
+    }
+
+    private int HidesHowMany(Vector2 centre) => HudGround.PriceOf(game.canvas_room.Rect, PartBehind(centre));
+
+    /// <summary>Of the screen.</summary>
+    private Box PartBehind(Vector2 centre)
+    {
+        var (half, whole) = (size * 0.5f * Object.LocalScale, game.canvas_room.Rect.PixelBox);
+        return new Box((centre - half - whole.Min) / whole.Size, (centre + half - whole.Min) / whole.Size);
     }
 
     /// <summary>How much of a way from the middle of a box lies inside it.</summary>
