@@ -26,9 +26,10 @@ public sealed partial class CreatureAI
     private float stoppedAt, stoppedFor; // X, and seconds
 
     /// <summary>They don't keep their distance meanwhile.</summary>
-    internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsWalkingToGround;
+    internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsOnLongWay;
 
-    private bool IsWalkingToGround => state == CreatureAIState.Pursuing && IsOnWayToGround && Body.pendingMovementDirection != Direction.None;
+    /// <summary>To other ground, or around something to a hero at whom it can't get straight.</summary>
+    private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour) && Body.pendingMovementDirection != Direction.None;
 
     /// <summary>After each row.</summary>
     private void CountBlowsFromHere(Vector2 centre)
@@ -113,7 +114,7 @@ public sealed partial class CreatureAI
     private void PassFriends()
     {
         var own = Body.ColliderBounds;
-        if (passTimer.IsRunning && IsWalkingToGround && passed is { IsAlive: true, body: { } other } && passed.Exists()
+        if (passTimer.IsRunning && IsOnLongWay && passed is { IsAlive: true, body: { } other } && passed.Exists()
             && (own.Enlarged(Touch).Overlaps(other.ColliderBounds) || IsAhead(other)))
         {
             return;
@@ -121,7 +122,7 @@ public sealed partial class CreatureAI
 
         passed = null;
 
-        if (!IsWalkingToGround || hasGivenWay || MathF.Abs(stoppedAt - Centre.X) > Touch)
+        if (!IsOnLongWay || hasGivenWay || MathF.Abs(stoppedAt - Centre.X) > Touch)
             (stoppedAt, stoppedFor) = (Centre.X, 0f);
         stoppedFor += Clock.FrameDelta;
         if (stoppedFor < PushesFor)
@@ -139,7 +140,7 @@ public sealed partial class CreatureAI
         bool IsAhead(CreatureBody friend)
         {
             var (centre, there) = (own.Centre, friend.CenterPointPosition);
-            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs(targetPosition.X - centre.X);
+            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs((isOnDetour ? lastKnownPositionOfTarget : targetPosition).X - centre.X);
             return Body.IsFacingX(there.X) && toFriend < MeetsAt && toGo > toFriend + RoomBehindFriend && MathF.Abs(there.Y - centre.Y) < own.Height;
         }
     }
