@@ -11,7 +11,7 @@ public sealed partial class GameCamera
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.9f; // of the default size
     private const float LeastApart = 1.2f, MostApart = 1.7f; // of the default size: from there on, every pixel counts for how large they are
-    private const float LessRoom = 0.7f; // of what is left free above and below them
+    private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
 
     // For heroes who are suddenly somewhere else: units per second, how much faster in a second, and which part of the way for each second it goes at most.
@@ -26,7 +26,7 @@ public sealed partial class GameCamera
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
     private const float BesideHeroes = 60f;
     private const float AboveHeroes = 34f; // their names; what is told there becomes faint before them
-    private const float BelowHeroes = 24f;
+    private const float BelowHeroes = 40f; // the floor on which they stand
     private const float BesideFoes = 24f; // nobody looks for what is behind them
 
     private readonly List<HeroInView> heroes = [];
