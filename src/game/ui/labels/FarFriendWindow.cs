@@ -66,14 +66,16 @@ public sealed class FarFriendWindow : CinderBehaviour
         if (isOpen)
             Lay(hero!);
         group.Alpha = Math.Clamp(isOpen ? 1f : 0f, group.Alpha - Clock.UnscaledDelta / Duration, group.Alpha + Clock.UnscaledDelta / Duration);
+        bool begins = !eye.Enabled;
         eye.Enabled = IsShown && hero.Exists();
         if (!eye.Enabled)
             return;
+        if (begins)
+            number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
         FitTexture();
         eye.Object.Position = hero!.CenterPointPosition;
         eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / Screen.Height;
         rim.Tint = arrow.Tint = player.creature!.ColorOfPlayer.creatureLabelBackgroundColor;
-        number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
     }
 
     private bool IsOutside(CreatureBody hero)
