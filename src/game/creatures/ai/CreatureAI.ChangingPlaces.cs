@@ -151,13 +151,11 @@ public sealed partial class CreatureAI
         int barred = 0;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, CurrentWeapon: RangedWeapon, body: { } body })
-                continue;
-            var from = body.CenterPointPosition;
-            var way = target - from;
-            float length = way.Length(), along = Vector2.Dot(place - from, way / length);
-            if (along > 0f && along < length && Vector2.DistanceSquared(place, from + way / length * along) < WidthOfLine * WidthOfLine)
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, CurrentWeapon: RangedWeapon, body: { } body }
+                && IsBetween(place, body.CenterPointPosition, target, WidthOfLine))
+            {
                 barred++;
+            }
         }
 
         return barred;

@@ -58,18 +58,13 @@ public sealed partial class CreatureAI
 
     private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f)
     {
-        var way = target - from;
-        float length = way.Length();
-        if (length < WidthOfLine)
+        if (Vector2.Distance(from, target) < WidthOfLine)
             return null;
-        way /= length;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body } || body.profile.IsFlyer && !inTheAir)
                 continue;
-            var there = body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds) - from;
-            float along = Vector2.Dot(there, way);
-            if (along > 0f && along < length && Vector2.DistanceSquared(there, way * along) < WidthOfLine * WidthOfLine)
+            if (IsBetween(body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds), from, target, WidthOfLine))
                 return friend;
         }
 

@@ -78,7 +78,7 @@ public sealed partial class CreatureAI
     {
         var (centre, way) = (Centre, hero - Centre);
         float distance = way.Length(), others = Vector2.Distance(place, hero);
-        if (others < distance && (IsInWayOfBlow(place, centre, way / distance, distance) || Weapon is ScytheWeapon && others < EndOfLeap))
+        if (others < distance && (IsBetween(place, centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
         if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar || other.creature.IsIncapacitated)
             return false;
@@ -95,9 +95,13 @@ public sealed partial class CreatureAI
         }
     }
 
-    private static bool IsInWayOfBlow(Vector2 friend, Vector2 from, Vector2 direction, float distance)
+    /// <summary>Whoever strikes or shoots from there would hit him before the target.</summary>
+    private static bool IsBetween(Vector2 friend, Vector2 from, Vector2 target, float width)
     {
-        float along = Vector2.Dot(friend - from, direction);
-        return along > 0f && along < distance && Vector2.DistanceSquared(friend, from + direction * along) < WidthOfBlow * WidthOfBlow;
+        var way = target - from;
+        float length = way.Length();
+        way /= length;
+        float along = Vector2.Dot(friend - from, way);
+        return along > 0f && along < length && Vector2.DistanceSquared(friend, from + way * along) < width * width;
     }
 }
