@@ -20,7 +20,7 @@ internal static class WardrobePage
         {
             foreach (var (i, bodyID) in Ruleset.Default.EnemyScrambleBodies.Index())
             {
-                var look = skin.dressOfFoes!.OnBorrowed(CreatureBodyProfile.Get(bodyID)!.figure, (byte)(i % 2), visit: 0);
+                var look = skin.dressOfFoes!.OnBorrowed(CreatureBodyProfile.Get(bodyID)!.figure, i + row);
                 Puppet.Build(look.folder, room, SortingLayers.Creatures, look.colors).Object.Position = new Vector2(i * 1.35f - 14.2f, 5.6f - row * 2.6f);
             }
         }
@@ -49,7 +49,7 @@ internal static class WardrobePage
         foreach (var (i, body) in CreatureBodyProfile.All.Where(static body => body.canBeChosenDuringGameSetup).Index())
         {
             Puppet.Build(body.figure.folder, room, SortingLayers.Creatures, body.heroesColors).Object.Position = new Vector2(i * 2.9f - 14f, y);
-            var copy = somewhere.OnBorrowed(body.figure, choice: 0, visit: 0);
+            var copy = somewhere.OnBorrowed(body.figure, number: 0);
             Puppet.Build(copy.folder, room, SortingLayers.Creatures, copy.colors).Object.Position = new Vector2(i * 2.9f - 12.7f, y);
         }
     }

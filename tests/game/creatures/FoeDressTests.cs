@@ -28,7 +28,7 @@ public sealed class FoeDressTests
             string drawn = System.IO.File.ReadAllText(Pictures.Get(body.figure.folder + "/head").File!);
             foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
             {
-                var colours = Enumerable.Range(0, 6).Select(choice => skin.dressOfFoes!.OnBorrowed(body.figure, (byte)choice, visit: 0).colors!);
+                var colours = Enumerable.Range(0, 6).Select(number => skin.dressOfFoes!.OnBorrowed(body.figure, number).colors!);
                 var looks = colours.Select(colour => colour.Apply(drawn).Replace(colour.Covering!, "")).ToHashSet();
                 Assert.That(looks, Has.Count.GreaterThan(2).And.No.Member(body.heroesColors?.Apply(drawn) ?? drawn), $"{body.id}, {skin.id}");
             }
@@ -39,16 +39,33 @@ public sealed class FoeDressTests
     public void EveryCoatIsLighterThanAllStoneOfItsPlace()
     {
         const float LeastDifference = 0.04f;
-        const int Coats = 5;
+        const int Coats = 7;
 
         var body = new CreatureFigure("hero/skeleton");
         string drawn = FoeDress.borrowedWardrobes.Single(wardrobe => wardrobe.Folder == body.folder).Coat.Split(' ')[1];
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
         {
             float lightestStone = skin.Times.SelectMany(static rooms => rooms).Max(static room => Scenery.Lightness(room.Stone));
-            var coats = Enumerable.Range(0, Coats).Select(visit => skin.dressOfFoes!.OnBorrowed(body, choice: 0, visit).colors!.Apply($"<svg viewBox=\"0 0 1 1\" fill=\"#{drawn}\"")[^7..^1]).Distinct().ToList();
+            var coats = Enumerable.Range(0, Coats).Select(number => skin.dressOfFoes!.OnBorrowed(body, number).colors!.Apply($"<svg viewBox=\"0 0 1 1\" fill=\"#{drawn}\"")[^7..^1]).Distinct().ToList();
             Assert.That(coats, Has.Count.EqualTo(Coats));
             Assert.That(coats.Where(coat => Scenery.Lightness(Color.Hex(coat)) < lightestStone + LeastDifference), Is.Empty, $"{skin.id}: {lightestStone}");
+        }
+    }
+
+    [Test]
+    public void ACrowdWithOneKindOfWeaponIsOfManyColours()
+    {
+        const int Crowd = 5;
+
+        var body = new CreatureFigure("hero/skeleton");
+        string coat = FoeDress.borrowedWardrobes.Single(wardrobe => wardrobe.Folder == body.folder).Coat.Split(' ')[1];
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
+        {
+            foreach (var place in skin.Times.SelectMany(static rooms => rooms))
+            {
+                var crowd = Enumerable.Range(700, Crowd).Select(number => skin.dressOfFoes!.OnBorrowed(body, number, place).colors!.Apply($"<svg viewBox=\"0 0 1 1\" fill=\"#{coat}\""));
+                Assert.That(crowd, Is.Unique, $"{skin.id}, {place}");
+            }
         }
     }
 
@@ -72,7 +89,7 @@ public sealed class FoeDressTests
             foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
             {
                 var dress = skin.dressOfFoes!;
-                foreach (var look in new[] { dress.On(warrior.figure!, choice: 0), dress.OnBorrowed(warrior.figure! with { colors = null }, choice: 0, visit: 0) })
+                foreach (var look in new[] { dress.On(warrior.figure!, choice: 0), dress.OnBorrowed(warrior.figure! with { colors = null }, number: 0) })
                     Assert.That(Golden(look.colors!.Apply(head)).Except(Golden(look.colors.Covering!)), Is.Empty, $"{warrior.id}, {skin.id}");
             }
         }

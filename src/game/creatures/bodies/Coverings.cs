@@ -4,6 +4,7 @@ namespace Cindervale;
 internal static class Coverings
 {
     public const string
+        nothing = "<g/>",
         snow = """
             <path fill="#8fb4dc" d="M-5-5H105V16C99 25 93 18 87 22C81 36 74 24 67 22C59 33 52 20 43 26C35 38 28 22 20 24C12 32 5 22-5 26Z"/>
             <path fill="#f4faff" d="M-5-5H105V11C99 19 93 13 87 17C81 28 74 19 67 17C59 26 52 15 43 20C35 30 28 17 20 19C12 26 5 17-5 20Z"/>

@@ -42,10 +42,9 @@ public sealed partial class CreatureBodyProfile
         body.shaker = shaker.Add(new Shaker());
 
         bool isCopy = IsCopy(owner.creatureStruct);
-        byte choice = FoeDress.ChoiceOf(owner.creatureStruct.netID);
         var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
-            : isCopy ? CreatureFigure.OfBorrowed(this, choice)
-            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, choice);
+            : isCopy ? CreatureFigure.OfBorrowed(this, owner.creatureStruct.netID)
+            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, FoeDress.ChoiceOf(owner.creatureStruct.netID));
         var puppet = look.Build(shaker);
         puppet.Object.LocalScale = new Vector2(look.scale);
         if (id == CreatureBodyID.Zavivu)

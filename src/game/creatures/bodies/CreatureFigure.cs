@@ -71,10 +71,10 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     }
 
     /// <summary>What a foe looks like who wears a body that his kind does not have.</summary>
-    public static CreatureFigure OfBorrowed(CreatureBodyProfile body, byte choice)
+    public static CreatureFigure OfBorrowed(CreatureBodyProfile body, NetID netID)
     {
         var dress = game.dungeonRoom?.skin?.dressOfFoes ?? dressElsewhere;
-        return dress.OnBorrowed(body.figure, choice, game.dungeonRoom?.EarlierRoomsOfLandscape ?? 0, game.dungeonRoom?.scenery);
+        return dress.OnBorrowed(body.figure, netID.ushortValue, game.dungeonRoom?.scenery);
     }
 
     /// <summary>In its own size as drawn.</summary>

@@ -13,12 +13,15 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
 {
     private const int Choices = 6;
     private const float SmallestSize = 0.93f;
-    private const string Shade = "43154a", LitShade = "6c4890"; // walls are as dark as the shade in which figures are drawn
+    private const string Shade = "43154a"; // in which figures are drawn; walls are as dark
+    private const float LightOfShade = 0.35f, PartOfViolet = 0.35f;
+
+    private static readonly Color violet = Color.Hex("#6c4890");
 
     private readonly string[] coats = coats.Split(' ');
     private readonly string[] pale = pale.Split(' ');
     private readonly string[] metal = metal.Split(' ');
-    private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int), CreatureFigure> worn = [];
+    private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int, bool), CreatureFigure> worn = [];
 
     /// <summary>What may be exchanged in a figure: light and dark in turn, as it was drawn or as its element has coloured it.</summary>
     /// <param name="Heads">Of a kind that comes in flocks: its pictures in place of <c>head</c>, with the same sockets. They have several coats as well.</param>
@@ -29,7 +32,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         new("enemy/archer", Coat: "e39a8a a8566a ffb066 b0623a d3e26a 5f7a2c 9a86b8 5b4680", Cloth: "7ff0cf 1f9c8c"),
         new("hero/bandit_foe", Coat: "c8d8ee 6c82a8 b8c4d8 6c82a8", Cloth: "d07ad0 8e3a8c"),
         new("enemy/bloat", Coat: "b58cff 7a4fc0", Pale: "fff3f6 dcc4e4", Heads: ["head", "head_comb", "head_plume"]),
-        new("enemy/crescent_warrior", Cloth: "b58cff 7a4fc0", Pale: "fff0a8 ffc145", Metal: "f4f7ee 9fb0c4"),
+        new("enemy/crescent_warrior", Coat: "fff0a8 ffc145", Cloth: "b58cff 7a4fc0", Metal: "f4f7ee 9fb0c4"),
         new("enemy/conductor", Coat: "fff3f6 dcc4e4"),
         new("enemy/bushido", Coat: "9a86b8 5b4680", Cloth: "ff8a4e cf3338", Pale: "fff6e2 e0b878"),
         new("enemy/fire_mage", Coat: "d3e26a 86a33a e39a8a a8566a 9a86b8 5b4680"),
@@ -115,36 +118,33 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         return Dress(figure, wardrobes, index, coat, coat + 2 + (hasCoat ? choice % 2 : 0));
     }
 
-    /// <summary>A body as foes of another kind wear it here. Whoever comes back to the landscape meets it in other colours.</summary>
+    /// <summary>A body as foes of another kind wear it here. Nothing tells such foes apart but their looks: of those who were born one after the other, each has another coat, and on every other nothing has fallen.</summary>
     /// <param name="figure">As it was drawn.</param>
-    /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
-    /// <param name="visit">How many rooms of the landscape came before.</param>
+    /// <param name="number">Of whoever wears it.</param>
     /// <param name="place">Where he is; null for nowhere.</param>
-    public CreatureFigure OnBorrowed(CreatureFigure figure, byte choice, int visit, Scenery? place = null)
+    public CreatureFigure OnBorrowed(CreatureFigure figure, int number, Scenery? place = null)
     {
         int index = Array.FindIndex(borrowedWardrobes, wardrobe => wardrobe.Folder == figure.folder);
-        int other = choice / 2, coat = FindCoat(index + visit + visit / TotalCoats + 2 * other, place);
-        return Dress(figure, borrowedWardrobes, index, coat, coat + 2 + choice % 2);
+        int coat = FindCoat(number, place);
+        return Dress(figure, borrowedWardrobes, index, coat, coat + 2, isBare: number % 2 != 0);
     }
 
     private int TotalCoats => coats.Length / 2;
 
-    /// <summary>The one whose turn it is, or one of the others if it is of the colour of the wall or of the stone there.</summary>
+    /// <summary>The one whose turn it is, of all that have neither the colour of the wall nor that of the stone there.</summary>
     private int FindCoat(int turn, Scenery? place)
     {
-        var (round, coat) = Math.DivRem(Math.Max(turn, 0), TotalCoats);
-        if (place == null)
-            return coat;
-        int likeWall = FindLike(place.WallByTorch), likeStone = FindLike(place.Stone);
-        while (coat == likeWall || coat == likeStone)
-            (coat, round) = ((coat + 1 + round) % TotalCoats, 0); // not all take the same one
-        return coat;
+        int likeWall = place == null ? -1 : FindLike(place.WallByTorch), likeStone = place == null ? -1 : FindLike(place.Stone);
+        int left = turn % Enumerable.Range(0, TotalCoats).Count(IsFree);
+        return Enumerable.Range(0, TotalCoats).Where(IsFree).ElementAt(left);
+
+        bool IsFree(int coat) => coat != likeWall && coat != likeStone;
     }
 
     /// <summary>The one of nearly the same hue. The first coat is pale, and seen everywhere.</summary>
     private int FindLike(Color stone)
     {
-        var (found, likeness) = (0, 0f);
+        var (found, likeness) = (-1, 0f);
         for (int i = 1; i < TotalCoats; i++)
         {
             if (Vector3.Dot(Hue(Color.Hex(coats[2 * i + 1])), Hue(stone)) is var next && next > likeness)
@@ -157,12 +157,12 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         static Vector3 Hue(Color color) => Vector3.Normalize(new Vector3(color.R, color.G, color.B) - new Vector3((color.R + color.G + color.B) / 3f));
     }
 
-    private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth)
+    private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth, bool isBare = false)
     {
         cloth %= TotalCoats;
-        if (worn.TryGetValue((figure, all, coat, cloth), out var dressed))
+        if (worn.TryGetValue((figure, all, coat, cloth, isBare), out var dressed))
             return dressed;
-        var colors = new List<(string, string)> { (Shade, LitShade) };
+        var colors = new List<(string, string)> { (Shade, ShadeOn(Color.Hex(coats[2 * coat + 1])).ToHex()) };
         if (index >= 0)
         {
             var own = all[index];
@@ -172,10 +172,17 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
             Exchange(own.Metal, metal, 0);
         }
 
-        string called = $"{figure.colors?.Name ?? figure.folder} {(all == wardrobes ? "of" : "borrowed in")} {name} {coat} {cloth}";
-        var dress = new Recolouring(called, [.. colors]) { Covering = covering };
-        worn.Add((figure, all, coat, cloth), dressed = figure with { colors = dress.After(figure.colors) });
+        string called = $"{figure.colors?.Name ?? figure.folder} {(all == wardrobes ? "of" : "borrowed in")} {name} {coat} {cloth}{(isBare ? " bare" : "")}";
+        var dress = new Recolouring(called, [.. colors]) { Covering = isBare ? Coverings.nothing : covering };
+        worn.Add((figure, all, coat, cloth, isBare), dressed = figure with { colors = dress.After(figure.colors) });
         return dressed;
+
+        // Of one violet on everybody, a crowd would be of one colour.
+        static Color ShadeOn(Color coat)
+        {
+            float darker = LightOfShade / Scenery.Lightness(coat);
+            return Color.Blend(new Color(coat.R * darker, coat.G * darker, coat.B * darker), violet, PartOfViolet);
+        }
 
         void Exchange(string from, string[] to, int which)
         {

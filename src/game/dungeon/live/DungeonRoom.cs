@@ -95,9 +95,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
     private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);
 
-    /// <summary>Through which the party has come in this run.</summary>
-    public int EarlierRoomsOfLandscape => journey?.Number ?? 0;
-
     private int NumberOfLook => CurrentRoomNumber + StartOfLook;
 
     /// <summary>Every other room has the second shapes of things that stand in most.</summary>
