@@ -165,7 +165,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     [
         "prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth", "prop/way_back", "prop/chest_body",
         "prop/chest_lid", "prop/trap_spinner_base", "prop/trap_pinwheel_hub", "prop/trap_pinwheel_rail", "prop/trap_pinwheel_rail_end", "prop/trap_fire",
-        "prop/trap_lightning", "prop/trap_spikes_base",
+        "prop/trap_lightning", "prop/trap_spikes_base", "prop/trap_pinwheel", "prop/trap_ball_fire", "prop/trap_ball_arcane", "prop/trap_ball_poison",
     ];
 
     /// <summary>Of these, each landscape has a second one: <c>prop/waypoint_sewers_b</c>.</summary>
