@@ -3,9 +3,12 @@ using System.Collections.Concurrent;
 namespace Cindervale.Engine;
 
 /// <summary>Work that goes on beside the frames. Ask each frame whether it is done.</summary>
-public class Job
+public class Job : IThreadPoolWorkItem
 {
     private readonly CancellationTokenSource source = new();
+
+    /// <summary>Null for those that wait for others.</summary>
+    internal System.Action? Work { get; set; }
 
     /// <summary>True after success, failure and cancelling alike. Turns at the start of a frame.</summary>
     public bool IsDone { get; internal set; }
@@ -19,6 +22,8 @@ public class Job
     public void Cancel() => source.Cancel();
 
     internal CancellationToken Token => source.Token;
+
+    void IThreadPoolWorkItem.Execute() => Jobs.Do(this);
 }
 
 public sealed class Job<T> : Job
@@ -31,7 +36,7 @@ public sealed class Job<T> : Job
 public static class Jobs
 {
     private static readonly ConcurrentQueue<(Job Job, Exception? Failure, Action<Exception>? Tell)> finished = new();
-    private static readonly Queue<(Job Job, System.Action Work)> ownTurn = new();
+    private static readonly Queue<Job> ownTurn = new();
 
     /// <summary>Work waits for the next frame and runs on the main thread, so that the same test always runs the same way.</summary>
     internal static bool KeepOrder { get; set; }
@@ -40,7 +45,8 @@ public static class Jobs
     public static Job Run(Action<Job> work)
     {
         var job = new Job();
-        Start(job, () => work(job));
+        job.Work = () => work(job);
+        Start(job);
         return job;
     }
 
@@ -48,25 +54,33 @@ public static class Jobs
     public static Job<T> Run<T>(Func<Job, T> work)
     {
         var job = new Job<T>();
-        Start(job, () => job.Result = work(job));
+        job.Work = () => job.Result = work(job);
+        Start(job);
         return job;
     }
 
-    private static void Start(Job job, System.Action work)
+    /// <summary>The same work once more, after it was done: whatever is needed every other frame makes no garbage.</summary>
+    public static void RunAgain(Job job)
     {
-        if (KeepOrder)
-            ownTurn.Enqueue((job, work));
-        else
-            ThreadPool.QueueUserWorkItem(static of => Do(of.job, of.work), (job, work), preferLocal: false);
+        job.IsDone = job.HasFailed = false;
+        Start(job);
     }
 
-    private static void Do(Job job, System.Action work)
+    private static void Start(Job job)
+    {
+        if (KeepOrder)
+            ownTurn.Enqueue(job);
+        else
+            ThreadPool.UnsafeQueueUserWorkItem(job, preferLocal: false);
+    }
+
+    internal static void Do(Job job)
     {
         Exception? failure = null;
         try
         {
             if (!job.IsCancelled)
-                work();
+                job.Work!();
         }
         catch (Exception thrown)
         {
@@ -98,10 +112,7 @@ public static class Jobs
     internal static void BeginFrame()
     {
         for (int i = ownTurn.Count; i > 0; i--)
-        {
-            var (job, work) = ownTurn.Dequeue();
-            Do(job, work);
-        }
+            Do(ownTurn.Dequeue());
 
         while (finished.TryDequeue(out var end))
         {

@@ -906,4 +906,20 @@ public sealed class PathTests : GameTest
         Assert.That(job.bestPath.Select(static node => node.vector), Is.EquivalentTo(expected));
         Assert.That(grid.JobsInProgress, Is.Zero);
     }
+
+    [Test]
+    public void WhoeverLooksForAWayAgainAndAgainMakesNoGarbage()
+    {
+        var grid = new Astar.Grid([Vector2.Zero, Vector2.UnitX, Vector2.UnitX * 2f]);
+        var job = new Astar.Job_GetBestPath();
+        Assert.That(Garbage.Of(Search), Is.Zero);
+        Assert.That(job.bestPath, Has.Count.EqualTo(3));
+
+        void Search()
+        {
+            job.StartJob_GetBestPath(grid, Vector2.Zero, Vector2.UnitX * 2f, out _);
+            while (!job.IsDone)
+                Engine.Step();
+        }
+    }
 }

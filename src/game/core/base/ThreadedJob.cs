@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Work that runs beside the game. Its owner starts it once, leaves its data alone and asks each frame whether it <see cref="IsDone"/>.
+/// Work that runs beside the game. Its owner starts it, leaves its data alone and asks each frame whether it <see cref="IsDone"/>; then he
+/// may start it anew.
 /// </summary>
 public abstract class ThreadedJob
 {
@@ -13,6 +14,12 @@ public abstract class ThreadedJob
     public void StartJob()
     {
         OnJobStarted();
+        if (job != null)
+        {
+            Jobs.RunAgain(job);
+            return;
+        }
+
         job = Jobs.Run(_ =>
         {
             ThreadFunction();
