@@ -40,7 +40,10 @@ public class RoomSkinTests : WithRegistry
         foreach (var arrival in DungeonRoom.arrivals)
             Assert.That(arrival.Things.Append($"tile/block_{arrival.Gatehouse ?? "stone"}_a").Append($"{(arrival.Columns ?? Landmark.water).Name}_shaft").Except(Pictures.Names), Is.Empty);
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+        {
             Assert.That(Pictures.Get($"prop/gable_{skin.tileSet}").Socket("at-crest"), Is.Not.Null);
+            Assert.That(DungeonRoom.shapesOfGates.OfType<string>().SelectMany(shape => (string[])[$"prop/gable_{skin.tileSet}{shape}", $"prop/gate_frame_{skin.tileSet}{shape}"]).Except(Pictures.Names), Is.Empty);
+        }
     }
 
     [Test]

@@ -16,12 +16,10 @@ public sealed partial class DungeonRoom
     /// <param name="Below">Stands on its floor, two things to a cell.</param>
     /// <param name="Beams">How bright light falls in where it opens.</param>
     /// <param name="Mist">How thick it lies on the floor.</param>
-    /// <param name="HasGable">Those who live here have built a gable over the gate: <c>prop/gable_[tile set]</c>, with what is painted in their halls as its crest.</param>
     /// <param name="OnlyIn">Where those live who built it; null for everywhere.</param>
     internal sealed record Arrival(
         string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
-        float Beams = 0f, float Mist = 0f, bool HasGable = false,
-        DungeonRoomSkinID[]? OnlyIn = null)
+        float Beams = 0f, float Mist = 0f, DungeonRoomSkinID[]? OnlyIn = null)
     {
         public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
     }
@@ -30,14 +28,14 @@ public sealed partial class DungeonRoom
     internal static readonly Arrival[] arrivals =
     [
         new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/sundial", "prop/roots_b"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
-        new(Gatehouse: "sanctuary", Columns: Landmark.lancet, HasGable: true), // a cloister
+        new(Gatehouse: "sanctuary", Columns: Landmark.lancet), // a cloister
         new(
             Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], // somebody prays here
             OnRock: ["prop/wreath", "prop/chimes", "prop/knell", "prop/dried_flowers", "prop/hourglass", "prop/plaque_skull"], Beams: 0.3f),
-        new(Columns: Landmark.water, Mist: 0.6f, HasGable: true), // water comes down
-        new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"], HasGable: true), // a prison
+        new(Columns: Landmark.water, Mist: 0.6f), // water comes down
+        new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
-        new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f, HasGable: true), // light falls into the mist
+        new(Gatehouse: "rozeradu_lair", Beams: 0.6f, Mist: 1f), // light falls into the mist
         new(
             Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
             OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
@@ -46,8 +44,14 @@ public sealed partial class DungeonRoom
         new(
             Gatehouse: "sewers", Columns: Landmark.pipe, Mist: 0.4f, OnlyIn: [DungeonRoomSkinID.Sewers, DungeonRoomSkinID.BlueDungeon], // fishermen land here
             OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/diving_helmet"]),
-        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"], HasGable: true), // somebody reads here
+        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
     ];
+
+    /// <summary>
+    /// What those who live here have built over the gate, <c>prop/gable_[tile set][shape]</c>, and around it, <c>prop/gate_frame_[tile set][shape]</c>: rooms take them in turn. Null where there is
+    /// nothing but a frame. The one without a letter has a crest: what is painted in their halls.
+    /// </summary>
+    internal static readonly string?[] shapesOfGates = ["_c", "", "_d", null];
 
     /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
     private static readonly Recolouring clearWater =
@@ -56,6 +60,8 @@ public sealed partial class DungeonRoom
     private readonly List<Vector2> passage = []; // from the mouth to the last cell before the room
 
     private Arrival arrival = arrivals[0];
+    private DungeonRoomObject_Door? gate; // null where none stands in the passage
+    private string? shapeOfGate;
     private Box? gable; // in cells; null where none stands
 
     private void FindPassage()
@@ -70,7 +76,9 @@ public sealed partial class DungeonRoom
                 passage.Add(cell);
         }
 
-        gable = arrival.HasGable && journey.Mural != null ? FindPlaceOfGable() : null;
+        shapeOfGate = journey.Mural == null ? null : shapesOfGates[(journey.Number + StartOfLook) % shapesOfGates.Length];
+        gate = instantiatedDungeonRoomObjects.Find(thing => thing is DungeonRoomObject_Door && passage.Contains(thing.spawnVector)) as DungeonRoomObject_Door;
+        gable = shapeOfGate != null && gate != null ? FindPlaceOfGable(gate.spawnVector) : null;
     }
 
     /// <summary>The next one, or where nobody would have built it, the one that is farthest from it in time.</summary>
@@ -80,18 +88,13 @@ public sealed partial class DungeonRoom
         return next.OnlyIn is { } places && !places.Contains(skin!.id) ? arrivals[(NumberOfLook + arrivals.Length / 2) % arrivals.Length] : next;
     }
 
-    /// <summary>Over the gate, or a cell before it.</summary>
-    private Box? FindPlaceOfGable()
+    /// <summary>Over the gate, or as near to it as there is rock enough.</summary>
+    private Box? FindPlaceOfGable(Vector2 gate)
     {
-        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        foreach (var below in (ReadOnlySpan<Vector2>)[gate, gate + west, gate + west * 2f])
         {
-            if (roomObject is not DungeonRoomObject_Door || !passage.Contains(roomObject.spawnVector))
-                continue;
-            foreach (var below in (ReadOnlySpan<Vector2>)[roomObject.spawnVector, roomObject.spawnVector + west])
-            {
-                if (IsRockAbove(below + west) && IsRockAbove(below) && IsRockAbove(below + east))
-                    return Box.Around(below + north * 1.5f, new Vector2(3f, 2f));
-            }
+            if (IsRockAbove(below + west) && IsRockAbove(below) && IsRockAbove(below + east))
+                return Box.Around(below + north * 1.5f, new Vector2(3f, 2f));
         }
 
         return null;
@@ -128,6 +131,8 @@ public sealed partial class DungeonRoom
                 takenCells.Add(cell);
         }
 
+        if (shapeOfGate is { Length: > 0 } shape && gate != null)
+            gate.frame.Picture = Pictures.Get($"prop/gate_frame_{skin!.tileSet}{shape}", skin.Recolouring);
         if (gable is { } place)
             BuildGable(new Vector2(place.Centre.X, place.Min.Y) * Scale);
         if (passage.Count > 0)
@@ -141,7 +146,7 @@ public sealed partial class DungeonRoom
         bool isGap = false;
         foreach (var cell in passage)
         {
-            if (order.Length == 0 || !IsBlock(cell + north) || rareBlocks.Exists(rare => rare.Cell == cell + north))
+            if (order.Length == 0 || gable?.Contains(cell + north) == true || !IsBlock(cell + north) || rareBlocks.Exists(rare => rare.Cell == cell + north))
                 continue;
             isGap = !isGap && Chance(cell, NumberOfLook) < ShareOfGaps;
             if (!isGap)
@@ -155,9 +160,11 @@ public sealed partial class DungeonRoom
     {
         const float SizeOfCrest = 0.48f; // of what is painted on walls
 
-        var stone = Hang($"prop/gable_{skin!.tileSet}", foot, SortingLayers.Block, 3, scenery.Masonry);
+        var stone = Hang($"prop/gable_{skin!.tileSet}{shapeOfGate}", foot, SortingLayers.Block, 3, scenery.Masonry);
         stone.Tint = carvedLight;
-        var sign = shape.AddPicture(Scenery.GetMural(journey.Mural!), foot + stone.Picture!.Socket("at-crest")!.Value / 100f, SortingLayers.Block, 4);
+        if (stone.Picture!.Socket("at-crest") is not { } crest)
+            return;
+        var sign = shape.AddPicture(Scenery.GetMural(journey.Mural!), foot + crest / 100f, SortingLayers.Block, 4);
         sign.Tint = Color.Blend(scenery.Rock, scenery.Light, 0.45f);
         sign.Object.LocalScale = new Vector2(SizeOfCrest);
         decals.Add(sign.Object);

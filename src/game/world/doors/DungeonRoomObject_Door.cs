@@ -23,6 +23,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     /// <summary>What rises. It also carries the collider.</summary>
     public SceneObject topContainer = null!;
     public Sprite mainSpriteRenderer = null!;
+    public Sprite frame = null!;
     public Shaker rattleShaker = null!;
     public ParticleSystem grindParticles = null!;
     public ParticleSystem grindParticles_white = null!;
@@ -39,7 +40,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public static DungeonRoomObject_Door Build(SceneObject thing)
     {
         var door = new DungeonRoomObject_Door { addToFinalWallVectors = true };
-        thing.AddPicture("prop/gate_frame", Floor, SortingLayers.Door, 1);
+        door.frame = thing.AddPicture("prop/gate_frame", Floor, SortingLayers.Door, 1);
         var top = door.topContainer = new SceneObject("Top", thing) { LocalPosition = Floor };
         var slab = new SceneObject("Slab", top);
         door.rattleShaker = slab.Add(new Shaker { maxAmount = 0.05f });
