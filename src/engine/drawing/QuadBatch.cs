@@ -96,6 +96,13 @@ internal sealed partial class QuadBatch(int room = 1024)
             box = new Box(pixel + (box.Min - pixel) * times, pixel + (box.Max - pixel) * times);
     }
 
+    /// <summary>All that was added since then stands elsewhere, perhaps as in a mirror.</summary>
+    public void Move(int sinceQuad, Vector2 way, float? mirrorAtX)
+    {
+        foreach (ref var corner in vertices.AsSpan(sinceQuad * 4, (quadCount - sinceQuad) * 4))
+            corner.Place = way + (mirrorAtX is { } x ? corner.Place with { X = 2f * x - corner.Place.X } : corner.Place);
+    }
+
     /// <summary>A rectangle in local units, placed by a matrix. The uv corners belong to its upper left and lower right.</summary>
     public void Add(in Matrix3x2 place, in Box box, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {

@@ -1,26 +1,20 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap: a thin arrow over whoever stands between, and at its end, free beside the hero, his burning blade. A shield has to be turned
-/// to that. He himself burns like everybody who is about to strike.
+/// Shows where a foe is about to leap: there stands he himself, see-through and in his own pose, and fire rises in him until he has come. A shield has to be turned to
+/// that. He burns like everybody who is about to strike.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
     public const float Duration = CreatureTell.LeastFlame; // time to turn and raise a shield
 
-    private const float LastMoment = 0.15f; // seconds
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
-    private const float HeightOfArrow = 0.8f, HeightOfEnds = 0.45f, AboveHero = 1.15f; // units above the middle of a body: it flies over a hero's ears
-    private const float FlightOfArrow = 0.12f; // seconds
-    private const float BladeIsRaised = 115f, BladeIsDown = 75f; // degrees, from level
-    private const float HandIsBehind = 0.1f; // units: a hero and his shield hide nothing of it
-    private const float SizeOfBlade = 1.2f;
-    private const float SizeOfGlint = 1.1f;
+    private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
+    private const float WidthOfLine = 0.06f; // units
+    private const float Heat = 0.3f, DensityOfFire = 0.32f;
 
     private CreatureBody body = null!;
-    private ArchedArrow arrow = null!;
-    private Sprite blade = null!, glint = null!;
-    private SpriteRim rimOfBlade = null!;
+    private PuppetGhost ghost = null!;
     private int lastShown;
 
     /// <summary>From where he stands.</summary>
@@ -42,27 +36,21 @@ public sealed class LeapWarning : CinderBehaviour
 
     private static LeapWarning Build(CreatureBody body, Puppet puppet)
     {
-        var blade = new SceneObject("Blade", body.Object) { LocalScale = new Vector2(SizeOfBlade) }.Add(new Sprite { SortingLayer = SortingLayers.Shots });
+        // Before all foes, and behind the hero beside whom he will be: nobody takes it for a part of him.
+        var there = new SceneObject("Ghost", body.Object);
+        there.Add(new SortGroup { LiftedTo = SortingLayers.Danger, SortingOrder = 1, GrowsAbout = body.profile.PointOfGrowth });
         return new()
         {
             body = body,
-            arrow = puppet.Object.Add(new ArchedArrow
+            ghost = there.Add(new PuppetGhost
             {
-                SortingLayer = SortingLayers.Danger, // behind a hero's face
-                SortingOrder = 1,
-                Arch = Vector2.Zero,
-                Color = CreatureTellProfile.Red.eyeColor,
-                Edge = CreatureTellProfile.Red.glowColor,
-            }),
-            blade = blade,
-            rimOfBlade = CreatureTellProfile.Red.AddRim(blade.Object, SortingLayers.Shots),
-            glint = new SceneObject("Glint", body.Object).Add(new Sprite
-            {
-                Picture = Pictures.Get("fx/glint"),
-                Blend = Blend.Additive,
-                Tint = CreatureTellProfile.Red.eyeColor,
-                SortingLayer = SortingLayers.Shots,
-                SortingOrder = 1,
+                Puppet = puppet,
+                Width = WidthOfLine,
+                Color = CreatureTellProfile.Red.glowColor,
+                Core = CreatureTellProfile.Red.eyeColor,
+                Filling = CreatureTellProfile.Red.glowColor.WithAlpha(Heat),
+                Light = CreatureTellProfile.Red.glowColor.WithAlpha(DensityOfFire),
+                SortingLayer = SortingLayers.Creatures,
             }),
         };
     }
@@ -71,41 +59,24 @@ public sealed class LeapWarning : CinderBehaviour
     {
         Way = way;
         lastShown = Clock.FrameNumber;
-        bool isFar = way.Length() > ShortestWay;
-        arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = isFar;
-        glint.Enabled = isFar && secondsLeft < LastMoment;
-        if (!isFar)
+        ghost.Enabled = way.Length() > ShortestWay;
+        if (!ghost.Enabled)
             return;
-        float strength = 1f - MathF.Pow(Math.Clamp(secondsLeft / Duration, 0f, 1f), 2f);
-        var feet = body.BottomPointPosition;
-        bool looksWest = target.CenterPointPosition.X < feet.X + way.X;
-        arrow.From = body.CenterPointPosition.PlusY(HeightOfEnds);
-        arrow.To = arrow.From + way;
-        arrow.Arch.Y = MathF.Max(HeightOfArrow, target.CenterPointPosition.Y + AboveHero - (arrow.From.Y + arrow.To.Y) * 0.5f);
-        arrow.Done = Math.Clamp((Duration - secondsLeft) / FlightOfArrow, 0f, 1f);
-        DrawBlade(feet + way, looksWest ? -1f : 1f, target, strength);
-        glint.Object.LocalScale = new Vector2(SizeOfGlint * (1f - secondsLeft / LastMoment));
-    }
-
-    /// <summary>It is drawn back, and then comes up, as in a hand.</summary>
-    private void DrawBlade(Vector2 feet, float side, CreatureBody target, float strength)
-    {
-        if (body.creature.CurrentWeapon is not { } weapon)
-            return;
-        float angle = side * float.Lerp(BladeIsRaised, BladeIsDown, strength);
-        blade.Picture = weapon.look.Picture;
-        blade.FlipX = side < 0f;
-        blade.NotOn = target.headRenderer;
-        blade.Object.Position = new Vector2(feet.X - side * HandIsBehind, feet.Y + body.axeDownPoint.Position.Y - body.BottomPointPosition.Y);
-        blade.Object.LocalAngle = angle;
-        glint.Object.Position = blade.Object.Position + Turn.Direction(angle) * (side * weapon.row.length);
+        var feet = body.BottomPointPosition + way;
+        float side = feet.X < target.CenterPointPosition.X ? -1f : 1f;
+        float beside = AirBesideHero + (body.ColliderBounds.Width + target.ColliderBounds.Width) * 0.5f;
+        feet.X = target.CenterPointPosition.X + side * MathF.Max(beside, MathF.Abs(feet.X - target.CenterPointPosition.X));
+        ghost.Object.Position = feet;
+        ghost.Held = body.creature.CurrentWeapon?.look;
+        ghost.Way = feet - body.BottomPointPosition;
+        ghost.IsTurned = side > 0f != body.IsFacingWest;
+        ghost.Risen = 1f - Math.Clamp(secondsLeft / Duration, 0f, 1f);
     }
 
     /// <summary>He has leapt, was struck, or thinks better of it.</summary>
     public override void Late()
     {
-        if (lastShown == Clock.FrameNumber)
-            return;
-        Enabled = arrow.Enabled = blade.Enabled = rimOfBlade.Enabled = glint.Enabled = false;
+        if (lastShown != Clock.FrameNumber)
+            Enabled = ghost.Enabled = false;
     }
 }

@@ -1,0 +1,135 @@
+namespace Cindervale.Engine;
+
+/// <summary>Where somebody will stand in a moment: his own outline in the pose that he has now, and one sees through him. Light rises in it from the feet.</summary>
+public sealed class PuppetGhost : Drawable
+{
+    private const float ShareOfCore = 0.5f;
+    private const float SoftEdge = 0.25f; // units, at the top of the light
+    private const int Directions = 12;
+
+    private readonly List<Sprite> parts = []; // from back to front
+
+    private static readonly Vector2[] ring = [.. Enumerable.Range(0, Directions).Select(static i => Turn.Direction(i * 360f / Directions))];
+
+    /// <summary>It stands where the object of this is.</summary>
+    public required Puppet Puppet { get; init; }
+
+    /// <summary>In his hand.</summary>
+    public Sprite? Held;
+
+    /// <summary>From him to his ghost.</summary>
+    public Vector2 Way;
+
+    /// <summary>He will look to his other side there.</summary>
+    public bool IsTurned;
+
+    public float Width = 0.08f; // units
+    public Color Color = Color.White;
+
+    /// <summary>Of the inner half of its line.</summary>
+    public Color Core = Color.White;
+
+    /// <summary>Lies on all of him, as far as its alpha says.</summary>
+    public Color Filling;
+
+    /// <summary>Rises in him.</summary>
+    public Color Light;
+
+    /// <summary>How much of him is seen: 0 to 1.</summary>
+    public float Density = 0.6f;
+
+    /// <summary>0 to 1.</summary>
+    public float Risen;
+
+    public override Box WorldBounds
+    {
+        get
+        {
+            var figure = Figure;
+            var (min, max) = (Placed(figure.Min), Placed(figure.Max));
+            return new Box(Vector2.Min(min, max), Vector2.Max(min, max)).Enlarged(Width * (Camera.Main?.WidthOfLines ?? 1f));
+        }
+    }
+
+    private Box Figure
+    {
+        get
+        {
+            var all = Puppet.Sprites[0].WorldBounds;
+            foreach (var sprite in Puppet.Sprites)
+            {
+                if (sprite.IsRunning)
+                    all = all.With(sprite.WorldBounds);
+            }
+
+            return Held == null ? all : all.With(Held.WorldBounds);
+        }
+    }
+
+    private Vector2 Placed(Vector2 point) => Way + (IsTurned ? point with { X = 2f * Puppet.Object.Position.X - point.X } : point);
+
+    internal override void Draw(QuadBatch batch)
+    {
+        int first = batch.Filling.Quads;
+        float width = Width * (batch.Camera?.WidthOfLines ?? 1f);
+        Span<Vector2> outer = stackalloc Vector2[Directions], inner = stackalloc Vector2[Directions];
+        for (int i = 0; i < Directions; i++)
+            (outer[i], inner[i]) = (ring[i] * width, ring[i] * (width * ShareOfCore));
+
+        FindParts();
+        for (int i = parts.Count - 1; i >= 0; i--) // what is before others is drawn first, and covers them: through all of it one sees the room alone
+        {
+            batch.Use(Stencil.OutsideFigure);
+            parts[i].DrawFaintly(batch, Density, Filling.Straight);
+            batch.Use(Stencil.MarkFigure);
+            parts[i].DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        }
+
+        batch.Use(Stencil.OutsideFigure);
+        DrawShapes(batch, outer, Color.Straight);
+        DrawShapes(batch, inner, Core.Straight);
+        batch.Use(Stencil.InsideFigure);
+        DrawLight(batch);
+        batch.Use(Stencil.WipeFigure);
+        DrawShapes(batch, [Vector2.Zero], filling: 0);
+        batch.Use(Stencil.None);
+        batch.Move(first, Way, IsTurned ? Puppet.Object.Position.X : null);
+    }
+
+    private void FindParts()
+    {
+        parts.Clear();
+        foreach (var sprite in Puppet.Sprites)
+        {
+            if (sprite.IsRunning)
+                parts.Add(sprite);
+        }
+
+        parts.Sort(static (a, b) => a.SortingOrder.CompareTo(b.SortingOrder));
+        if (Held is { IsRunning: true })
+            parts.Add(Held);
+    }
+
+    private void DrawShapes(QuadBatch batch, ReadOnlySpan<Vector2> offsets, uint filling)
+    {
+        foreach (var part in parts)
+            part.DrawShape(batch, offsets, alpha: 1f, filling);
+    }
+
+    private void DrawLight(QuadBatch batch)
+    {
+        var figure = Figure;
+        float top = float.Lerp(figure.Min.Y, figure.Max.Y + SoftEdge, Risen);
+        Fill(figure.Min.Y, top - SoftEdge, Light, Light);
+        Fill(MathF.Max(figure.Min.Y, top - SoftEdge), top, Light, Light.WithAlpha(0f));
+
+        void Fill(float from, float to, Color below, Color above)
+        {
+            if (to <= from)
+                return;
+            uint lower = below.Packed, upper = above.Packed;
+            batch.Add(new Vector2(figure.Min.X, to), new Vector2(figure.Max.X, to), new Vector2(figure.Max.X, from), new Vector2(figure.Min.X, from), Texture.White,
+                Vector2.Zero, Vector2.One, upper, upper, lower, lower);
+        }
+    }
+}
