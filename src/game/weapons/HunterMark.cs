@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>Floats above somebody whom a hero's weapon will strike. If that stroke will leap back to him, it is a burning bolt that points to him.</summary>
+/// <summary>
+/// A crosshair above whom a hero's weapon will strike, where it could be somebody else. What he loses is written there as well, and says the same. If that stroke will
+/// leap back to the hero, it is a burning bolt that points to him.
+/// </summary>
 public sealed class HunterMark : CinderBehaviour
 {
     private const float PopDuration = 0.175f; // seconds
@@ -52,15 +55,24 @@ public sealed class HunterMark : CinderBehaviour
         var next = weapon?.hunterMarkAoeModule?.nextTarget;
         bool isOneOfMany = parentSystem.HasManyMarks && next == null;
         bool isMeant = (next == null || next == targetCreature) && !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
-        if (isMeant && !look.Enabled)
-            timer.SetNewDuration(PopDuration);
-        look.Enabled = isMeant;
         bool leapsBack = weapon is LightningOrb orb && orb.IsTooNear(targetCreature);
+        bool isSeen = isMeant && (leapsBack || HasOthersInSight(owner) && !game.floatingTextFactory.TellsLossOf(targetCreature.NetID));
+        if (isSeen && !look.Enabled)
+            timer.SetNewDuration(PopDuration);
+        look.Enabled = isSeen;
         look.Picture = leapsBack ? back : forward;
         look.FlipX = leapsBack && owner.body is { } caster && caster.CenterPointPosition.X > body.CenterPointPosition.X;
         look.Tint = leapsBack ? Color.White : owner.SoulColors.soulColor_body;
         Object.Position = PlaceAbove(body);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
+    }
+
+    private static bool HasOthersInSight(Creature hero)
+    {
+        int foes = 0;
+        foreach (var foe in hero.OpposingFaction!.creaturesOnScreen)
+            foes += foe.Exists() && foe.IsAlive ? 1 : 0;
+        return foes > 1;
     }
 
     private static Vector2 PlaceAbove(CreatureBody body)
