@@ -81,26 +81,25 @@ public sealed class SoundAndTextTests : GameTest
     [Test]
     public void EachFoeHasNumbersOfHisOwn()
     {
-        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
-        Strike(foe: 1, "enemyReceivedDamage", 3);
-        Strike(foe: 1, "enemyReceivedDamage_crit", 8);
-        Strike(foe: 2, "enemyReceivedDamage", 4);
-        Run(seconds: 0.3f);
-        Strike(foe: 1, "enemyReceivedDamage", 5);
-        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 11, 4, 5 }));
+        var foes = AddFoes(2);
+        Strike(foes[0], "enemyReceivedDamage", 3);
+        Strike(foes[0], "enemyReceivedDamage_crit", 8);
+        Strike(foes[1], "enemyReceivedDamage", 4);
+        Run(seconds: 0.2f);
+        Strike(foes[0], "enemyReceivedDamage", 5);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 4, 5 }), "the last one takes the place of 11");
     }
 
     [Test]
     public void WhatHasBeenReadIsGoneWithTheNextNumber()
     {
-        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
-        Strike(foe: 1, "enemyReceivedDamage_crit", 3);
-        Game.ShowFloatingNumber(new Vector2(4f, 2f), "heroReceivedDamage", '-', 9);
+        var foes = AddFoes(2);
+        Strike(foes[0], "enemyReceivedDamage_crit", 3);
         Game.ShowFloatingNumber(new Vector2(4f, 3f), "creatureReceivedHealing", '+', 1);
-        Game.ShowFloatingText(new Vector2(9f, 2f), "shieldBlocked", "Held");
+        Game.ShowFloatingText(new Vector2(9f, 3f), "shieldBlocked", "Held");
         Run(seconds: 0.4f);
-        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Has.Count.EqualTo(4));
-        Strike(foe: 2, "enemyReceivedDamage", 4);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Has.Count.EqualTo(3));
+        Strike(foes[1], "enemyReceivedDamage", 4);
         Run(seconds: 0.15f);
         Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 4 }));
     }
@@ -108,12 +107,12 @@ public sealed class SoundAndTextTests : GameTest
     [Test]
     public void EveryBlowOfAHeroIsToldHoweverFullThePictureIs()
     {
-        _ = new TrainingGround("############", "#..........#", "#..........#", "############");
+        var foes = AddFoes(8);
         Game.ShowFloatingText(new Vector2(2f, 2f), "shieldBlocked", "Held");
         Game.ShowFloatingNumber(new Vector2(2f, 2f), "goldCollected", '+', 100);
-        for (ushort round = 1; round <= 3; round++)
+        for (uint round = 1; round <= 3; round++)
         {
-            for (ushort foe = 1; foe <= 8; foe++)
+            foreach (var foe in foes)
                 Strike(foe, "enemyReceivedDamage", round);
             Run(seconds: 0.15f);
             var told = Game.floatingTextFactory.currentFloatingTexts.Where(static text => text is { IsNumber: true, IsMinor: false });
@@ -122,8 +121,35 @@ public sealed class SoundAndTextTests : GameTest
         }
     }
 
-    private static void Strike(ushort foe, string kind, uint amount) =>
-        Game.ShowFloatingNumber(new Vector2(2f, 2f), kind, '-', amount, new NetID(NetIDType.Temp, foe));
+    /// <summary>A blow throws him past his friends.</summary>
+    [Test]
+    public void WhatAFoeLosesGoesWithHim()
+    {
+        var foes = AddFoes(3);
+        float before = foes[0].CenterPointPosition.X;
+        Strike(foes[0], "enemyReceivedDamage", 7);
+        foes[0].thisRigidbody.Velocity = new Vector2(12f, 7f);
+        var number = Game.floatingTextFactory.currentFloatingTexts.Single();
+        for (int frame = 0; frame < 20; frame++)
+        {
+            Step();
+            Assert.That(foes[0].ColliderBounds.Enlarged(0.8f).Overlaps(number.Room), $"frame {frame}");
+        }
+
+        Assert.That(foes[0].CenterPointPosition.X, Is.GreaterThan(before + 2f));
+    }
+
+    private List<CreatureBody> AddFoes(int count)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "####################");
+        ground.AddHero(CreatureBodyID.GoatLord, new Vector2(18f, 1f));
+        var foes = Enumerable.Range(0, count).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 1.5f, 1f), allowAI: false).body!).ToList();
+        Run(seconds: 0.3f);
+        return foes;
+    }
+
+    private static void Strike(CreatureBody foe, string kind, uint amount) =>
+        Game.ShowFloatingNumber(foe.CenterPointPosition - Vector2.UnitX, kind, '-', amount, foe.CreatureNetID, foe);
 
     [Test]
     public void WhatOneSeesAnywayIsNotSaidAgainAndAgain()
@@ -150,7 +176,7 @@ public sealed class SoundAndTextTests : GameTest
         var figure = foe.body.ColliderBounds;
         for (int blow = 0; blow < 12; blow++)
         {
-            Game.ShowFloatingNumber(figure.Centre + new Vector2(blow % 3 - 1f, blow % 4 - 2f) * 0.6f, "enemyReceivedDamage", '-', 12);
+            Game.ShowFloatingNumber(figure.Centre + new Vector2(blow % 3 - 1f, blow % 4 - 2f) * 0.6f, "enemyReceivedDamage_fromOthers", '-', 12);
             Run(seconds: 0.25f);
             foreach (var text in Game.floatingTextFactory.currentFloatingTexts)
             {

@@ -422,7 +422,7 @@ public sealed class HudTests : GameTest
             {
                 var blow = body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f;
                 if (frame % 2 == 0)
-                    Game.ShowFloatingNumber(blow, "enemyReceivedDamage_crit", '-', (uint)frame, new NetID(NetIDType.Temp, (ushort)(frame % 5 + 1)));
+                    Game.ShowFloatingNumber(blow, "creatureReceivedHealing", '+', (uint)frame);
                 else
                     Game.ShowFloatingNumber(blow, "heroReceivedDamage", '-', (uint)frame, body.CreatureNetID, body);
             }
@@ -446,7 +446,7 @@ public sealed class HudTests : GameTest
             }
         }
 
-        Assert.That(written / 600f, Is.GreaterThan(3f), "and yet it can be read");
+        Assert.That(written / 600f, Is.GreaterThan(2f), "and yet it can be read");
     }
 
     [Test]

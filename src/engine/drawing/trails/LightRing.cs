@@ -27,6 +27,22 @@ public sealed class LightRing : Drawable
 
     public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
+    /// <summary>Whether a line that is seen leads through it.</summary>
+    /// <param name="place">In the world.</param>
+    public static bool AnyCrosses(in Box place)
+    {
+        foreach (var ring in shown)
+        {
+            var middle = ring.Object.Position;
+            float near = Vector2.Distance(middle, Vector2.Clamp(middle, place.Min, place.Max));
+            float far = Vector2.Max(Vector2.Abs(middle - place.Min), Vector2.Abs(place.Max - middle)).Length();
+            if (near < ring.Radius + ring.Width && far > ring.Radius - ring.Width)
+                return true;
+        }
+
+        return false;
+    }
+
     public override void OnEnabled()
     {
         shown.Add(this);

@@ -22,7 +22,7 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    /// <summary>What foes lose rises from their heads, away from whoever struck, who might take it for his own; what heroes lose stays beside them. What traps and foes do to foes is said in a low voice.</summary>
+    /// <summary>What somebody loses stays with him, away from whoever struck, who might take it for his own. What traps and foes do to foes is said in a low voice.</summary>
     /// <param name="body">Who has lost it.</param>
     /// <param name="amount">How much.</param>
     /// <param name="isCrit">Larger.</param>
@@ -36,14 +36,7 @@ public partial class CreatureStruct
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else
-            ShowBlow(body, amount, isCrit, MathF.Sign(body.CenterPointPosition.X - from.X));
-    }
-
-    private static void ShowBlow(CreatureBody body, uint amount, bool isCrit, int side)
-    {
-        const float Beside = 0.35f; // units: behind his head
-        string profile = isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage";
-        game.ShowFloatingNumber(body.ExclamationPointPosition.PlusX(Beside * side), profile, '-', amount, body.CreatureNetID, side: side);
+            game.ShowFloatingNumber(from, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
     }
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)

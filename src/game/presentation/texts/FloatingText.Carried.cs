@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-// What a hero loses hangs beside him and goes with him: wherever he leaps, it is his. The name of whoever has slain him stands below that one's feet.
+// What somebody loses hangs at him and goes with him: wherever he leaps or is thrown, it is his. Heroes have it beside them, foes over their heads. The name of whoever
+// has slain a hero stands below that one's feet.
 public sealed partial class FloatingText
 {
     private const float ReadByLoser = 0.6f; // seconds: he looks at his foe
@@ -8,56 +9,68 @@ public sealed partial class FloatingText
     private const float HalfAShot = 0.3f; // units
     private const float AlphaOnHeroes = 0.5f; // between two who stand close, in a corner
 
-    private static readonly Vector2 air = new(0.55f, 0.35f); // units: fur, ears and tail stand out
+    private static readonly Vector2 air = new(0.42f, 0.32f); // units: fur, ears and tail stand out
 
     /// <summary>Where it hangs if there is room: away from what has struck him, on the stone below him, above him, and only then where the fight is.</summary>
     private static readonly Vector2[] sides = [new(-1f, 0f), new(0f, -1f), new(0f, 1f), new(1f, 0f)];
 
+    /// <summary>Of a foe: over his head or beside it, and rather on himself than near somebody else.</summary>
+    private static readonly Vector2[] sidesOfFoe = [new(-0.35f, 1f), new(0.2f, 1f), new(-1f, 0.6f), new(0f, -1f), new(1f, 0.6f)];
+
+    private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
+
+    private static readonly Vector2 airOfFoe = new(0.1f, 0.12f); // units
+    private static readonly Vector2 rises = new(0f, -0.4f); // units: out of his head
+
     private CreatureBody? bearer;
     private Vector2 side; // of him
-    private Vector2 late; // pixels that are left of the way to it
+    private Vector2 late; // units that are left of the way to it
+    private Vector2 home; // where it should be, in the world
 
-    /// <summary>It is always written: he must know what it has cost him.</summary>
+    /// <summary>It is always written: whoever strikes or is struck must know what it was worth.</summary>
     public void BeginBeside(CreatureBody body)
     {
-        (bearer, velocity, size, givesWay, late) = (body, Vector2.Zero, SizeInPicture, false, Vector2.Zero);
+        (bearer, velocity, size, givesWay) = (body, Vector2.Zero, SizeInPicture, false);
         began = changed = Clock.Time;
         alpha = 1f;
-        side = FindSide(otherwise: sides[1]);
+        side = FindSide(otherwise: IsOfFoe ? onFoe : sides[1]);
+        late = IsOfFoe ? rises : Vector2.Zero;
         Appear();
     }
 
+    private bool IsOfFoe => profile.isBlow && bearer is { BelongsToAPlayer: false };
+
     private void GoWithBearer(Camera camera)
     {
+        late *= MathF.Exp(-Haste * Clock.Delta);
         if (bearer!.Exists() && bearer.Object.ActiveInTree)
         {
             if (!IsFree(side))
             {
                 var before = PlaceAt(side);
-                side = FindSide(otherwise: side);
-                late += before - PlaceAt(side);
+                side = FindSide(otherwise: IsOfFoe ? onFoe : side);
+                late += (before - PlaceAt(side)) / camera.PixelsPerUnit;
             }
 
-            var taken = game.floatingTextFactory.TakenNow;
-            late *= MathF.Exp(-Haste * Clock.Delta);
-            if (late != Vector2.Zero && taken.CoversHero(WordsAt(PlaceAt(side) + late)))
-                late = Vector2.Zero; // it takes no way that leads over him or a friend
-            var place = PlaceAt(side) + late;
-            position = camera.ToWorld(place);
-            if (state != FloatingTextState.FadingOut)
-                alpha = taken.CoversHero(WordsAt(place)) ? AlphaOnHeroes : 1f;
+            home = camera.ToWorld(PlaceAt(side));
         }
 
-        (goal, reach) = (position, halfSize * size / camera.PixelsPerUnit);
+        var taken = game.floatingTextFactory.TakenNow;
+        if (late != Vector2.Zero && taken.CoversHero(WordsAt(camera.ToPixel(home + late))))
+            late = Vector2.Zero; // it takes no way that leads over him or a friend
+        position = home + late;
         Object.Position = camera.ToPixel(position);
+        if (state != FloatingTextState.FadingOut)
+            alpha = taken.CoversHero(WordsAt(Object.Position)) ? AlphaOnHeroes : 1f;
+        (goal, reach) = (position, halfSize * size / camera.PixelsPerUnit);
     }
 
     /// <summary>In pixels, as he is seen.</summary>
     private Vector2 PlaceAt(Vector2 where)
     {
         var camera = Camera.Main!;
-        var room = bearer!.ColliderBounds.Size * 0.5f + air;
-        return camera.ToPixel(bearer.CenterPointPosition + bearer.glider.Way + where * room) + where * halfSize * size;
+        var (figure, air) = IsOfFoe ? (TakenPlaces.RoomOf(bearer!), airOfFoe) : (bearer!.ColliderBounds, FloatingText.air);
+        return camera.ToPixel(figure.Centre + bearer!.glider.Way + where * (figure.Size * 0.5f + air)) + where * halfSize * size;
     }
 
     /// <summary>At the height of its pop.</summary>
@@ -67,7 +80,7 @@ public sealed partial class FloatingText
     {
         if (!profile.isBlow)
             return -Vector2.UnitY;
-        foreach (var one in sides)
+        foreach (var one in IsOfFoe ? sidesOfFoe : sides)
         {
             var where = Cause.X > bearer!.CenterPointPosition.X ? one : one with { X = -one.X };
             if (IsFree(where))
@@ -82,6 +95,8 @@ public sealed partial class FloatingText
         var words = WordsAt(PlaceAt(where));
         var room = new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max));
         var taken = game.floatingTextFactory.TakenNow;
+        if (IsOfFoe)
+            return !taken.CoversFigureOfOther(words, Victim) && !taken.CoversAnything(words) && !IsWrittenIn(room);
         return !taken.CoversFigure(words) && !taken.CoversHero(words) && !taken.IsLost(words) && !IsWrittenIn(room)
             && !game.dungeonRoom.HurtsHeroesIn(room.Enlarged(HalfAShot), alsoWhatWaits: false);
     }

@@ -81,7 +81,7 @@ public sealed partial class FloatingText : CinderBehaviour
     public bool IsNew => Clock.Time - began < RaisedFor;
 
     /// <summary>The next number may end it: old ones among new ones tell nothing about this fight.</summary>
-    public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > (bearer == null ? ReadIn : ReadByLoser);
+    public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > (bearer == null || IsOfFoe ? ReadIn : ReadByLoser);
 
     public void Raise(FloatingTextProfile newProfile, uint more, string text)
     {
@@ -202,9 +202,19 @@ public sealed partial class FloatingText : CinderBehaviour
 
         Object.Position = middle;
         var words = new Box(middle - half, middle + half);
-        bool isInTheWay = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll) && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words))
+        bool mayGo = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll);
+        bool isInTheWay = mayGo && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words) || TakenPlaces.CoversRing(words))
             || way != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
+            GiveWay();
+    }
+
+    /// <summary>Two numbers of one creature would stand in the same place.</summary>
+    public void MakeWayForNext()
+    {
+        if (bearer != null)
+            game.floatingTextFactory.Return(this);
+        else
             GiveWay();
     }
 

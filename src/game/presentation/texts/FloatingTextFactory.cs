@@ -51,12 +51,9 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <param name="text">In the player's language.</param>
     /// <param name="amount">If it is a number.</param>
     /// <param name="victim">Who has lost that much, or whom a word is about that ends as soon as he is hurt.</param>
-    /// <param name="isTold">Even where there is hardly room.</param>
     /// <param name="bearer">Beside whom it stays.</param>
-    /// <param name="side">Where it goes if there is room: -1 west, 1 east, 0 to any.</param>
     /// <returns>Whether it has found a place.</returns>
-    public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, bool isTold = false,
-        CreatureBody? bearer = null, int side = 0)
+    public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, CreatureBody? bearer = null)
     {
         if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning || profile.isCounted && game.fightWatch.IsOn)
             return false;
@@ -68,12 +65,10 @@ public sealed class FloatingTextFactory : CinderBehaviour
             floating.BeginBeside(bearer);
         else if (profile.isAboveAll && FindPlaceAbove(Camera.Main, floating, ref at))
             floating.Begin(at, Vector2.Zero, 1f);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, side, out var velocity))
+        else if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
-        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, side, out velocity) || profile is { isNews: true, isAboveAll: false })
+        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile is { isNews: true, isAboveAll: false })
             floating.Begin(at, velocity, SmallShare);
-        else if (isTold)
-            floating.Begin(at, Vector2.Zero, SmallShare); // at his own head, and on nobody else
         else
             availableFloatingTexts.Return(floating);
         bool isWritten = floating.Object.Active;
@@ -131,6 +126,18 @@ public sealed class FloatingTextFactory : CinderBehaviour
         }
     }
 
+    /// <summary>A number hangs over his head.</summary>
+    public bool TellsLossOf(NetID victim)
+    {
+        foreach (var floating in currentFloatingTexts)
+        {
+            if (floating.Amount > 0 && floating.Victim == victim)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The latest one to which this could be added.</summary>
     public FloatingText? FindNumber(Vector2 at, FloatingTextProfile profile, NetID victim)
     {
@@ -163,7 +170,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>
-    private bool FindPlace(Camera camera, FloatingText floating, FloatingTextProfile profile, ref Vector2 at, float share, int side,
+    private bool FindPlace(Camera camera, FloatingText floating, FloatingTextProfile profile, ref Vector2 at, float share,
         out Vector2 velocity)
     {
         var half = floating.HalfSizeAt(share);
@@ -172,16 +179,13 @@ public sealed class FloatingTextFactory : CinderBehaviour
         start = new Box(start.Min + aside, start.Max + aside);
         at += aside / camera.PixelsPerUnit;
         velocity = default;
-        for (int tries = 0; tries < (side == 0 ? ways.Length : ways.Length * 2); tries++)
+        for (int tries = 0; tries < ways.Length; tries++)
         {
-            var direction = ways[nextWay++ % ways.Length];
-            if (side != 0)
-                direction.X = MathF.Abs(direction.X) * (tries < ways.Length ? side : -side);
-            velocity = defaultVelocity * direction * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
+            velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
             var way = FloatingText.WayOf(velocity);
             var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
             var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);
-            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach)), profile.isBlow ? floating : null) || taken.CoversAnything(end)
+            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach))) || taken.CoversAnything(end)
                 || taken.CoversHero(start.With(end)) || taken.CoversFigureOfOther(end, floating.Victim))
             {
                 continue;
@@ -203,12 +207,11 @@ public sealed class FloatingTextFactory : CinderBehaviour
     public bool IsFree(Vector2 middle, Vector2 reach) => IsFree(BoxAround(middle, reach));
 
     /// <param name="room">In the world.</param>
-    /// <param name="blow">What matters less, and the last number of the same creature, makes way for it.</param>
-    private bool IsFree(in Box room, FloatingText? blow = null)
+    private bool IsFree(in Box room)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            if (!(blow != null && (floating.IsMinor || floating.Victim == blow.Victim)) && floating.Room.Enlarged(Gap).Overlaps(room))
+            if (floating.Room.Enlarged(Gap).Overlaps(room))
                 return false;
         }
 

@@ -19,8 +19,7 @@ public sealed partial class Game
     /// <param name="amount">How much.</param>
     /// <param name="victim">Who has lost it.</param>
     /// <param name="bearer">Beside whom it stays.</param>
-    /// <param name="side">Where it goes if there is room: -1 west, 1 east, 0 to any.</param>
-    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default, CreatureBody? bearer = null, int side = 0)
+    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default, CreatureBody? bearer = null)
     {
         const uint LargestKept = 999;
 
@@ -28,8 +27,8 @@ public sealed partial class Game
             return;
         var look = FloatingTextProfile.all[profile];
         var last = floatingTextFactory.FindNumber(at, look, victim);
-        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, isTold: look.isBlow && last == null, bearer, side))
-            last?.GiveWay();
+        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, bearer))
+            last?.MakeWayForNext();
         else
             last?.Raise(look, amount, TextOf(last.Amount + amount));
 

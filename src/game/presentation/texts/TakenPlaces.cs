@@ -58,6 +58,13 @@ public sealed class TakenPlaces : CinderClass
     /// <summary>Colliders know nothing of large heads.</summary>
     private static Box FigureOf(CreatureBody body) => body.ColliderBounds.With(FaceOf(body));
 
+    /// <summary>With the bar over his head.</summary>
+    public static Box RoomOf(CreatureBody foe)
+    {
+        var figure = FigureOf(foe);
+        return foe.eliteHealthbar is { IsRunning: true } bar ? figure with { Max = figure.Max with { Y = MathF.Max(figure.Max.Y, bar.Area.Max.Y) } } : figure;
+    }
+
     /// <summary>After a blow the figure rests where it struck, and the body is further on.</summary>
     private static Box AsSeen(CreatureBody hero)
     {
@@ -91,7 +98,10 @@ public sealed class TakenPlaces : CinderClass
     }
 
     public bool CoversAnyone(in Box words) => Covers(heroes, words) || Covers(foes, words);
-    public bool CoversAnything(in Box words) => CoversAnyone(words) || Covers(bars, words) || IsLost(words);
+    public bool CoversAnything(in Box words) => CoversAnyone(words) || Covers(bars, words) || IsLost(words) || CoversRing(words);
+
+    /// <summary>Of a blast to come: one must see how far it reaches.</summary>
+    public static bool CoversRing(in Box words) => LightRing.AnyCrosses(new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max)));
 
     private static bool Covers(List<Box> places, in Box words)
     {
