@@ -11,6 +11,7 @@ public sealed partial class DungeonRoom
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
     private const float FaintestBuried = 0.85f, ClearestBuried = 1f; // beside the way, where light falls on the rock, and in its depth
     private const float DepthOfFaintest = 1f, DepthOfClearest = 2f; // cells
+    private const float DepthOfFarthest = 5f; // cells
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
     private const int WidestGap = 2; // cells
@@ -37,6 +38,7 @@ public sealed partial class DungeonRoom
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
         Bury(skin.smallBuried, skin.smallBuried.Length, NumberOfLook, 100, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthOfClearest);
+        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook + 1, 100, DepthOfFarthest);
         LoosenEdge();
         CloseGaps();
         buried.End();

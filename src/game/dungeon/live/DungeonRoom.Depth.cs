@@ -6,6 +6,7 @@ public sealed partial class DungeonRoom
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
     private const float LitCells = 0.9f; // the mass that is seen first is as light as the blocks before it
     private const float HalfDark = 1.25f; // cells further in, half of the light is gone; what is carved before that can be read
+    private const float Darkest = 0.72f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
@@ -49,7 +50,7 @@ public sealed partial class DungeonRoom
     private float DensityAt(Vector2 corner)
     {
         float depth = MathF.Max(0f, DepthAt(corner) - LitCells);
-        return depth * depth / (depth * depth + HalfDark * HalfDark);
+        return Darkest * depth * depth / (depth * depth + HalfDark * HalfDark);
     }
 
     /// <summary>How far the room is away from the lower left corner of a cell.</summary>

@@ -149,7 +149,7 @@ public partial class DungeonRoomSkin
                 "77678c 4a1a44", "465390 0a4440", "876477 232359", "4c7e8a 411a39", "666696 0c4038",
                 "7c7091 0a3060", "427c8f 35104b", "796d96 083c3a", "3d5f9d 3c0c2c", "5a8096 272112",
             ],
-            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078")],
+            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
             comesOverIt = FireGrotto,
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),

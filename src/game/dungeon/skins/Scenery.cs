@@ -34,6 +34,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
     private const float PartOfInnerRock = 0.82f; // of its colour
 
+    private const float Depth = 1.45f; // of its colour: more than 1 takes it away from grey
+
     private const float CalmStone = 0.3f; // lighter stone is dimmed
     private const float PartOfGlare = 0.55f; // so much is left of what is above
 
@@ -63,7 +65,16 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         if (InnerRocks.Length == 0)
             return plain;
         var inner = InnerRocks.MaxBy(colour => MathF.Min(DifferenceOfHue(colour, Rock), DifferenceOfHue(colour, Air)));
-        return Color.Blend(plain, Of(inner, Lightness(plain) / Lightness(inner)), PartOfInnerRock);
+        return Color.Blend(plain, Deepen(Of(inner, Lightness(plain) / Lightness(inner))), PartOfInnerRock);
+
+        // Half in the dark, its colour would hardly be seen.
+        static Color Deepen(Color stone)
+        {
+            float grey = Lightness(stone);
+            return new Color(Away(stone.R), Away(stone.G), Away(stone.B));
+
+            float Away(float tone) => MathF.Max(0f, float.Lerp(grey, tone, Depth));
+        }
     }
 
     internal static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
