@@ -124,21 +124,21 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
-    public void WordsAboutHealthStayInSmallLettersUntilItGetsWorse()
+    public void WordsAboutHealthAreAsLoudAsTheDanger()
     {
         var hero = Enter(heroes: 1)[0];
         ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
         SetHealth(hero, 0.4f);
         var words = MenuFitsTests.LettersOf(Engine.FindText("LOW HEALTH")!);
-        float large = Engine.FindText("LOW HEALTH")!.Rect.PixelBox.Height;
+        float small = Engine.FindText("LOW HEALTH")!.Rect.PixelBox.Height;
         var health = MenuFitsTests.LettersOf(Engine.FindText($"{hero.creatureStruct.CurrentHealth} / {hero.creatureStruct.MaxHealth}")!);
         Assert.That((words.Min.X > health.Max.X, words.Min.Y < health.Max.Y, words.Max.Y > health.Min.Y), Is.EqualTo((true, true, true)), "beside it");
         Run(seconds: 4f);
-        Assert.That(Engine.FindText("LOW HEALTH"), Is.Not.Null);
-        Assert.That((Engine.FindText("LOW HEALTH")!.Rect.PixelBox.Height < 0.8f * large, Reads("[Q] Heal")), Is.EqualTo((true, false)));
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((true, false)));
         SetHealth(hero, 0.2f);
-        Assert.That((Reads("ALMOST DEAD"), Reads("[Q] Heal")), Is.EqualTo((true, true)));
+        Assert.That((Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height > 1.2f * small, Reads("[Q] Heal")), Is.EqualTo((true, true)));
         Run(seconds: 4f);
+        Assert.That(Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height, Is.EqualTo(small).Within(1f));
         SetHealth(hero, 1f);
         Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
     }

@@ -114,7 +114,8 @@ public sealed partial class HUD_Singleplayer
     /// </summary>
     private void WriteName(CreatureStruct record)
     {
-        var severity = record is { IsAlive: true, MaxHealth: > 0 } ? record.GetHealthPercentage.GetHealthSeverity() : HealthSeverity.NotSevere;
+        var severity = record is { IsAlive: true, MaxHealth: > 0 } && record.GetHealthPercentage is var left && left.GetDanger() >= 0.5f
+            ? left.GetHealthSeverity() : HealthSeverity.NotSevere;
         float room = EndOfName - LeftOfName - MathF.Max(statusPanel.WidthOfSigns, CreatureStatusPanel.WidthOf(UsualSigns)) * SizeOfSigns;
         var now = (record.Name, HasFallen: !record.IsAlive, severity, statusPanel.Ailment, room, Language.Current);
         if (now == written)

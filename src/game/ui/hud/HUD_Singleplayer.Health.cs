@@ -63,7 +63,7 @@ public sealed partial class HUD_Singleplayer
         }
 
         if (lost > 0f)
-            lowHealthRim.Swell(wasLow ? record.StrengthOfHit((uint)MathF.Round(lost * record.MaxHealth)) : 1f);
+            lowHealthRim.Swell((wasLow ? record.StrengthOfHit((uint)MathF.Round(lost * record.MaxHealth)) : 1f) * fraction.GetDanger());
         float wellness = Math.Clamp(2f * fraction, 0f, 1f);
         lowHealthGradientOverlay.Tint = Color.Blend(lowHealthColorFull, lowHealthColorNull, wellness);
         float glow = LowHealthRedCornerGlow_FullOpacity + (LowHealthRedCornerGlow_MinorOpacity - LowHealthRedCornerGlow_FullOpacity) * wellness;

@@ -2,15 +2,16 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them; where a foe gets there all the same, night and counters are gone until he has left, and so is the portrait for a hero, and for whoever attacks from there.
-/// Nothing is half there: one would read neither the words nor the foe.
-/// How much health he has is always read: the bar is so narrow that whoever stands behind it is seen around it.
+/// them; where a foe gets there all the same, night and plate are gone until he has left, and the bare counters are a little fainter. The portrait is gone before a
+/// hero, and before whoever attacks from there.
+/// How much health he has, and how many potions, is always read: the letters are so small that whoever stands behind them is seen around them.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     private const float StaysAway = 0.2f; // seconds
+    private const float AlphaOnSomebody = 0.65f; // of the counters
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
@@ -80,7 +81,8 @@ public sealed class HudGround : CinderBehaviour
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
         night.Alpha = StepBack(night.Alpha, ofCounters.IsCalledFor(SomebodyIsBehind(plate, letters)) ? 0f : 1f);
-        groupOfPlate.Alpha = groupOfCounters.Alpha = hud.IsHealthLow ? StepBack(groupOfCounters.Alpha, 1f) : night.Alpha;
+        groupOfPlate.Alpha = night.Alpha;
+        groupOfCounters.Alpha = float.Lerp(AlphaOnSomebody, 1f, night.Alpha);
         bool coversFighter = HeroIsBehind(portrait, whole) || SomebodyFights && AttackerIsIn(InRoom(portrait, whole));
         groupOfPortrait.Alpha = StepBack(groupOfPortrait.Alpha, ofPortrait.IsCalledFor(coversFighter) ? 0f : 1f);
     }

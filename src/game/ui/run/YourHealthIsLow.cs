@@ -3,8 +3,8 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Throbs beside the health of whoever is nearly dead, stays there in small letters until he isn't, and tells a party at the top of the screen who has fallen. On a
-/// couch both are read in the displays, and it is only heard: nothing lies over the fight.
+/// Small letters beside the health of a hero who has less than half of it: at first one hardly sees them. Whoever is nearly dead is told so in large ones, which throb.
+/// A party reads at the top of the screen who has fallen. On a couch both are read in the displays, and it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
@@ -42,11 +42,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>Seconds until the words are quiet; below 0 they are. Whoever has fallen far from his friends is told of until he stands.</summary>
     private float wordsLeft;
 
+    private float danger; // from 0 to 1
+
     /// <summary>Somebody is in danger.</summary>
     public bool IsVisible => canvas.Object.Active;
 
-    /// <summary>He has read it, and is still in danger.</summary>
-    private bool IsQuiet => told.Severity != HealthSeverity.NotSevere && wordsLeft <= 0f;
+    private float Loudness => told.Severity == HealthSeverity.Low ? danger : 1f;
+
+    /// <summary>He is not nearly dead, or has read it.</summary>
+    private bool IsQuiet => told.Severity == HealthSeverity.Low || told.Severity == HealthSeverity.Critical && wordsLeft <= 0f;
 
     /// <summary>How much of the upper edge it takes, in canvas units. Quiet words make way for all others.</summary>
     public float Bottom => IsVisible && !game.IsCouchCoop && !IsQuiet ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
@@ -120,16 +124,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return true;
         }
 
-        var severity = HealthSeverity.NotSevere;
+        float least = 1f;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record
-                && record.GetHealthPercentage.GetHealthSeverity() is var own && own > severity)
-            {
-                severity = own;
-            }
+            if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record)
+                least = MathF.Min(least, record.GetHealthPercentage);
         }
 
+        danger = least.GetDanger();
+        var severity = least.GetHealthSeverity();
         if (severity != HealthSeverity.NotSevere)
             Tell((severity, 0, null, false));
         return severity != HealthSeverity.NotSevere;
@@ -239,7 +242,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (IsQuiet && !wasQuiet)
             Place();
         float alpha = game.IsCouchCoop || IsQuiet && game.bigRoomName.Alpha > 0f ? 0f
-            : told.Severity == HealthSeverity.NotSevere ? 1f : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
+            : told.Severity != HealthSeverity.Critical ? Loudness : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
         banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(IsQuiet ? 0f : darkRed.A * alpha));
     }
 
@@ -259,7 +262,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         if (app.options.lowHealthChime.IsEnabled && !game.intermissionPanel.IsActive)
         {
-            chime.PlaySoundEffect();
+            chime.PlaySofter(Loudness);
             if (told.Severity == HealthSeverity.Critical)
                 heartbeat.PlaySoundEffect();
         }
