@@ -11,6 +11,7 @@ public sealed partial class DungeonRoom
     private const float BetweenDrips = 4f;
 
     private static readonly Color lifeLight = Grey(0.95f);
+    private static readonly Color growthLight = Grey(0.66f); // in a long fight, much lies on the same floor, and all of it matters more
 
     private readonly List<Vector2> animals = [], drips = [];
 
@@ -47,7 +48,7 @@ public sealed partial class DungeonRoom
         {
             // The ash lies over its roots.
             var plant = shape.AddPicture(picture, cell * Scale + floorOfCell.PlusX(x), SortingLayers.Block, 15);
-            (plant.Tint, plant.FlipX) = (lifeLight, Chance(cell, 15) < 50);
+            (plant.Tint, plant.FlipX) = (growthLight, Chance(cell, 15) < 50);
             plant.Object.Add(new Swaying(plant, give: 1f));
             decals.Add(plant.Object);
         }
