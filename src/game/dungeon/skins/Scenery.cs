@@ -34,7 +34,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
     private const float PartOfInnerRock = 0.82f; // of its colour
 
-    private const float Depth = 1.45f; // of its colour: more than 1 takes it away from grey
+    private const float Depth = 1.2f; // of its colour: more than 1 takes it away from grey
 
     private const float CalmStone = 0.3f; // lighter stone is dimmed
     private const float PartOfGlare = 0.55f; // so much is left of what is above
