@@ -51,7 +51,7 @@ public sealed partial class DungeonRoom
     /// What those who live here have built over the gate, <c>prop/gable_[tile set][shape]</c>, and around it, <c>prop/gate_frame_[tile set][shape]</c>: rooms take them in turn. Null where there is
     /// nothing but a frame. The one without a letter has a crest: what is painted in their halls.
     /// </summary>
-    internal static readonly string?[] shapesOfGates = ["_c", "", "_d", null];
+    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", null, "_d"];
 
     /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
     private static readonly Recolouring clearWater =
