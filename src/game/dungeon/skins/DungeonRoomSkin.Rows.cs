@@ -59,7 +59,7 @@ public partial class DungeonRoomSkin
                 "856e62 46100c", "662e47 16303a", "8a553e 221f47", "5c4c44 26104a", "8a4731 34101c",
                 "58505c 0e2c5c", "8d604b 133a28", "8b837b 401048", "8c462f 2c2811", "75392c 1c0c48",
             ],
-            innerRocks = [Color.Hex("#7c3428"), Color.Hex("#5c4a66"), Color.Hex("#3c5866")],
+            innerRocks = [Color.Hex("#74503a"), Color.Hex("#5c4a66"), Color.Hex("#3c5866")],
             comesOverIt = Sewers,
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
