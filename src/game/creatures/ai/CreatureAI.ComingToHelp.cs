@@ -50,7 +50,7 @@ public sealed partial class CreatureAI
             return false;
         heard.helperTimer.SetNewDuration(opponents < FewOpponents ? BetweenFirst : BetweenOthers);
         helpTimer.SetNewDuration(StaysAfterwards);
-        LastKnownPositionOfTarget = place;
+        lastKnownPositionOfTarget = place;
         comesToHelp = true;
         Exclaim();
         return true;

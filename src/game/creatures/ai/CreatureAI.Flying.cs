@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
         }
 
         Body.Exclaim(Body.DirectionOfX(lastKnownPositionOfTarget.X));
-        LastKnownPositionOfTarget = target.body!.CenterPointPosition;
+        lastKnownPositionOfTarget = target.body!.CenterPointPosition;
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         state = CreatureAIState.Flying_FlyingTowardsTarget;
         Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
@@ -145,7 +145,7 @@ public sealed partial class CreatureAI
     {
         var target = prey = FindNearest(creature.OpposingFaction);
         if (target != null)
-            LastKnownPositionOfTarget = target.body!.CenterPointPosition;
+            lastKnownPositionOfTarget = target.body!.CenterPointPosition;
         // Right above its victim it would flutter to and fro.
         if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
             Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);

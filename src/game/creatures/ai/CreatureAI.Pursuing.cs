@@ -81,10 +81,6 @@ public sealed partial class CreatureAI
         GoAnotherWay,
         HoldGround,
         ComeCloser,
-
-        /// <summary>The target is above and behind it: it stays below, and jumps if that may help.</summary>
-        WaitBelow,
-        JumpUp,
         Attack,
         HoldBack,
         LoseInterest,
@@ -133,14 +129,6 @@ public sealed partial class CreatureAI
                 ComeCloser(centre, target);
                 LeapIfItHelps(centre, target);
                 break;
-            case Pursuit.WaitBelow:
-                Threaten(visiblePlayerCreature.Exists());
-                LeapIfItHelps(centre, target);
-                break;
-            case Pursuit.JumpUp:
-                Threaten(visiblePlayerCreature.Exists());
-                JumpUp();
-                break;
             case Pursuit.Attack:
                 Attack(visiblePlayerCreature!, target);
                 break;
@@ -180,18 +168,6 @@ public sealed partial class CreatureAI
         if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
             return Pursuit.GoAnotherWay;
 
-        var way = Pursuit.ComeCloser;
-        if (!Body.IsFacingX(target.X))
-        {
-            if (target.Y > centre.Y)
-                way = FindWayUp(centre, target);
-            else if (!visiblePlayerCreature.Exists() && target.Y > ourPositionWhenLastSpottedTarget.Y)
-                FindWayBesideShaft(centre);
-            if (way == Pursuit.LoseInterest)
-                return way;
-            isCloseEnough = IsCloseEnoughToAttack; // it may have chosen another place to reach
-        }
-
         if (Weapon is { IsBusySwinging: false } weapon && bodyIs.StandingOnEnemy)
         {
             if (!weapon.StandingOnEnemyIsConsideredInRangeForAttacking)
@@ -199,7 +175,7 @@ public sealed partial class CreatureAI
         }
         else if (!isCloseEnough)
         {
-            return way;
+            return Pursuit.ComeCloser;
         }
 
         return visiblePlayerCreature.Exists() ? Pursuit.Attack : Pursuit.LoseInterest;
@@ -256,7 +232,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        LastKnownPositionOfTarget = beside;
+        lastKnownPositionOfTarget = beside;
         movingOffOfEnemyHeadTimer.SetNewDuration(MovingOffHeadDuration);
     }
 
@@ -286,79 +262,12 @@ public sealed partial class CreatureAI
     #endregion
     #region Ways
 
-    /// <summary>The target is above and behind it.</summary>
-    private Pursuit FindWayUp(Vector2 centre, Vector2 target)
-    {
-        if (visiblePlayerCreature.Exists())
-        {
-            TurnToPlace(centre, lastKnownPositionOfTarget.X);
-            return Pursuit.WaitBelow;
-        }
-
-        float ahead = Body.IsFacingWest ? -1f : 1f;
-        var direction = Body.IsFacingWest ? Direction.West : Direction.East;
-        if (target.Y > ourPositionWhenLastSpottedTarget.Y)
-        {
-            if (!Body.HasRoomToJump)
-                return Pursuit.WaitBelow;
-            Body.GetNearbyLedgeGroundPoint(out bool isLedgeNear, out var ledge);
-            if (!isLedgeNear || Vector2.Distance(centre, target) > TooCloseToTurn)
-                return startPatrollingAgainTimer.HasDuration ? Pursuit.WaitBelow : Pursuit.JumpUp;
-            LastKnownPositionOfTarget = ledge;
-            return Pursuit.WaitBelow;
-        }
-
-        Vector2? way;
-        if (target.Y < ourPositionWhenLastSpottedTarget.Y)
-        {
-            var front = centre.PlusX(ahead);
-            var frontBelow = front.PlusY(-1f);
-            way = game.TotalBlocksAndTrapsInPath(front, frontBelow) == 0 ? frontBelow
-                : !Body.IsFacingSomethingSolid ? null
-                : game.GetOppositeLedgeToWalkTo(centre, direction) ?? game.GetCeilingEntryPointToWalkTo(centre, direction);
-        }
-        else
-        {
-            var front = centre.PlusX(ahead);
-            way = bodyIs.Grounded && game.TotalBlocksOrTrapsOnPoint(front) == 0 ? game.GetUpwardsLVacantLocation(front) : null;
-        }
-
-        if (way is not { } found)
-            return Pursuit.LoseInterest;
-        LastKnownPositionOfTarget = found;
-        return Pursuit.WaitBelow;
-    }
-
-    /// <summary>It has climbed higher than the target was: it looks for the floor beside it, or for the way out of the shaft.</summary>
-    private void FindWayBesideShaft(Vector2 centre)
-    {
-        Body.GetNearbyLedgeGroundPoint(out bool isLedgeNear, out var ledge);
-        if (isLedgeNear)
-        {
-            LastKnownPositionOfTarget = ledge;
-            return;
-        }
-
-        float top = Camera.Main.Exists() ? Camera.Main.View.Max.Y : centre.Y;
-        if (top < centre.Y) // he fights outside of the picture
-            top = centre.Y + GameCamera.DefaultSize;
-        var ceiling = game.GetBlockIntersectionFromLine(centre, centre with { Y = top });
-        if (ceiling == Vector2.Zero)
-            return;
-        for (float side = BlockHeight; side >= -BlockHeight; side -= 2f * BlockHeight)
-        {
-            var beside = new Vector2(ceiling.X + side, ceiling.Y - 1f);
-            if (!game.HasBlockOnPoint(beside.PlusY(-BlockHeight)))
-                continue;
-            LastKnownPositionOfTarget = beside;
-            return;
-        }
-    }
-
     private void ComeCloser(Vector2 centre, Vector2 target)
     {
         if (HasJustBeenHit)
             return;
+        if (target.Y > centre.Y)
+            TurnToPlace(centre, target.X); // also to somebody right above it
         bool isFacingTarget = Body.IsFacingX(target.X);
         if (Body.IsAlmostOnLedge)
         {
@@ -375,15 +284,6 @@ public sealed partial class CreatureAI
             if (isFacingTarget && !bodyIs.FacingSomethingSolid)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
         }
-        else
-        {
-            var beyond = lastKnownPositionOfTarget.PlusX(Body.IsFacingWest ? -1f : 1f);
-            if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
-                && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
-            {
-                LastKnownPositionOfTarget = beyond;
-            }
-        }
     }
 
     private void Threaten(bool sees)
@@ -393,15 +293,6 @@ public sealed partial class CreatureAI
         {
             StartTell(sendNetworkMessage: true);
         }
-    }
-
-    private void JumpUp()
-    {
-        if (!jumpTimer.IsDone || FriendHasJustJumped)
-            return;
-        if (!bodyIs.Grounded)
-            TurnToIfNotTurning(lastKnownPositionOfTarget.X);
-        Jump();
     }
 
     /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>

@@ -11,15 +11,8 @@ public sealed partial class CreatureAI
     [Own] public Creature? visiblePlayerCreature;
 
     private Vector2 lastKnownPositionOfTarget;
-    private Vector2 ourPositionWhenLastSpottedTarget;
     private Creature? heard; // while it patrols
     private bool IsListening => heard != null && IsStrolling;
-
-    public Vector2 LastKnownPositionOfTarget
-    {
-        get => lastKnownPositionOfTarget;
-        private set => (lastKnownPositionOfTarget, ourPositionWhenLastSpottedTarget) = (value, Centre);
-    }
 
     /// <summary>Only enemies look for players.</summary>
     public bool CanSeeEnemyCreature(Check check)
@@ -29,7 +22,7 @@ public sealed partial class CreatureAI
         visiblePlayerCreature = FindVisiblePlayerCreature(check);
         if (visiblePlayerCreature?.body is not { } target)
             return false;
-        LastKnownPositionOfTarget = PlaceToReach(target.CenterPointPosition);
+        lastKnownPositionOfTarget = PlaceToReach(target.CenterPointPosition);
         return true;
     }
 

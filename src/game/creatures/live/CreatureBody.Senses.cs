@@ -72,21 +72,6 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>A free place beside it with floor below; the one to the west if there are two.</summary>
-    public void GetNearbyLedgeGroundPoint(out bool success, out Vector2 groundPoint)
-    {
-        var centre = centerPoint.Position;
-        for (int side = -1; side <= 1; side += 2)
-        {
-            groundPoint = centre + new Vector2(1.5f * side, 0f);
-            success = game.TotalBlocksOrTrapsOnPoint(groundPoint) == 0 && game.HasBlockOnPoint(groundPoint - new Vector2(0f, 1.5f));
-            if (success)
-                return;
-        }
-
-        (success, groundPoint) = (false, default);
-    }
-
     /// <summary>A free place beside somebody; the one to the east if there are two.</summary>
     public static void GetFreeBellyPositionInFrontOrBack(Vector2 targetCentre, out bool success, out Vector2 position)
     {
