@@ -22,10 +22,17 @@ public partial class ProjectileStruct
     public bool CanHitCreatureBasedOnCoop(Creature creature) =>
         !parentCreatureNetID.HasValue || !creature.BelongsToAPlayer || !BelongsToAPlayer || creature.NetID == parentCreatureNetID;
 
-    public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap)
+    /// <param name="radius">Of what flies: it leaves a hand that reaches into the rock on this side of the wall.</param>
+    public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap, float radius)
     {
         if (weapon?.creature is { } creature)
-            return creature.ProjectileSpawnPosition;
+        {
+            var (centre, hand) = (creature.body!.CenterPointPosition, creature.ProjectileSpawnPosition);
+            return Physics.CircleCast(centre, hand, radius, Layer.Block_Bitmask).First is { } wall
+                ? centre + Projectile.GetDirection(centre, hand) * wall.Distance
+                : hand;
+        }
+
         if (trap?.projectileSpawnPoint is { } point)
             return point.Position;
         Log.Error("ERROR: ProjectileStruct.GetWorldSpawnPosition - both weapon and trap are null");

@@ -119,28 +119,15 @@ public sealed class ProjectileTests : GameTest
         Assert.That(line, Is.InRange(furthest - hero.body.ColliderBounds.Width * 0.5f, furthest));
     }
 
-    [Test]
-    public void WhatIsLobbedOverRockIsFaintUntilItComesOutAgain()
-    {
-        var open = new Vector2(32f, 6f);
-        var bomb = Launch(ProjectileID.StunBomb, open);
-        bomb.timer.SetNewDuration(5f); // early in its arc no wall stops it
-        foreach (var (place, isFaint) in (ReadOnlySpan<(Vector2, bool)>)[(open, false), (open with { Y = 10f }, true), (open, false)])
-        {
-            bomb.Object.Position = place;
-            Step();
-            Assert.That((bomb.look.Tint.A < 0.5f, bomb.trail!.IsShown, bomb.ownRim!.Enabled && isFaint), Is.EqualTo((isFaint, !isFaint, false)), $"{place}");
-        }
-    }
-
     [TestCase(0f, 3f, false, TestName = "ABombThatFallsInPlainSightNeedsNoLine")]
-    [TestCase(0f, 11f, true, TestName = "ALineShowsOnWhomABombFallsThroughTheCeiling")]
-    [TestCase(4f, 11f, false, TestName = "ABombThatFallsBesideAHeroShowsNoLine")]
+    [TestCase(0f, 6f, true, TestName = "ALineShowsOnWhomABombFallsFromAboveThePicture")]
+    [TestCase(4f, 6f, false, TestName = "ABombThatFallsBesideAHeroShowsNoLine")]
     public void LineOfFall(float aside, float above, bool isShown)
     {
         ground.Arm(foe, InventoryItemID.Weapon_StunBomb, ElementID.Arcane);
-        var bomb = Launch(ProjectileID.StunBomb, hero.body!.CenterPointPosition + new Vector2(aside, above), by: foe);
-        bomb.timer.SetNewDuration(5f); // early in its arc no wall stops it
+        var place = hero.body!.CenterPointPosition;
+        Camera.Main = Make("camera", place, new Camera { Size = 4f }).Get<Camera>();
+        var bomb = Launch(ProjectileID.StunBomb, place + new Vector2(aside, above), by: foe);
         bomb.Velocity = new Vector2(0f, -15f);
         Step();
         Assert.That(bomb.Object.Get<AimWarning>() is { Enabled: true }, Is.EqualTo(isShown));

@@ -57,22 +57,38 @@ public sealed class RangedWeaponTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
         foe.body!.thisRigidbody.Kind = BodyKind.Static;
         foe.body.Object.Position = hero.body!.Object.Position + new Vector2(4f, 3f);
+        Step(); // then it has its health
         uint before = foe.creatureStruct.CurrentHealth;
         Shots(InventoryItemID.Weapon_Bow, ElementID.Physical, isHeld: false, seconds: 0.6f);
         Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
     }
 
+    private static readonly string[][] placesToThrow =
+    [
+        ["along a passage", "##############", "#..h.....f...#", "##############"],
+        ["over a wall", "##############", "#............#", "#............#", "#............#", "#..h..#..f...#", "##############"],
+        ["not through the floor", "##############", "#..h.........#", "##############", "#.....f......#", "##############"],
+    ];
+
+    /// <summary>Nothing that is thrown flies through rock, least of all back onto the head of whoever threw it.</summary>
     [Test]
-    public void AGrenadeGetsAlongAPassage()
+    public void BombsFlyWhereThereIsRoom(
+        [Values(InventoryItemID.Weapon_Grenade, InventoryItemID.Weapon_StunBomb)] InventoryItemID bomb, [ValueSource(nameof(placesToThrow))] string[] place)
     {
-        ground = new TrainingGround("##############", "#..h.....f...#", "##############");
+        ground = new TrainingGround(place[1..]);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        Step(); // then it has its health
         uint before = foe.creatureStruct.CurrentHealth;
-        Shots(InventoryItemID.Weapon_Grenade, ElementID.Fire, isHeld: false, seconds: 1.5f);
-        Run(seconds: 1.5f);
-        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+        Shots(bomb, bomb == InventoryItemID.Weapon_Grenade ? ElementID.Fire : ElementID.Arcane, isHeld: false, seconds: 1.5f);
+        for (int i = 0; i < 120; i++)
+        {
+            Step();
+            Assert.That(Game.dungeonRoom.projectiles.Exists(static shot => !shot.isBeingDestroyed && Game.HasBlockOnPoint(shot.Object.Position)), Is.False);
+        }
+
+        Assert.That((foe.creatureStruct.CurrentHealth < before, hero.creatureStruct.HasFullHealth), Is.EqualTo((!place[0].StartsWith("not"), true)));
     }
 
     [Test]

@@ -12,6 +12,9 @@ public sealed partial class CreatureAI
     private const float LeastWarning = 0.36f;
     private const float NearMiss = 0.2f; // units
 
+    private const float TumblesFor = 1.2f; // seconds
+    private const float CatchesItself = 6f; // a second: of its speed, where a wall throws it back
+
     private const float LooksForSight = 2f; // seconds
     private const float Stroll = 2.5f; // units
     private const float PaceOfStroll = 0.4f; // of its speed
@@ -20,6 +23,16 @@ public sealed partial class CreatureAI
     private Vector2? lookout, home;
     private Creature? prey;
     private float untilCut = float.PositiveInfinity; // seconds
+    private float tumblesUntil = float.NegativeInfinity; // game time
+
+    /// <summary>A blast takes the turn of a flyer: it stays away for a while, and then others come first.</summary>
+    public void OnThrownByBlast()
+    {
+        if (!Enabled || !Body.profile.IsFlyer)
+            return;
+        tumblesUntil = outOfStepUntil = Clock.Time + TumblesFor;
+        StopTell(sendNetworkMessage: true);
+    }
 
     private void LookForTargetInFlight()
     {
@@ -164,6 +177,14 @@ public sealed partial class CreatureAI
         if (hovers == null && (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep))
             way = -way; // it waits beside him until he comes to, and flees from whoever runs after it
         var rigidbody = Body.thisRigidbody;
+        if (Clock.Time < tumblesUntil && target != null)
+        {
+            way = Centre - target.body!.CenterPointPosition;
+            distance = MathF.Max(way.Length(), 0.01f);
+            if (Vector2.Dot(rigidbody.Velocity, way) < 0f)
+                rigidbody.Velocity *= MathF.Max(0f, 1f - CatchesItself * Clock.FrameDelta);
+        }
+
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
         MakeWayForTrap();

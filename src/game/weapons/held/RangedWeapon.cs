@@ -10,6 +10,7 @@ public abstract class RangedWeapon : Weapon
     public const float MultishotAngle = 20f;
 
     private const float ThrowAhead = 6f; // units
+    private const float LooksEvery = 0.1f; // seconds
 
     /// <summary>What is seen in the hand.</summary>
     public FakeProjectile? fakeProjectile;
@@ -106,6 +107,32 @@ public abstract class RangedWeapon : Weapon
         CreatureBody?.motion.Play(Blow.motion);
     }
 
+    #region Over the rock
+
+    private readonly List<Creature> behindRock = []; // whom it reaches all the same
+    private float lookedAt = float.NegativeInfinity; // game time
+
+    /// <summary>Seconds until something that is thrown comes down there; null if there is rock in every way, and for what is not thrown.</summary>
+    protected virtual float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) => null;
+
+    /// <summary>Whoever stands behind rock is aimed at only if there is a way over it.</summary>
+    public bool GetsOverTo(Creature target)
+    {
+        if (Clock.Time != lookedAt)
+        {
+            if (Clock.Time < lookedAt + LooksEvery)
+                return behindRock.Contains(target);
+            lookedAt = Clock.Time;
+            behindRock.Clear();
+        }
+
+        if (ProjectileTemplate is not { } template || FindTime(projectileSpawnPoint.Position, target.body!.CenterPointPosition, template) == null)
+            return false;
+        behindRock.Add(target);
+        return true;
+    }
+
+    #endregion
     #region For those who launch
 
     /// <summary>An extra shot of the same cast.</summary>

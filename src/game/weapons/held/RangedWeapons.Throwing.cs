@@ -12,12 +12,9 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float LongestFlight = 1.25f;
     private const float GainOfFalling = 0.3f;
 
-    private const float ShortestFlatFlight = 0.3f;
-    private const float Flatter = 0.82f; // than the try before
-
     private const float Deep = 1.5f; // units
+    private const float FarFromHand = 2f;
     private const int StepsOfArc = 8;
-    private const float WayThatCounts = 0.85f; // of the arc: at its end it may touch the floor
 
     // Of foes: units.
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
@@ -48,14 +45,18 @@ public sealed class GrenadeWeapon : RangedWeapon
             to = SparesFriends(wielder, from, place + miss) ? place + miss : place;
         else
             to += miss;
-        float time = BelowCeiling(from, to, FlightTime(from, to, template.durationPerDistanceBlock), template.radius);
+        float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
-        grenade.timer.SetNewDuration(time);
+        if (grenade.targetCreature?.body is { profile.IsFlyer: true } && MathF.Abs(to.X - from.X) > FarFromHand)
+            grenade.destroyTimer.SetNewDuration(time); // it would only fall past it
         if (ShouldLaunchExtraProjectilesRightNow && LaunchBeside(grenade, MultishotAngle, chance) is { } extra)
             extra.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         return true;
     }
+
+    protected override float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) =>
+        ThrownWay.FindTime(from, to, FlightTime(from, to, template.durationPerDistanceBlock), longest: LongestFlight, template.radius);
 
     /// <summary>Where a foe's bomb reaches his target, but neither a friend nor himself; null if there is no such place.</summary>
     internal Vector2? FindSpot(Creature foe, Vector2 target)
@@ -102,32 +103,6 @@ public sealed class GrenadeWeapon : RangedWeapon
         return true;
     }
 
-    /// <summary>In a passage a bomb would strike the ceiling and fall at the feet of whoever has thrown it: so it is thrown as flat as it must.</summary>
-    private static float BelowCeiling(Vector2 from, Vector2 to, float time, float radius)
-    {
-        for (float tried = time; tried >= ShortestFlatFlight; tried *= Flatter)
-        {
-            if (IsFree(from, Game.GetDesiredVelocity(from, to, tried), tried * WayThatCounts, radius))
-                return tried;
-        }
-
-        return time;
-    }
-
-    private static bool IsFree(Vector2 from, Vector2 velocity, float seconds, float radius)
-    {
-        float step = seconds / StepsOfArc;
-        for (int i = 0; i < StepsOfArc; i++)
-        {
-            var to = from + (velocity - new Vector2(0f, Physics.Gravity * step * 0.5f)) * step;
-            if (Physics.CircleCast(from, to, radius, Layer.Block_Bitmask).Any)
-                return false;
-            (from, velocity.Y) = (to, velocity.Y - Physics.Gravity * step);
-        }
-
-        return true;
-    }
-
     /// <summary>Seconds.</summary>
     public static float FlightTime(Vector2 from, Vector2 to, float durationPerDistanceBlock)
     {
@@ -145,6 +120,9 @@ public sealed class StunBombWeapon : RangedWeapon
     private const float SlowFactor = 1.5f;
     private const float SecondBombFactor = 1.25f;
 
+    private const float Longer = 1.5f; // than usual, over an edge
+    private const float Deep = 1.5f; // units
+
     public override int TotalCreaturesToGetWhenLaunchingExtraProjectiles => 2;
     public override bool CanHopAndAttack => CanHopAndAttack_WithMark();
 
@@ -154,19 +132,38 @@ public sealed class StunBombWeapon : RangedWeapon
         return ShouldLaunchExtraProjectilesRightNow && Throw(1, chance) || launched;
     }
 
+    /// <summary>Where nobody is in its reach, it flies a few steps ahead.</summary>
     private bool Throw(int index, SeedFactory chance)
     {
         var template = ProjectileProfile.Get(ProjectileID.StunBomb)!;
-        if (creature is not { } wielder || TargetOf(wielder, index) is not { } target || Projectile.CreateProjectile(this, template, chance) is not { } bomb)
+        if (creature is not { } wielder || TargetOf(wielder, index) is var target && target == null && index > 0
+            || Projectile.CreateProjectile(this, template, chance) is not { } bomb)
+        {
             return false;
+        }
+
         var from = bomb.spawnPosition = bomb.Object.Position;
         bomb.targetCreature = target;
-        var to = target.body!.CenterPointPosition;
-        float time = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
-        bomb.timer.SetNewDuration(time);
-        bomb.Velocity = Game.GetDesiredVelocity(from, to, time);
-        bomb.stunBomb_targetYPosition = to.Y;
+        var to = target?.body!.CenterPointPosition ?? Ahead(wielder, from);
+        float usual = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
+        bomb.Velocity = Game.GetDesiredVelocity(from, to, FindTime(from, to, usual, template) ?? usual);
         return true;
+    }
+
+    protected override float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) =>
+        FindTime(from, to, FlightTime(from, to, template.durationPerDistanceBlock, ProjectileSpeed.Default, index: 0), template);
+
+    /// <summary>Down a shaft it is there before its owner, if he leaps after it.</summary>
+    private float? FindTime(Vector2 from, Vector2 to, float usual, ProjectileProfile template)
+    {
+        float depth = from.Y - to.Y, time = usual;
+        if (depth >= Deep)
+        {
+            float speed = MathF.Max(0f, -(CreatureBody?.thisRigidbody.Velocity.Y ?? 0f));
+            time = MathF.Min(usual, (MathF.Sqrt(speed * speed + 2f * Physics.Gravity * depth) - speed) / Physics.Gravity);
+        }
+
+        return ThrownWay.FindTime(from, to, time, longest: usual * Longer, template.radius);
     }
 
     /// <summary>Seconds. The second bomb comes down after the first.</summary>

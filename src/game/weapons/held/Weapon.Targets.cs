@@ -86,8 +86,8 @@ public abstract partial class Weapon
 
         target = Get.NearestCreature(
             owner, body.eyePoint.Position, owner.OpposingFaction, mustBeInFront: true,
-            requiresLineOfSight: !belongsToPlayer || RequiresLineOfSightWhenAiming, exclude, excludeKittens: true,
-            isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer);
+            requiresLineOfSight: true, exclude, excludeKittens: true,
+            isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer, thrownWith: RequiresLineOfSightWhenAiming ? null : ThisRangedWeapon);
         return true;
     }
 

@@ -58,6 +58,7 @@ public sealed class ExplosionFactory : CinderClass
             if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit, author))
             {
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
+                creature.ai.OnThrownByBlast();
                 game.SplashBloodAndCreateDecal(centre, bloodType);
             }
 

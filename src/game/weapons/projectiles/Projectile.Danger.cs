@@ -29,7 +29,7 @@ public partial class Projectile
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
         if (ownRim != null)
         {
-            ownRim.Enabled = FactionIsLight && !burns && !isFaint && look.Enabled;
+            ownRim.Enabled = FactionIsLight && !burns && look.Enabled;
             ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
         }
 
@@ -97,7 +97,7 @@ public partial class Projectile
     }
 
     /// <param name="alsoIfItLeaves">Or else it has just been thrown, and flies off; but perhaps somebody throws it back.</param>
-    private bool IsBesideAHero(bool alsoIfItLeaves)
+    protected bool IsBesideAHero(bool alsoIfItLeaves)
     {
         const float Near = GrenadeExplosionRadius + BesideBlast;
         foreach (var player in game.activeHumanPlayers)

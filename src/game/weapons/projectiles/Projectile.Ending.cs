@@ -6,7 +6,7 @@ public partial class Projectile
     private const float LingeringDuration = 2f; // seconds
     private const float SeenFor = 0.07f; // seconds, at least: whoever is struck at arm's length sees by what
 
-    private bool HasBeenSeen => Clock.Time - launchedAt >= SeenFor;
+    private bool HasBeenSeen => FliesFor >= SeenFor;
 
     public void StartDestroying()
     {

@@ -3,7 +3,6 @@ namespace Cindervale;
 // One step of a flight. What is fast looks for victims along its whole way, or it would leap over them.
 public partial class Projectile
 {
-    private const float LateInTheArc = 0.6f;
     private const float SmallestWhileGrowing = 0.4f;
 
     private const float FlickerStrength = 0.06f;
@@ -11,11 +10,9 @@ public partial class Projectile
     private const float SteepShot = 0.35f; // units down for each to the side
     private const float BlinksPerSecond = 8f;
     protected const float LightOfBlink = 0.7f; // a bomb keeps its outline and its star
-    private const float AlphaBehindRock = 0.35f;
 
     private readonly Timer growing = new();
     private bool isGrowing;
-    private bool isFaint;
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
@@ -32,7 +29,6 @@ public partial class Projectile
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
             look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-            ShowFaintly(!isBeingDestroyed && !rim.Enabled && !game.IsInRoom(Object.Position));
             WarnOfFall();
         }
 
@@ -54,30 +50,6 @@ public partial class Projectile
         if (isGrowing)
             look.Object.LocalScale = Vector2.One;
         isGrowing = false;
-    }
-
-    /// <summary>What flies over walls is faint while rock is before it, unless it is about to hurt a hero.</summary>
-    private void ShowFaintly(bool isBehindRock)
-    {
-        if (isFaint == isBehindRock)
-            return;
-        isFaint = isBehindRock;
-        look.Tint = Color.White.WithAlpha(isFaint ? AlphaBehindRock : 1f);
-        ownRim?.Enabled &= !isFaint; // it would be seen through it
-        if (isBeingDestroyed)
-            return;
-        night.Enabled = !isFaint;
-        glow.Enabled = roomLight.Enabled = !isFaint && profile.glowRadius > 0f;
-        if (isFaint)
-        {
-            trail?.Hide();
-            trailParticles?.Stop();
-            return;
-        }
-
-        trail?.Clear();
-        trail?.Show();
-        trailParticles?.Play();
     }
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
@@ -133,18 +105,17 @@ public partial class Projectile
         velocity.Y -= fall;
     }
 
-    /// <summary>On its way up something lobbed flies over walls; only on its way down it comes to rest on them.</summary>
+    /// <summary>It bursts on whatever it meets first: on its way up as well, and also behind somebody through whom it is just flying.</summary>
     private void LookAlongArc(Vector2 position)
     {
-        bool isLate = timer.IsDone || timer.PercentageDone > LateInTheArc && position.Y < stunBomb_targetYPosition;
-        int layers = (isLate ? Layer.Block_Bitmask : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
-        if (layers == 0)
-            return;
         var from = GetPositionPreviousFrame(position);
-        if (Physics.CircleCast(from, position, GetRadius(circleCollider), layers).First is not { } hit)
-            return;
-        var contact = Physics.LineCast(from, hit.Point, layers).First?.Point ?? hit.Point;
-        ProcessCollisionAndOrCollider(null, hit.Collider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, contact);
+        int layers = Layer.Block_Bitmask | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
+        foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
+        {
+            if (isBeingDestroyed)
+                return;
+            ProcessCollisionAndOrCollider(null, hit.Collider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, hit.Point);
+        }
     }
 
     private void StrikeAlongWay(Vector2 position)

@@ -78,7 +78,7 @@ public partial class Projectile
         record.parentTrapNetID = parentTrapNetID;
         record.seedFactory = seedFactory;
         record.damageBlob = damage;
-        record.position = worldPosition ?? ProjectileStruct.GetWorldSpawnPosition(weapon, trap);
+        record.position = worldPosition ?? ProjectileStruct.GetWorldSpawnPosition(weapon, trap, template.radius);
         record.onlyHitCertainFactionID = onlyHitCertainFaction?.id ?? FactionID.Null;
         if (tracker != null)
             (record.sizeID, record.speed, record.isBouncy) = (tracker.projectileSize, tracker.projectileSpeed, tracker.hasBouncyProjectiles);
@@ -135,13 +135,10 @@ public partial class Projectile
         Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
         look.Enabled = true;
-        look.Tint = Color.White;
-        isFaint = false;
         night.Enabled = true;
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
         trailParticles?.Play();
         destroyTimer.Reset();
-        timer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
         (launchedAt, burnsSince, burnsUntil) = (Clock.Time, float.PositiveInfinity, 0f);

@@ -61,16 +61,12 @@ public partial class Projectile : CinderBehaviour
     [Own] public Vector2 spawnPosition;
     [Own] public Creature? targetCreature;
 
-    /// <summary>Until it reaches what it was lobbed at.</summary>
-    public readonly Timer timer = new();
-
     public readonly Timer pinwheelCooldownTimer = new();
 
     /// <summary>(0, 0) if there is none yet.</summary>
     [Own] public Vector2 positionPreviousFrame;
 
     [Own] public readonly List<NetID> hitCreatureNetIDs = [];
-    [Own] public float stunBomb_targetYPosition;
     [Own] public InventoryItemID parentWeaponItemID;
     [Own] public bool boomerang_multishot;
 
@@ -97,6 +93,7 @@ public partial class Projectile : CinderBehaviour
         }
     }
 
+    protected float FliesFor => Clock.Time - launchedAt;
     public ref readonly DamageBlob DamageBlob => ref _damageBlobBackup;
     public Creature? Owner => parentCreature.Exists() ? parentCreature : null;
     public bool BelongsToAHumanPlayer => Owner is { player: { } player } && player.Exists();

@@ -10,6 +10,17 @@ public sealed class Projectile_Grenade : Projectile
     private const float Swelling = 0.35f; // of its size, at the end
     private const float SizeOfOwn = 0.8f;
 
+    private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
+    private const float Uprights = 720f; // degrees a second
+
+    private const float Reaches = 0.8f; // units, from the middle of a flyer
+    private const float SeenToFly = 0.12f; // seconds
+
+    /// <summary>It has come down, and stands up like a tumbler: else its neck would stick in the floor.</summary>
+    private bool hasLanded;
+
+    private float tilt; // degrees
+
     /// <summary>Around all whom the blast will strike.</summary>
     public LightRing ring = null!;
 
@@ -31,7 +42,29 @@ public sealed class Projectile_Grenade : Projectile
         }
     }
 
-    public override void OnEnabled() => ring.Enabled = false;
+    public override void OnEnabled()
+    {
+        ring.Enabled = hasLanded = false;
+        PlaceLook();
+    }
+
+    public override void OnTouchBegan(in Contact contact)
+    {
+        base.OnTouchBegan(contact);
+        hasLanded |= contact.Other.Object.Layer == Layer.Block;
+    }
+
+    /// <summary>What is thrown at a flyer goes off beside it, and not on the floor below, unless a hero stands there.</summary>
+    public override void Fixed()
+    {
+        if (!isBeingDestroyed && FactionIsLight && FliesFor > SeenToFly && targetCreature is { IsAlive: true, body: { profile.IsFlyer: true } flyer } && flyer.Exists()
+            && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero(alsoIfItLeaves: true))
+        {
+            Explode();
+        }
+
+        base.Fixed();
+    }
 
     public override void Frame()
     {
@@ -47,7 +80,15 @@ public sealed class Projectile_Grenade : Projectile
         bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
+        PlaceLook();
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
         rim.Color = rim.Core = ring.Color;
+    }
+    /// <summary>On the floor, and not in it.</summary>
+    private void PlaceLook()
+    {
+        tilt = hasLanded ? Turn.Towards(tilt, 0f, Uprights * Clock.FrameDelta) : Turn.Normalised(Object.Angle);
+        look.Object.Position = Object.Position.PlusY(MathF.Max(0f, RadiusOfBall * look.Object.LocalScale.X * size.scale - GetRadius(circleCollider)));
+        look.Object.Angle = tilt;
     }
 }

@@ -14,9 +14,10 @@ public static class Get
     /// <param name="excludeKittens">Whether kittens are passed over.</param>
     /// <param name="list">Players only aim at what they see.</param>
     /// <param name="checkUiObstruction">What the display covers is not seen either.</param>
+    /// <param name="thrownWith">What it throws may get over a wall.</param>
     public static Creature? NearestCreature(
         Creature asker, Vector2 eyePosition, Faction? faction, bool mustBeInFront, bool requiresLineOfSight, Creature? exclude, bool excludeKittens,
-        CreatureList list, bool checkUiObstruction)
+        CreatureList list, bool checkUiObstruction, RangedWeapon? thrownWith = null)
     {
         if (faction == null)
             return null;
@@ -44,7 +45,7 @@ public static class Get
             float distance = Vector2.DistanceSquared(eyePosition, eye);
             if (distance >= smallest)
                 continue;
-            bool isBehindWall = Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any;
+            bool isBehindWall = Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any && thrownWith?.GetsOverTo(candidate) != true;
             if (!isBehindWall || !requiresLineOfSight)
                 (nearest, smallest, isHidden) = (candidate, distance, isBehindWall);
         }
