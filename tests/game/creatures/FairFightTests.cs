@@ -327,7 +327,7 @@ public sealed class FairFightTests : GameTest
         ProjectileTests.RaiseShield(ground, hero);
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
         var (hits, fromBehind, wasBehind) = (0, 0, false);
-        for (float end = Clock.Time + 40f; Clock.Time < end;)
+        for (float end = Clock.Time + 300f; Clock.Time < end;)
         {
             var way = ((Flail)knight.CurrentWeapon!).way;
             hero.body!.FacePositionXImmediately(way.Enabled ? way.To.X : knight.body!.CenterPointPosition.X);

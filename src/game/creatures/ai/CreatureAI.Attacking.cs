@@ -17,7 +17,7 @@ public sealed partial class CreatureAI
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
+    private const float BetweenBloats = 2f; // who swell beside him
     private const float LetsHimAct = 1f; // after he has come to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestOfSharers = 0.6f; // who strike one after the other strike more often
@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
-            && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon)
+            && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is ScytheWeapon && (hasNoPlace || WouldLeapIntoTrap)); // which would leap there through everybody
 
     private bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
@@ -132,7 +132,7 @@ public sealed partial class CreatureAI
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
         if (!HasPromised || !shoots && !(swings && isInReach))
         {
-            if (inVain > NoticesWithin && (weapon is Bow || !weapon.IsBusySwinging)) // it turns
+            if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
                 StopTell(sendNetworkMessage: true);
                 calmTimer.SetNewDuration(CalmAfterEmptyThreat);
@@ -155,7 +155,9 @@ public sealed partial class CreatureAI
     private float SecondsUntilBlowAnyway => tellTimer.SecondsRemaining + StepsInFor;
 
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
-    public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
+
+    /// <summary>A bow that only follows a hero doesn't keep anybody from anything.</summary>
+    public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true } and not Bow;
 
     /// <summary>The blow that is on its way is not the last of its row.</summary>
     public bool StrikesAgain { get; private set; }
@@ -166,7 +168,7 @@ public sealed partial class CreatureAI
         {
             if (visiblePlayerCreature is { } victim && HasToWait(victim))
                 return;
-            visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
+            visiblePlayerCreature?.bloatTimer.SetNewDuration(BetweenBloats);
             BeginBloatSequence();
             return;
         }
@@ -237,6 +239,7 @@ public sealed partial class CreatureAI
         state = CreatureAIState.Pursuing;
         missesInARow++;
         blowsTaken = 0;
+        threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
@@ -331,14 +334,13 @@ public sealed partial class CreatureAI
     {
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred) || !Body.tell.StartTell(Body.profile.tellProfile))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
         glowsOnUntilWeaponRests = false;
+        threatenedAt = Clock.Time;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        if (MayStun)
-            visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
         tellTimer.SetNewDuration(TellDuration);
         if (!sendNetworkMessage)
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
@@ -347,7 +349,7 @@ public sealed partial class CreatureAI
 
     private bool HasToWait(Creature hero) =>
         !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
-        || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
+        || IsBloat && !hero.bloatTimer.IsDone || MayStun && hero.FreeSinceStun < LetsHimAct;
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
     private bool IsBarred
@@ -416,6 +418,6 @@ public sealed partial class Creature
     /// <summary>Nobody begins to threaten him for so long.</summary>
     internal void BeLeftAlone(float seconds) => attackAnnouncedTimer.SetNewDuration(MathF.Max(seconds, attackAnnouncedTimer.SecondsRemaining));
 
-    /// <summary>Likewise, for attacks that may stun him.</summary>
-    public readonly Timer stunAnnouncedTimer = new();
+    /// <summary>Likewise, after a bloat has begun to swell.</summary>
+    internal readonly Timer bloatTimer = new();
 }

@@ -6,7 +6,6 @@ public sealed partial class CreatureAI
     private const int MostFromOnePlace = 5; // blows or shots
     private const byte LeastOfRow = 2; // as many as that
     private const float OnePlace = 1.5f; // units
-    private const float RoomToLeap = 3f; // units
     private const float Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f; // units
 
     // Seconds.
@@ -28,8 +27,8 @@ public sealed partial class CreatureAI
     /// <summary>They don't keep their distance meanwhile.</summary>
     internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsOnLongWay;
 
-    /// <summary>To other ground, or around something to a hero at whom it can't get straight.</summary>
-    private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour) && Body.pendingMovementDirection != Direction.None;
+    /// <summary>To other ground, around something to a hero at whom it can't get straight, or to him past those who have had their turn.</summary>
+    private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour || IsDue && !IsCommitted) && Body.pendingMovementDirection != Direction.None;
 
     /// <summary>After each row.</summary>
     private void CountBlowsFromHere(Vector2 centre)
@@ -38,7 +37,7 @@ public sealed partial class CreatureAI
             (struckFrom, blowsFromThere) = (centre, 0);
         blowsFromThere += Math.Max(blowsOfLastRow, LeastOfRow);
         needsOtherLedge = false;
-        wantsToFallBack = blowsFromThere >= MostFromOnePlace && (Weapon is RangedWeapon || SomebodyWaits);
+        wantsToFallBack = blowsFromThere >= MostFromOnePlace && Weapon is RangedWeapon;
     }
 
     /// <summary>Whoever is struck answers first, if nobody bars him.</summary>
@@ -56,20 +55,6 @@ public sealed partial class CreatureAI
         blowsFromThere = 0;
     }
 
-    private bool SomebodyWaits
-    {
-        get
-        {
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
-            {
-                if (friend != creature && friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Pursuing, IsCommitted: false } })
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
     /// <returns>True while it has something better to do than to come closer.</returns>
     private bool LeavesPlace(Creature hero)
     {
@@ -83,7 +68,7 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        if (fallBackTimer.IsRunning && !IsOnWayToGround && (Weapon is RangedWeapon || !SomebodyWaits))
+        if (fallBackTimer.IsRunning && !IsOnWayToGround)
             fallBackTimer.Reset(); // it goes on from there
         return fallBackTimer.IsRunning;
     }
@@ -140,7 +125,7 @@ public sealed partial class CreatureAI
         bool IsAhead(CreatureBody friend)
         {
             var (centre, there) = (own.Centre, friend.CenterPointPosition);
-            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs((isOnDetour ? lastKnownPositionOfTarget : targetPosition).X - centre.X);
+            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs((IsOnWayToGround ? targetPosition : lastKnownPositionOfTarget).X - centre.X);
             return Body.IsFacingX(there.X) && toFriend < MeetsAt && toGo > toFriend + RoomBehindFriend && MathF.Abs(there.Y - centre.Y) < own.Height;
         }
     }
@@ -161,27 +146,24 @@ public sealed partial class CreatureAI
         return barred;
     }
 
-    /// <summary>Nobody steps onto a friend's head; but he doesn't wait for ever, either: he leaps over him, or looks for another place.</summary>
+    /// <summary>Nobody steps onto a friend's head before that one had time to go; then he leaps over him or, without room for that, comes down at his side.</summary>
     private void WaitForFriendBelow(CreatureBody body)
     {
-        var way = body.pendingMovementDirection;
-        if (!body.WouldComeDownOnFriend(way))
+        if (!body.WouldComeDownOnFriend(body.pendingMovementDirection))
         {
             waitedAtEdge = 0f;
             return;
         }
 
-        body.pendingMovementDirection = Direction.None;
         waitedAtEdge += Clock.FrameDelta;
         if (waitedAtEdge < WaitsAtEdge)
+        {
+            body.pendingMovementDirection = Direction.None;
             return;
-        waitedAtEdge = 0f;
-        groundTimer.Reset();
-        float side = way == Direction.West ? -1f : 1f;
+        }
+
         var target = ground ?? lastKnownPositionOfTarget;
         if (!IsCommitted && CanLeap && FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
             LeapTo(Centre, place);
-        else if (body.HasAFootOnRock && !IsCommitted && IsFree(Centre, Centre.PlusX(side * RoomToLeap)))
-            body.thisRigidbody.Velocity = hop with { X = hop.X * side };
     }
 }

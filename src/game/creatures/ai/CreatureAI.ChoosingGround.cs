@@ -82,7 +82,7 @@ public sealed partial class CreatureAI
         }
 
         var target = hero.CenterPointPosition;
-        if (IsOnWayToGround && !groundTimer.IsDone && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
+        if (IsOnWayToGround && !groundTimer.IsDone && (!IsDue || FightsFromAfar) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots), leaves = LeavesPlace(opponent);
         bool isSurrounded = Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);

@@ -49,10 +49,12 @@ public sealed partial class CreatureAI
         return isOnDetour;
     }
 
-    /// <summary>Along a path, as minions follow their master. At the end of it, he may be gone.</summary>
+    /// <summary>Along a path, as minions follow their master; as long as he fights, it hears where he is. At the end of it, he may be gone.</summary>
     private void GoThere(Vector2 centre, Vector2 target)
     {
         Threaten(visiblePlayerCreature.Exists());
+        if (!visiblePlayerCreature.Exists() && game.fightWatch.IsOn && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
+            target = lastKnownPositionOfTarget = hero.CenterPointPosition;
         WalkTo(centre, target);
         if (!visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) <= StraightAhead)
             BeginPatrollingIfNeeded();

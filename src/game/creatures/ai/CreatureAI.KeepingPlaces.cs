@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// One fights a hero at arm's length. All others wait some steps behind, where they can be seen and see him; whoever has struck steps back for the next one on
-// the other side, and nobody strikes through a friend.
+// On each side of a hero one fights at arm's length, and the others wait some steps behind, where they can be seen and see him. Nobody waits for long: whoever
+// has threatened no hero for a while comes next, past those who stand before him, and they step back. Nobody strikes through a friend.
 public sealed partial class CreatureAI
 {
     // Units from middle to middle.
@@ -10,10 +10,13 @@ public sealed partial class CreatureAI
     private const float WidthOfBlow = 0.9f;
     private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
 
-    private const float LongestPeace = 2f; // seconds without a blow at its hero: whoever is in front can't get at him
+    private const float LongestWait = 2f; // seconds
 
-    private bool hasNoPlace; // in this decision
-    private float peace; // seconds
+    private bool hasNoPlace, isBehindFriend; // in this decision
+    private float threatenedAt; // game time; or it saw a hero then
+
+    /// <summary>It has waited long enough.</summary>
+    private bool IsDue => Clock.Time - threatenedAt > LongestWait;
 
     /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
     public bool HoldsBack => !creature.IsIncapacitated && (Enabled
@@ -47,13 +50,9 @@ public sealed partial class CreatureAI
 
     private void LookForPlace()
     {
-        var hero = visiblePlayerCreature;
-        hasNoPlace = state == CreatureAIState.Pursuing && HasNoPlaceAt(hero);
-        if (hasNoPlace)
-            peace = hero!.turnTimer.IsDone && hero.shotTimer.IsDone ? peace + Clock.FrameDelta : 0f;
-        else if (burstsDone > 0)
-            peace = 0f;
-        hasNoPlace &= peace < LongestPeace;
+        bool isFree = state == CreatureAIState.Pursuing && !IsCommitted;
+        hasNoPlace = isFree && HasNoPlaceAt(visiblePlayerCreature);
+        isBehindFriend = isFree && Weapon is MeleeWeapon and not Flail && visiblePlayerCreature?.body is { } hero && WouldStrikeFriend(hero.CenterPointPosition);
         StayInPassage();
     }
 
@@ -64,7 +63,7 @@ public sealed partial class CreatureAI
         var there = target.CenterPointPosition;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other != creature && other.Exists() && other is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
+            if (other != creature && other.Exists() && other is { IsAlive: true, IsIncapacitated: false, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
                 && ComesBefore(ai, body.CenterPointPosition, there))
             {
                 return true;
@@ -76,23 +75,32 @@ public sealed partial class CreatureAI
 
     private bool ComesBefore(CreatureAI other, Vector2 place, Vector2 hero)
     {
-        var (centre, way) = (Centre, hero - Centre);
-        float distance = way.Length(), others = Vector2.Distance(place, hero);
-        if (others < distance && (IsBetween(place, centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
+        float distance = Vector2.Distance(Centre, hero), others = Vector2.Distance(place, hero);
+        bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
+        if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        if (others > SecondLine + Approach || other.FightsFromAfar && !FightsFromAfar || other.creature.IsIncapacitated)
-            return false;
-        return (other.IsCommitted || IsNext(other)) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
+        return !isOnOtherSide && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
+            && (other.IsCommitted || IsNext()) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
-        bool IsNext(CreatureAI other)
+        bool IsNext() => IsDue || other.IsDue ? other.threatenedAt < threatenedAt
+            : OwesAnswer != other.OwesAnswer ? other.OwesAnswer
+            : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
+    }
+
+    private bool WouldStrikeFriend(Vector2 hero)
+    {
+        float distance = Vector2.Distance(Centre, hero);
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (OwesAnswer != other.OwesAnswer)
-                return other.OwesAnswer;
-            // Those on one side can't change places.
-            bool isOnOtherSide = (place.X - hero.X) * way.X > 0f;
-            return isOnOtherSide && restTimer.IsDone != other.restTimer.IsDone ? other.restTimer.IsDone
-                : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body.CenterPointPosition: var place }
+                && Vector2.Distance(place, hero) is var others && others < distance
+                && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
+            {
+                return true;
+            }
         }
+
+        return false;
     }
 
     /// <summary>Whoever strikes or shoots from there would hit him before the target.</summary>

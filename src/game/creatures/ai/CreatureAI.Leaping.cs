@@ -131,18 +131,18 @@ public sealed partial class CreatureAI
         climbs = false;
         var path = pathingJob!.bestPath;
         var own = grid.GetCellAt(centre);
-        int first = nextNodeIndex;
-        for (int i = 0; i < nextNodeIndex; i++)
+        int first = 0;
+        for (int i = 1; i <= nextNodeIndex; i++) // it may see beyond a gap already
         {
-            if (path[i].vector == own)
-                first = i; // it may see beyond a gap already
+            if (Vector2.DistanceSquared(path[i].vector, own) <= Vector2.DistanceSquared(path[first].vector, own))
+                first = i;
         }
 
         var takeOff = centre;
         bool hasGap = false, hasToWait = false;
         for (int i = first; i < path.Count; i++)
         {
-            var cell = path[i].vector;
+            var cell = FloorBelow(grid, path[i].vector, own.Y);
             bool isOnOwnFloor = !hasGap && grid.IsFloor(own with { X = cell.X });
             if (!grid.IsFloor(cell) || cell.Y == own.Y && isOnOwnFloor)
             {
@@ -152,9 +152,9 @@ public sealed partial class CreatureAI
                 continue;
             }
 
-            var place = PlaceOn(grid, path[i]);
             if (cell.Y < own.Y)
                 break;
+            var place = PlaceOn(grid, grid.GetNode(cell)!);
             if (!IsWithinLeap(centre, place))
                 return hasToWait || WalksToTakeOff(centre, takeOff, place);
             if (IsLandingTaken(place))
@@ -169,6 +169,18 @@ public sealed partial class CreatureAI
         }
 
         return hasToWait;
+    }
+
+    /// <summary>Paths fly over steps on which it could come down.</summary>
+    private static Vector2 FloorBelow(Astar.Grid grid, Vector2 cell, float lowest)
+    {
+        for (var below = cell; below.Y >= lowest; below.Y--)
+        {
+            if (grid.IsFloor(below))
+                return below;
+        }
+
+        return cell;
     }
 
     /// <returns>False if it is there, and has to climb or to go down first.</returns>
@@ -188,7 +200,7 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        climbs = height > HighestLeap && IsFree(centre, centre with { Y = place.Y });
+        climbs = height > HeightOfStep && (height <= HighestLeap || IsFree(centre, centre with { Y = place.Y }));
         return !climbs && height > HeightOfStep;
     }
 

@@ -65,6 +65,7 @@ public sealed partial class CreatureAI
         ForgetMisses();
         SetOutToHelp();
         opponent = visiblePlayerCreature;
+        threatenedAt = Clock.Time;
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
@@ -134,6 +135,8 @@ public sealed partial class CreatureAI
                 break;
             case Pursuit.HoldBack:
                 EndDetour();
+                if (IsDue && CanLeap)
+                    LeapOverHero(); // nobody may be on his other side
                 break;
             case Pursuit.LoseInterest:
                 BeginPatrollingIfNeeded();
@@ -168,7 +171,7 @@ public sealed partial class CreatureAI
         if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
             return Pursuit.GoAnotherWay;
 
-        if (Weapon is { IsBusySwinging: false } weapon && bodyIs.StandingOnEnemy)
+        if (Weapon is { } weapon && !WaitingForWeaponToFinish && bodyIs.StandingOnEnemy)
         {
             if (!weapon.StandingOnEnemyIsConsideredInRangeForAttacking)
                 return Pursuit.BeginMovingOffHead;

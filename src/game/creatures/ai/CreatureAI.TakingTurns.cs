@@ -223,6 +223,11 @@ public sealed partial class Creature
     private int nextToldIn = -1; // frame
     private bool nextIsHeldUp;
 
+    // Of all who want to threaten him, whoever has not done so for the longest time.
+    private NetID first, firstBefore; // in this frame and in the one before
+    private float firstSince; // game time
+    private int askedIn = -1; // frame
+
     private int lastAttackID;
     private float lastAttackAt = float.NegativeInfinity;
 
@@ -235,6 +240,17 @@ public sealed partial class Creature
             return true;
         (lastAttackID, lastAttackAt) = (attackID, Clock.Time);
         return false;
+    }
+
+    /// <summary>Whoever asks wants to threaten him; he asks in each frame until he may.</summary>
+    internal bool IsTurnOf(NetID foe, float threatenedAt)
+    {
+        int frame = Clock.FrameNumber;
+        if (frame != askedIn)
+            (firstBefore, first, firstSince, askedIn) = (frame - askedIn == 1 ? first : default, foe, threatenedAt, frame);
+        else if (threatenedAt < firstSince)
+            (first, firstSince) = (foe, threatenedAt);
+        return foe == firstBefore;
     }
 
     /// <summary>Whoever asks is about to strike him.</summary>

@@ -37,7 +37,7 @@ public sealed partial class CreatureAI
         && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
 
     /// <summary>He would shoot, but others come first, and nobody sees him glow.</summary>
-    private bool WaitsInTheDark => Weapon is RangedWeapon { IsBusySwinging: false } && burstsDone == 0 && Body.tell is { GivesWay: true };
+    private bool WaitsInTheDark => Weapon is RangedWeapon && !WaitingForWeaponToFinish && burstsDone == 0 && Body.tell is { GivesWay: true };
 
     /// <summary>Others come before his next blow, and nobody sees him glow: rather than stand there, he begins anew.</summary>
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsShowing: true, GivesWay: false };

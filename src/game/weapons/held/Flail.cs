@@ -280,7 +280,7 @@ public sealed partial class Flail : MeleeWeapon
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
         bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X) // it may be past him by now
-            || other.CanBlockDamageFromXPosition(ball.Position.X) && IsRightAbove(other);
+            || IsRightAbove(other) && (other.CanBlockDamageFromXPosition(ball.Position.X - ballCollider.Radius) || other.CanBlockDamageFromXPosition(ball.Position.X + ballCollider.Radius));
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
