@@ -148,6 +148,7 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "##############", "#............#", "#.h....fe....#", "##############");
         Assert.That(RunUntil(() => friend.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X < 2.2f, seconds: 10f), "they come");
+        int close = 0;
         for (int frame = 0; frame < 600; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -157,8 +158,10 @@ public sealed class CreatureAITests : GameTest
             if (frame % 200 < 100)
                 continue; // and they step back
             Assert.That(first.Min.X - hero.body.ColliderBounds.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
-            Assert.That(second.Min.X - first.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
+            close += MathF.Abs(second.Centre.X - first.Centre.X) < first.Width + 0.4f ? 1 : 0;
         }
+
+        Assert.That(close, Is.LessThan(60), "frames, as one comes past the other for his blow");
     }
 
     [Test]

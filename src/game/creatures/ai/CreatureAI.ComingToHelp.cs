@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float HearsBeforeHeComes = 0.8f;
-    private const float BetweenFirst = 0.5f, BetweenOthers = 2f;
+    private const float BetweenFirst = 0.5f, BetweenOthers = 1.2f;
     private const float ThinksAgain = 0.5f;
     private const float StaysAfterwards = 4f; // if nothing came of it
     private const float TimeForCell = 0.6f;

@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
         }
 
         bool isSurrounded = IsSurrounded(hero);
-        hovered = HasJustCut ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
+        hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
         if (first == this && (!isSurrounded || hovered > LongestHovering))
             return null;
         if (first != this && first.creature.NetID.ushortValue < creature.NetID.ushortValue)
