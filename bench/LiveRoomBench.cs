@@ -14,7 +14,7 @@ public static class LiveRoomBench
 
     public static void Run()
     {
-        var engine = new Headless();
+        using var engine = new Headless();
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(() => game.GameState == Database.Global.gameState_showingTitleScreen);

@@ -47,6 +47,7 @@ internal static class Stage
         thing.stageStamp++;
         isTidy = false;
         thing.seenBy = 0;
+        thing.piece = null; // a weapon that nobody holds would keep its last owner in memory
         TellVisibility(thing);
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Tests;
 
 /// <summary>Who is drawn, in which order, and who counts as seen.</summary>
@@ -171,6 +173,31 @@ public sealed class StageTests : EngineTest
         Drawn();
         sprite.Object.Active = false;
         Assert.That((observer.told, sprite.IsVisible), Is.EqualTo(("+-+-+-+-", false)), "at once when it is switched off");
+    }
+
+    /// <summary>What is kept for the next one, a weapon for instance, keeps nobody in memory who had it before.</summary>
+    [Test]
+    public void AFigureIsForgottenWithWhoeverCarriedIt()
+    {
+        var shelf = new SceneObject("shelf") { Active = false };
+        var weapon = Show(1).Object;
+        var owner = LendToSomebody(weapon);
+        weapon.SetParent(shelf);
+        Step();
+        GC.Collect();
+        Assert.That(owner.IsAlive, Is.False);
+
+        [MethodImpl(MethodImplOptions.NoInlining)] // or his last place on the stack would keep him
+        static WeakReference LendToSomebody(SceneObject weapon)
+        {
+            var owner = new SceneObject("owner");
+            var figure = owner.Add(new SortGroup());
+            weapon.SetParent(owner);
+            weapon.Active = false;
+            weapon.SetParent(null);
+            owner.Destroy();
+            return new WeakReference(figure);
+        }
     }
 
     [Test]
