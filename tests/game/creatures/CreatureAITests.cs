@@ -262,6 +262,19 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(friend.body.CenterPointPosition.X - enemy.body.CenterPointPosition.X), Is.GreaterThan(0.9f));
     }
 
+    [TestCase(false, 0f, TestName = "Two foes in one place are seen beside each other before they have parted")]
+    [TestCase(true, 0f, TestName = "Of a hero and a foe in one place, the foe is seen aside")]
+    [TestCase(true, 0.3f, TestName = "Whoever passes a hero in the air is seen aside")]
+    public void FiguresPartBeforeBodies(bool isHero, float above)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..h..e.f..#", "############");
+        var (other, own) = ((isHero ? hero : friend).body!, enemy.body!);
+        other.Object.Position = own.Object.Position + new Vector2(0.05f, above);
+        Run(seconds: 0.1f);
+        Assert.That(MathF.Abs(own.glider.Way.X - other.glider.Way.X), Is.GreaterThan(0.3f));
+        Assert.That(hero.body!.glider.Way.X, Is.Zero, "he is seen where his player has led him");
+    }
+
     [Test]
     public void NobodyHoldsAFriendInTheAirByJumpingBelowHim()
     {

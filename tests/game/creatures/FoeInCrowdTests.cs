@@ -6,7 +6,7 @@ public sealed class FoeInCrowdTests : GameTest
     [Test]
     public void WhoeverStrikesNextStandsBeforeTheOthers()
     {
-        var ground = new TrainingGround("#######", "#.....#", "#.....#", "#.h...#", "#######"); // no room to part
+        var ground = new TrainingGround("######", "#....#", "#....#", "#.h..#", "######"); // no room to part
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
         var foes = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
         Run(seconds: 0.5f);

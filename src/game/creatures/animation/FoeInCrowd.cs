@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
+/// back. Where two overlap, a dark gap keeps them apart. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -14,6 +14,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
+    private const float LightBehind = 0.84f; // of whom another hides
+    private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
+    private const float WidthOfGap = 0.06f; // units
+    private const float ShadeOfGap = 0.3f; // around it
 
     // Seconds.
     private const float Duration = 0.18f;
@@ -28,7 +32,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
-    private float farOff, besideFlame; // 0 to 1
+    private PuppetRim gap = null!; // keeps him apart from those behind him
+    private float farOff, besideFlame, before, behind; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
@@ -39,6 +44,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         body = body,
         group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0, GrowsAbout = body.profile.PointOfGrowth }),
+        gap = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, SortingOrder = -1, Color = Color.Hex("#0c0814"), Enabled = false }),
     });
 
     public override void Frame()
@@ -79,11 +85,39 @@ public sealed class FoeInCrowd : CinderBehaviour
         Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
         farOff = Math.Clamp(isCalm && !heroIsNear && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
+        StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
-            : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightFarOff, farOff));
+            : MathF.Min(
+                MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightFarOff, farOff)),
+                float.Lerp(1f, LightBehind, behind));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
+
+    /// <summary>Of two figures that overlap, the one before the other has a dark gap around it, and the other lies a little in its shade.</summary>
+    private void StandOut(bool strikes, float step)
+    {
+        bool hides = false, isHidden = false;
+        var own = body.ColliderBounds;
+        foreach (var other in db.faction_dark.creaturesOnScreen)
+        {
+            if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its } || !Overlap(own, other.body.ColliderBounds))
+                continue;
+            bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo == SortingLayers.Danger;
+            hides |= isFirst;
+            isHidden |= !isFirst;
+        }
+
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+            isHidden |= hero.Exists() && hero.body.Exists() && Overlap(own, hero.body.ColliderBounds);
+        before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
+        behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
+        gap.Enabled = before > 0f;
+        (gap.Width, gap.Shade) = (WidthOfGap * before, ShadeOfGap * before);
+    }
+
+    private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure
+        && MathF.Abs(one.Centre.Y - other.Centre.Y) < (one.Height + other.Height) * HeightOfFigure;
 
     /// <summary>From the warning until the blow has passed.</summary>
     private bool IsStriking =>

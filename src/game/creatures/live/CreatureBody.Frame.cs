@@ -28,14 +28,13 @@ public sealed partial class CreatureBody
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
         if (isAlive)
             StepWithBlow();
+        StandAside();
 
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
             if (isAlive)
                 KeepDistance(); // whoever sees stars still staggers out of others
-            else if (record.BelongsToAPlayer)
-                BeSeenBesideFriend(ColliderBounds);
             SyncMovementDirection(canMove: false, isForced: false);
         }
         else

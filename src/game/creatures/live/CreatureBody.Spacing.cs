@@ -11,7 +11,7 @@ public sealed partial class CreatureBody
     private const float AirOfBloat = 0.5f; // it has to come close
     private const float AirOfLightning = 1.2f; // or it would leap back
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
-    private const float AirOfElite = 0.4f; // more: it is larger
+    private const float AirOfElite = 0.4f; // more: its head is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
@@ -23,13 +23,12 @@ public sealed partial class CreatureBody
     private const float LandsBeside = 1.5f;
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
-    private const float PartingSpeed = 4.5f; // of two who cover each other
-    private const float BetweenHeroes = 1.1f; // units from middle to middle: each is seen, and who strikes
+    private const float PartingSpeed = 5f; // of two who cover each other
+    private const float BetweenHeroes = 1.45f; // units from middle to middle: each is seen, and who strikes
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
     private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
     private const float PushedBackSpeed = 2.4f; // units per second
-    private const float LeansAway = 0.3f; // units, of whoever has no more room
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float Hanging = 0.2f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head, and until a foe that couldn't slide off one slips past it
@@ -124,7 +123,6 @@ public sealed partial class CreatureBody
 
         if (!KeepsDistance)
             return;
-        glider.StandsAside = 0f;
         IsCrushed = IsInFriend = MeetsFriend = false;
         if (creature.ai.Flies)
         {
@@ -139,7 +137,7 @@ public sealed partial class CreatureBody
         bool falls = !isGrounded && !HasAFootOnRock;
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
-        bool parts = false;
+        float closest = 0f; // units that are missing to the nearest friend
         foreach (var hero in db.faction_light.creaturesOnScreen)
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
@@ -159,7 +157,7 @@ public sealed partial class CreatureBody
             MeetsFriend |= missing > 0f == IsFacingWest;
             missing = MathF.CopySign(MathF.Max(0f, MathF.Abs(missing) - TurnsEarlier), missing);
             bool covers = MathF.Abs(missing) > AirToFriends;
-            parts |= covers;
+            closest = MathF.Max(closest, MathF.Abs(missing));
             if (YieldsTo(other, own, covers))
                 back += missing;
             else if (other.isPressed || covers)
@@ -198,14 +196,13 @@ public sealed partial class CreatureBody
             }
         }
 
+        float speed = float.Lerp(falls ? SlideOffFoeSpeed : StepAsideSpeed, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
-            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), (parts ? PartingSpeed : falls ? SlideOffFoeSpeed : StepAsideSpeed) * Clock.FrameDelta), own, falls);
+            && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), speed * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = shields || MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
-        if (isPressed && isGrounded)
-            glider.StandsAside = Lean(back);
     }
 
     /// <summary>Whom a friend walks through goes the other way meanwhile.</summary>
@@ -251,9 +248,6 @@ public sealed partial class CreatureBody
 
         return missing;
     }
-
-    /// <summary>On a narrow ledge, only the figures can part.</summary>
-    private static float Lean(float missing) => MathF.Abs(missing) > Patience ? Math.Clamp(missing * 0.5f, -LeansAway, LeansAway) : 0f;
 
     /// <summary>
     /// Up there nobody could strike a hero, whatever he does. So he slides down, and can't walk back before he has firm ground under his feet; hops from head
@@ -410,9 +404,9 @@ public sealed partial class CreatureBody
     private void KeepBesideFriends()
     {
         var own = ColliderBounds;
-        var friend = BeSeenBesideFriend(own);
         if (!creature.IsControlledByDevice || !isGrounded)
             return;
+        var friend = FriendAt(own, BetweenHeroes);
         float between = BetweenHeroes;
         if (Rests && FriendAt(own, BetweenRestingHeroes) is { Rests: true } resting)
             (friend, between) = (resting, BetweenRestingHeroes);
@@ -444,36 +438,6 @@ public sealed partial class CreatureBody
             float way = friend.CenterPointPosition.X + friend.glider.Way.X - CenterPointPosition.X - glider.Way.X;
             return Math.Clamp(IsFacingWest ? -way : way, 0f, BetweenHeroes);
         }
-    }
-
-    /// <summary>Also of a hero who can do nothing. Whoever has fallen is seen where he lies.</summary>
-    private CreatureBody? BeSeenBesideFriend(in Box own)
-    {
-        var friend = CreatureStruct.IsAlive ? FriendAt(own, BetweenHeroes) : null;
-        glider.StandsAside = friend != null ? FindSide(friend, own) : isGrounded ? Lean(MissingToCornered(own)) : 0f;
-        return friend;
-    }
-
-    /// <summary>
-    /// How far beside his place he has to be seen. Each takes half of what is missing, as far as there is no wall; then the other one takes more. Who has run past
-    /// his friend changes the side.
-    /// </summary>
-    private float FindSide(CreatureBody friend, in Box own)
-    {
-        const float Past = 0.25f; // units
-        var other = friend.ColliderBounds;
-        float lead = own.Centre.X - other.Centre.X, before = glider.StandsAside != 0f ? glider.StandsAside : -friend.glider.StandsAside;
-        float side = (before == 0f ? IsWestOf(friend) : lead < (before < 0f ? Past : -Past)) ? -1f : 1f;
-        float missing = BetweenHeroes - side * lead, half = missing * 0.5f;
-        return missing <= Patience ? 0f : side * FreeWay(own, side, missing - FreeWay(other, -side, half));
-    }
-
-    private static float FreeWay(in Box body, float side, float wished)
-    {
-        const float Step = 0.15f; // units
-        while (wished > 0f && game.HasBlockOnPoint(body.Centre.PlusX(side * (wished + body.Width * 0.5f))))
-            wished -= Step;
-        return MathF.Max(0f, wished);
     }
 
     /// <summary>He needs neither this place nor his weapon. Of somebody at another machine nobody knows that in time.</summary>

@@ -1,0 +1,71 @@
+namespace Cindervale;
+
+// Bodies may meet: who leaps over another, is thrown into him or sees stars can't make room at once. But each is to be seen, so their figures part meanwhile.
+public sealed partial class CreatureBody
+{
+    // Units.
+    private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
+    private const float LargeHead = 0.4f; // more: that of an elite
+    private const float FarthestAside = 0.5f; // it still stands where it can be struck
+    private const float HalfOfTrunk = 0.25f; // a head may lie before rock
+    private const float ChangesSides = 0.3f; // whoever walks past another
+    private const float HeightOfFigure = 1.9f;
+    private const float Passing = 0.6f; // above or below: they part little by little
+
+    /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
+    private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
+
+    private bool HasFigureThatParts => !profile.IsFlyer && !IsKitten && !IsBoss && CreatureStruct.IsAlive && creature is { IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
+
+    private void StandAside() => glider.StandsAside = HasFigureThatParts ? FindWayAside() : 0f;
+
+    private float FindWayAside()
+    {
+        var own = ColliderBounds;
+        float way = 0f;
+        foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
+        {
+            foreach (var other in faction.creaturesOnScreen)
+            {
+                if (other != creature && other.Exists() && other.body is { HasFigureThatParts: true } body)
+                    way += WayBeside(body, own);
+            }
+        }
+
+        return way == 0f ? 0f : FreeWay(own, Math.Clamp(way, -FarthestAside, FarthestAside));
+    }
+
+    /// <summary>Its share of what is missing between the two.</summary>
+    private float WayBeside(CreatureBody other, in Box own)
+    {
+        var its = other.ColliderBounds;
+        float lead = own.Centre.X - its.Centre.X, height = HeightOfFigure - MathF.Abs(own.Centre.Y - its.Centre.Y);
+        float between = BetweenFigures + (creature.IsElite ? LargeHead : 0f) + (other.creature.IsElite ? LargeHead : 0f);
+        float missing = (between - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
+        if (missing <= 0f)
+            return 0f;
+        if (MathF.Abs(lead) < ChangesSides)
+            lead += glider.StandsAside - other.glider.StandsAside; // as they are seen now
+        bool isWest = lead == 0f ? CreatureNetID.ushortValue < other.CreatureNetID.ushortValue : lead < 0f;
+        float side = isWest ? -1f : 1f;
+        if (Steadiness < other.Steadiness)
+            return side * missing;
+        // The other one takes half of it, or all that he can: then only what he has no room for is left.
+        bool shares = Steadiness == other.Steadiness;
+        float wished = MathF.Min(shares ? missing * 0.5f : missing, FarthestAside);
+        return side * ((shares ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
+    }
+
+    private float FreeWay(in Box body, float wished)
+    {
+        const float Step = 0.15f; // units
+        float way = MathF.Abs(wished);
+        while (way > 0f && !HasRoomFor(body, MathF.CopySign(way, wished)))
+            way -= Step;
+        return MathF.CopySign(MathF.Max(0f, way), wished);
+    }
+
+    private bool HasRoomFor(in Box body, float aside) =>
+        !game.HasBlockOnPoint(body.Centre.PlusX(aside + MathF.CopySign(HalfOfTrunk, aside)))
+        && (!isGrounded || game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(body.Centre.X + aside, body.Min.Y)).PlusY(-0.3f)));
+}
