@@ -636,7 +636,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(hero.body!.CenterPointPosition.Y - enemy.body.CenterPointPosition.Y, Is.GreaterThan(3f));
-        Assert.That(blows, Is.InRange(1, 4));
+        Assert.That(blows, Is.InRange(1, 5));
     }
 
     [Test]

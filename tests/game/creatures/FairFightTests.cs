@@ -47,7 +47,7 @@ public sealed class FairFightTests : GameTest
         foreach (char place in "abc")
             ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
         var hits = HitsWithin(seconds: 30f).ToList();
-        Assert.That(hits, Has.Count.GreaterThan(8));
+        Assert.That(hits, Has.Count.GreaterThan(6));
         Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThan(TimeToAnswer));
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
@@ -173,35 +173,43 @@ public sealed class FairFightTests : GameTest
         Assert.That(turns, Is.GreaterThan(5), "it goes on");
     }
 
-    /// <summary>Of a row as well, and whatever is drawn, raised or held.</summary>
+    /// <summary>Whatever is drawn, raised, thrown round or on its way through the air; and no single key holds anybody.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]
-    public void NoBlowLandsRightAfterAHeavyHit(CreatureTemplateID kind)
+    public void AHitStopsWhatIsAnnouncedButNotTwiceInARow(CreatureTemplateID kind)
     {
-        const float Least = 0.35f, LastMoment = 0.1f; // seconds
+        const float LastMoment = 0.1f, Least = 0.8f, Most = 4f; // seconds
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
-        var foe = ground.AddCreature(kind, ground.CellOf('b'));
-        float struckAt = float.NegativeInfinity;
-        int answers = 0;
-        for (int frame = 0; frame < 1200; frame++)
+        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        foreach (string time in (string[])["once", "and again, after he has struck"])
         {
-            if (foe.body!.tell is { IsBurning: true, SecondsLeft: < LastMoment } && Clock.Time - struckAt > 1f)
+            Engine.RunUntil(() => foe.tell is { Threatens: true, IsResolute: false, SecondsLeft: < LastMoment });
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
+            StrikeLightly(foe);
+            Assert.That(LightOf(foe), Is.EqualTo(1f), time);
+            Assert.That(foe.tell!.IsBurning, Is.False, time);
+            float stoppedAt = Clock.Time;
+            Engine.RunUntil(() => foe.tell.Threatens);
+            Assert.That(foe.tell.IsResolute, "one sees it from the first frame on");
+            for (int frame = 0; foe.tell.IsResolute; frame++)
             {
-                foe.ai.OnCreatureReceivedDamage(isHeavy: true);
-                struckAt = Clock.Time;
+                if (frame % 12 == 0)
+                    StrikeLightly(foe);
+                Assert.That(foe.tell.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");
+                Step();
+                Assert.That(Clock.Time - stoppedAt, Is.LessThan(Most), time);
             }
 
-            Step();
-            if (!hero.IsHurtAndAlive)
-                continue;
-            answers++;
-            Assert.That(Clock.Time - struckAt, Is.GreaterThan(Least));
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Engine.RunUntil(() => hero.IsHurtAndAlive);
+            Assert.That(Clock.Time - stoppedAt, Is.InRange(Least, Most), time);
         }
-
-        Assert.That(answers, Is.GreaterThan(3), "it is put off, not called off");
     }
 
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]
@@ -234,46 +242,6 @@ public sealed class FairFightTests : GameTest
         hero.body.motion.Play("discharges");
         Step();
         Assert.That(LightOf(hero.body), Is.GreaterThan(0.5f));
-    }
-
-    /// <summary>Nobody aims while he is struck; but he isn't kept from it for long.</summary>
-    [TestCase(CreatureTemplateID.Enemy_Archer)]
-    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
-    public void ALightHitDisturbsWhoeverAims(CreatureTemplateID kind)
-    {
-        const float LastMoment = 0.1f, Least = 0.25f, Most = 1.2f; // seconds
-        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
-        Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
-        float struckAt = Clock.Time;
-        for (int frame = 0; frame < 120 && Game.dungeonRoom.projectiles.Count == 0; frame++)
-        {
-            if (frame % 12 == 0)
-                StrikeLightly(foe);
-            Step();
-        }
-
-        Assert.That(Clock.Time - struckAt, Is.InRange(Least, Most));
-    }
-
-    /// <summary>A light blow doesn't stop his own, or not again: he lights up, and is seen to strike.</summary>
-    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
-    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
-    public void WhoeverStrikesAllTheSameStandsFirm(CreatureTemplateID kind)
-    {
-        const float LastMoment = 0.1f; // seconds
-        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
-        Engine.RunUntil(() => foe.tell is { IsBurning: true });
-        StrikeLightly(foe);
-        Engine.RunUntil(() => foe.tell is { IsBurning: true, SecondsLeft: < LastMoment });
-        StrikeLightly(foe);
-        Assert.That(LightOf(foe), Is.EqualTo(1f), "one sees that he was struck");
-        Step(2);
-        Assert.That(LightOf(foe), Is.Zero, "and then what he does");
-        Engine.RunUntil(() => foe.tell is not { IsBurning: true });
-        Step(2);
-        var figure = foe.puppet!.Body;
-        Assert.That(figure.LocalPosition.X, Is.GreaterThan(-0.1f), "he is not thrown back");
-        Assert.That(foe.neckRotator?.Object.LocalAngle ?? 0f, Is.LessThan(10f), "he looks at whom he strikes");
     }
 
     /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn, and is safe there.</summary>

@@ -177,8 +177,8 @@ public sealed partial class Game
 
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe is { ai: { Enabled: true } ai } && foe.body.Exists())
-                ai.PutBlowOff(Creature.TimeToAnswer);
+            if (foe.Exists() && foe is { ai: { Enabled: true } ai, body.tell.IsShowing: true })
+                ai.LoseStep(Creature.TimeToAnswer);
         }
     }
 }

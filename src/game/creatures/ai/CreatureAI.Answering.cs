@@ -4,18 +4,13 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 3; // blows
+    private const int ResolveOfElites = 2; // attacks
     private const float SameRow = 0.6f; // seconds from one of them to the next
 
     // Seconds.
-    private const float AfterHeavyHit = 0.4f; // nothing comes of it
-    private const float BetweenStaggers = 0.45f; // longer than that: many heavy hits don't hold it, either
-    private const float AfterReeling = 0.6f;
-    private const float BetweenReels = 1.3f; // of many light hits
-    private const float AfterLightHit = 0.32f; // of whoever aims, as seldom
-
+    private const float StoppedFor = 0.42f;
+    private const float RestsLess = 2.2f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
     private const float RemembersBlow = 5f;
-
-    private const float HalfWay = 0.5f; // of the warning
 
     private const float Beat = 1.3f; // seconds for a step out and one in
     private const float AirAfterBlow = 1.4f; // units
@@ -30,14 +25,12 @@ public sealed partial class CreatureAI
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
     private readonly Timer struckTimer = new();
-    private readonly Timer staggerTimer = new();
-    private readonly Timer reelTimer = new();
-    private readonly Timer aimTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken;
+    private int resolve; // attacks that no hit stops
 
-    /// <summary>Its flame is halfway up: no hit keeps it from stepping in any more.</summary>
-    private bool IsSetOnBlow => Body.tell is { IsShowing: true } && tellTimer.PercentageDone >= HalfWay && !WaitingForWeaponToFinish;
+    /// <summary>No hit keeps it from stepping in, either.</summary>
+    private bool IsSetOnBlow => Body.tell is { Threatens: true, IsResolute: true };
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
@@ -62,7 +55,7 @@ public sealed partial class CreatureAI
         blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
         struckTimer.SetNewDuration(SameRow);
         FallIntoShaft();
-        if (blowsTaken < MostWithoutAnswer || IsSetOnBlow)
+        if (blowsTaken < MostWithoutAnswer || IsSetOnBlow || IsOutOfStep)
             return;
         bool isDark = Body.tell is not { IsShowing: true }; // what still glows of the last blow is no warning of the next
         if (isDark && !restTimer.IsDone && Weapon is not Flail)
@@ -119,56 +112,36 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>A heavy hit puts the next blow off, whatever it strikes with, though it doesn't spare anybody its answer: it rests less afterwards.</summary>
-    /// <param name="isHeavy">Else it aims, or is great and has had enough light ones for a moment.</param>
-    /// <param name="reels">It takes longer.</param>
-    private void Stagger(bool isHeavy, bool reels)
+    /// <summary>
+    /// A hero's hit ends what a foe has announced, whatever either of them fights with, until the blow itself has begun. Once: no single key holds anybody, so nothing
+    /// stops his next blow, and one sees that from the first frame of its warning on.
+    /// </summary>
+    /// <returns>False if he threatens nobody, or strikes all the same.</returns>
+    public bool BeStopped()
     {
-        if ((isHeavy ? staggerTimer : reels ? reelTimer : aimTimer).IsRunning || !PutBlowOff(reels ? AfterReeling : isHeavy ? AfterHeavyHit : AfterLightHit))
-            return;
-        aimTimer.SetNewDuration(BetweenReels);
-        if (!isHeavy && !reels)
-            return;
-        staggerTimer.SetNewDuration(BetweenStaggers);
-        reelTimer.SetNewDuration(BetweenReels);
-    }
-
-    /// <param name="seconds">Until it may land.</param>
-    /// <returns>False if it threatens nobody, or can't be stopped any more.</returns>
-    internal bool PutBlowOff(float seconds)
-    {
-        if (Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon || !LetsGoOfBlow(weapon))
+        if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false })
             return false;
-        tell.Falter();
-        float left = MathF.Min(seconds - weapon.WindUp, TellDuration), before = MathF.Max(tellTimer.SecondsRemaining, 0f);
-        if (before >= left)
-            return true;
-        waited += left - before;
-        tellTimer.SetDurationAndPercentageDone(TellDuration, 1f - left / TellDuration);
+        LoseStep(StoppedFor);
+        MakeUpFor(RestsLess);
+        SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
+        if (!Body.profile.IsFlyer)
+            resolve = creature.IsElite ? ResolveOfElites : 1;
         return true;
     }
 
-    /// <returns>False if there is none, or it can't be stopped any more.</returns>
-    private bool LetsGoOfBlow(Weapon weapon)
+    /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>
+    internal void LoseStep(float seconds)
     {
-        if (weapon.SecondsUntilBlow == null)
-            return burstsDone == 0 ? !glowsOnUntilWeaponRests : StrikesAgain;
-        if (!weapon.CanBeTakenBack || device.isOnline) // others see it coming already
-            return false;
-        weapon.ResetToDefaultState();
-        Body.attackAgain = glowsOnUntilWeaponRests = false;
-        if (burstsDone == 0) // it was the last one before a rest
-        {
-            burstsDone = blowsOfLastRow;
-            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        }
+        TakeBlowBack();
+        ForgetAttack();
+        outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        isLongPause = false;
+    }
 
-        burstsDone--;
-        StrikesAgain = burstsDone > 0;
-        if (StrikesAgain)
-            Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
-        else
-            state = CreatureAIState.Pursuing;
-        return true;
+    internal void TakeBlowBack()
+    {
+        if (Weapon is { SecondsUntilBlow: not null, CanBeTakenBack: true } weapon)
+            weapon.TakeBack();
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     public const float minPauseDurationAfterAttacking = 2.25f;
     public const float maxPauseDurationAfterAttacking = 2.75f;
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
+    private const float HalfWay = 0.5f; // of the warning
     private const float StepsInFor = 0.3f; // then it strikes from wherever it stands
     private const float NoticesWithin = 0.1f; // that nothing can come of its threat
     private const float StaysFreeFor = 0.25f; // its line of fire, before it glows
@@ -126,7 +127,7 @@ public sealed partial class CreatureAI
         bool isBarred = !HasPromised && WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f));
         bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
         inVain = sees && isInReach && !isBarred ? 0f : inVain + Clock.FrameDelta;
-        if (!tell.IsNext || tell.GivesWay || tell.IsFaltering)
+        if (!tell.IsNext || tell.GivesWay)
             promisedFor = float.PositiveInfinity; // players look at another
         else if (!HasPromised && tell.IsUrgent && tell.SecondsLeft - weapon.WindUp < CreatureTell.FlameDuration * HalfWay)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
@@ -238,7 +239,7 @@ public sealed partial class CreatureAI
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
-        blowsTaken = 0;
+        (blowsTaken, resolve) = (0, Math.Max(0, resolve - 1));
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
@@ -286,8 +287,8 @@ public sealed partial class CreatureAI
     private bool WeaponIsReady =>
         Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
 
-    /// <summary>Its boomerang is still under way: it would threaten with nothing.</summary>
-    private bool HandIsEmpty => Weapon?.WeaponStruct is { waitingForBoomerangToReturn: true };
+    /// <summary>Its boomerang or ball is still under way: it would threaten with nothing.</summary>
+    private bool HandIsEmpty => Weapon is { WeaponStruct.waitingForBoomerangToReturn: true } or Flail { IsLimp: true };
 
     private void Wait(CreatureAIState newState, float seconds)
     {
@@ -330,11 +331,14 @@ public sealed partial class CreatureAI
         StopTell(sendNetworkMessage: true);
     }
 
-    public void StartTell(bool sendNetworkMessage)
+    /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
+    /// <param name="isResolute">Likewise: no hit will stop it.</param>
+    public void StartTell(bool sendNetworkMessage, bool isResolute = false)
     {
+        isResolute |= resolve > 0;
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))
             return;
         glowsOnUntilWeaponRests = false;
         threatenedAt = Clock.Time;
@@ -344,7 +348,7 @@ public sealed partial class CreatureAI
         tellTimer.SetNewDuration(TellDuration);
         if (!sendNetworkMessage)
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
-        SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
+        SendTellState(isResolute ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>
@@ -380,7 +384,7 @@ public sealed partial class CreatureAI
     /// <summary>Also of whoever sees stars: once he has come to, he begins anew.</summary>
     public void ForgetAttack()
     {
-        Body.attackAgain = false;
+        Body.attackAgain = Body.requests.attackIsDown = Body.requests.attackIsHeld = false;
         ResetBurstsDoneToZero();
         if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
             state = CreatureAIState.Pursuing;

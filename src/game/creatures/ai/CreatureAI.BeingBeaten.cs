@@ -14,10 +14,8 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        ForgetAttack();
-        outOfStepUntil = Clock.Time + BodyMotion.BeatenFor;
-        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        (comesOnAgain, isLongPause) = (true, false);
+        LoseStep(BodyMotion.BeatenFor);
+        comesOnAgain = true;
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>

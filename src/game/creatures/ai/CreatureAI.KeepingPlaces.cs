@@ -79,7 +79,7 @@ public sealed partial class CreatureAI
         bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        return !isOnOtherSide && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
+        return !isOnOtherSide && !other.IsOutOfStep && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
             && (other.IsCommitted || IsNext()) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         bool IsNext() => IsDue || other.IsDue ? other.threatenedAt < threatenedAt

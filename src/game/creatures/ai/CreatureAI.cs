@@ -234,7 +234,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>
     /// <param name="isBlow">Not poison in his blood, nor a trap.</param>
-    public void OnCreatureReceivedDamage(bool isHeavy = false, bool reels = false, bool isBlow = false)
+    public void OnCreatureReceivedDamage(bool isBlow = false)
     {
         if (!Enabled)
             return;
@@ -245,8 +245,6 @@ public sealed partial class CreatureAI : CinderBehaviour
             answerTimer.SetNewDuration(RemembersBlow);
         StayAndAnswer();
         Body.HideExclamation(); // it has something else to think of
-        if (isHeavy || reels || isBlow && Weapon is RangedWeapon { SecondsUntilBlow: null }) // nobody aims while he is struck
-            Stagger(isHeavy, reels);
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
         if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)
             exclaimTimer.SetNewDuration(ExclaimDuration_Struck);

@@ -15,7 +15,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>The time that the flame takes from the feet to above the head.</summary>
     public const float FlameDuration = 0.55f;
 
-    /// <summary>However many strike, and whatever strikes him: for so long it burns before each blow, which can be answered.</summary>
+    /// <summary>However many strike: for so long it burns before each blow, which can be answered.</summary>
     public const float LeastFlame = 0.4f;
 
     /// <summary>Whoever has to wait for longer than that doesn't glow yet.</summary>
@@ -29,9 +29,9 @@ public sealed class CreatureTell : CinderBehaviour
 
     private const float DarkAfterBlow = 0.1f; // with the flare
     private const float FlareDuration = 0.05f;
-    private const float DarkAfterHit = 0.1f; // one sees the hit, not the threat
     private const float FallsIn = 0.1f; // when the blow is put off
-    private const float FaltersFor = 0.12f;
+    private const float BurstDuration = 0.12f;
+    private const float RingsFor = 0.08f; // under a hit
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -39,6 +39,11 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlare = 0.16f;
+    private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
+    private const float WidthOfRinging = 0.08f; // more
+    private const float WidthOfBurst = 0.22f; // at first
+
+    private static readonly Color burst = Color.Hex("#6fc0ff"), ringing = Color.Hex("#fff6ea");
 
     public CreatureTellProfile? profile;
 
@@ -56,7 +61,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flareTimer = new(), hitTimer = new(), falterTimer = new();
+    private readonly Timer darkTimer = new(), flareTimer = new(), burstTimer = new(), ringTimer = new();
     [Own] private float flame, line, besideFlame; // 0 to 1
     [Own] private bool warnsAgain;
 
@@ -94,11 +99,14 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
+    /// <summary>One sees that a blow is about to come.</summary>
+    public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;
+
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
 
-    /// <summary>He has just been stopped, and lets everything sink before he winds up anew.</summary>
-    public bool IsFaltering => falterTimer.IsRunning;
+    /// <summary>No hit stops this blow. One sees it from the first frame on: the whole line is heavy.</summary>
+    [field: Own] public bool IsResolute { get; private set; }
 
     public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
@@ -109,11 +117,11 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <returns>False if it glows already.</returns>
-    public bool StartTell(CreatureTellProfile? newProfile)
+    public bool StartTell(CreatureTellProfile? newProfile, bool isResolute = false)
     {
         if (IsShowing)
             return false;
-        profile = newProfile ?? profile;
+        (profile, IsResolute) = (newProfile ?? profile, isResolute);
         Calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
@@ -125,6 +133,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (IsBurning)
             flareTimer.SetNewDuration(FlareDuration);
         darkTimer.SetNewDuration(DarkAfterBlow);
+        IsResolute = false; // the next one of a row can be stopped again
         GoOut();
     }
 
@@ -136,15 +145,15 @@ public sealed class CreatureTell : CinderBehaviour
         warnsAgain = false;
     }
 
-    /// <summary>Its owner was struck.</summary>
-    public void Flinch() => hitTimer.SetNewDuration(DarkAfterHit);
-
-    /// <summary>A heavy hit has put the blow off.</summary>
-    public void Falter()
+    /// <summary>A hit has stopped it: the flame is blown off him.</summary>
+    public void Burst()
     {
-        falterTimer.SetNewDuration(FaltersFor);
-        flame = 0f;
+        burstTimer.SetNewDuration(BurstDuration);
+        flareTimer.Reset();
     }
+
+    /// <summary>A hit hasn't stopped it: only the line answers, and one goes on seeing what is about to come.</summary>
+    public void Ring() => ringTimer.SetNewDuration(RingsFor);
 
     /// <summary>Another blow of the same row is coming.</summary>
     public void WarnAgain() => warnsAgain = IsShowing;
@@ -193,7 +202,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
-        bool isDark = (hitTimer.IsRunning || IsFaltering) && SecondsLeft > LeastFlame + MeetsEarlier || darkTimer.IsRunning, flares = flareTimer.IsRunning;
+        bool isDark = darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.GlowAt(IsUrgent || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
@@ -203,10 +212,15 @@ public sealed class CreatureTell : CinderBehaviour
         float step = Clock.FrameDelta / FallsIn;
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsUrgent && !flares && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
-        edge.Width = isDark ? 0f : MathF.Max(WidthOfLine * line, WidthOfFaint * faintness) * (1f - besideFlame);
+        float resolve = IsResolute ? WidthOfResolve : 0f;
+        edge.Width = isDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
         edge.RisenWidth = !IsNext ? WidthOfSecond
-            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame);
+            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
+        if (ringTimer.IsRunning && edge.Width > 0f)
+            (edge.Color, edge.Width) = (ringing, edge.Width + WidthOfRinging * ringTimer.PercentageRemaining);
+        if (burstTimer.IsRunning)
+            (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
     }
 }

@@ -23,10 +23,6 @@ public sealed partial class BodyMotion
     private const float SinksWithEach = 0.02f; // of his height, for good
     private const float StoopsWithEach = 4f; // degrees
 
-    // Seconds until his own blow: nobody strikes out of the pose of somebody who is hurt.
-    private const float CatchesHimself = 0.2f;
-    private const float HasCaughtHimself = 0.13f;
-
     private readonly Timer recoil = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
@@ -42,11 +38,10 @@ public sealed partial class BodyMotion
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
-    /// <returns>True if he has had enough for a moment.</returns>
-    public bool Recoil(float fromX, float impact, string motion = "staggers")
+    public void Recoil(float fromX, float impact, string motion = "staggers")
     {
-        if (isReeling && recoil.IsRunning)
-            return false; // one sees it to the end
+        if (isReeling && recoil.IsRunning || IsSeenToStrike)
+            return; // one sees it to the end
         isReeling = HasHadEnough();
         wayAtFirst = WayNow;
         share = creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
@@ -59,7 +54,6 @@ public sealed partial class BodyMotion
         }
 
         BeThrownBy(motion, way, fromX);
-        return isReeling;
     }
 
     /// <summary>He has lost a quarter of his health, and one sees him stumble to his knees.</summary>
@@ -123,23 +117,15 @@ public sealed partial class BodyMotion
         }
     }
 
-    /// <summary>0 to 1: how much of a blow is seen to throw him.</summary>
-    private float Yielding => creatureBody.tell is { IsBurning: true, IsFaltering: false, SecondsLeft: var left }
-        ? Math.Clamp((left - HasCaughtHimself) / (CatchesHimself - HasCaughtHimself), 0f, 1f) : 1f;
-
-    /// <summary>His own blow comes in a moment, and nothing has stopped it.</summary>
-    public bool StandsFirm => Yielding < 1f;
-
     private void BeThrown(ref Pose pose)
     {
-        float yielding = Yielding, share = this.share * yielding;
-        if (!recoil.IsRunning || yielding == 0f)
+        if (!recoil.IsRunning)
             return;
         var change = new Pose();
         push.Apply(ref change, SecondsSinceBlow);
         float back = isForward ? -1f : 1f; // leans away from the blow
         float free = thrown / MathF.Max(0.01f, thrown + pressed);
-        pose.Offset += new Vector2(WayNow * yielding, change.Offset.Y * share);
+        pose.Offset += new Vector2(WayNow, change.Offset.Y * share);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Leg += share * change.Leg;

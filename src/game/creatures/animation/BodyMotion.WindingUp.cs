@@ -10,13 +10,32 @@ public sealed partial class BodyMotion
     private const float HandArrivesAfter = 0.08f;
     private const float StaysWoundUp = 0.08f; // at least, before the blow
 
+    private const float BracesIn = 0.08f; // seconds
+    private const float StepOfBraced = 14f; // degrees
+    private static readonly Vector2 breadthOfBraced = new(1.1f, 0.93f);
+
+    private float braced; // 0 to 1
     private Motion? windUp;
     private float woundUp; // seconds into it
     private Weapon? raised;
+    private readonly Timer stopped = new();
+
+    /// <summary>What he was about to strike with sinks out of his hand, and he stumbles until he has found his feet.</summary>
+    public void BeStopped()
+    {
+        windUp = Motion.Get("isStopped");
+        stopped.SetNewDuration(windUp.Length);
+    }
 
     private void WindUp(ref Pose pose)
     {
-        if (creatureBody.tell is { IsBurning: true, IsFaltering: false } tell && !creatureBody.profile.IsFlyer
+        if (stopped.HasDuration)
+        {
+            woundUp = stopped.IsRunning ? MathF.Max(stopped.SecondsElapsed, Clock.FrameDelta) : 0f;
+            if (!stopped.IsRunning)
+                stopped.Reset();
+        }
+        else if (creatureBody.tell is { IsBurning: true } tell && !creatureBody.profile.IsFlyer
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (weapon.IsRangedWeapon || weapon.timer_canAttackAgain.IsDone)
             && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense))
         {
@@ -32,6 +51,19 @@ public sealed partial class BodyMotion
 
         if (woundUp > 0f)
             windUp!.Apply(ref pose, woundUp);
+        Brace(ref pose);
+    }
+
+    /// <summary>Whom no hit will stop stands broad and low.</summary>
+    private void Brace(ref Pose pose)
+    {
+        float change = Clock.FrameDelta / BracesIn;
+        braced = Math.Clamp(creatureBody.tell is { IsBurning: true, IsResolute: true } ? 1f : 0f, braced - change, braced + change);
+        if (braced == 0f)
+            return;
+        pose.Stretch *= Vector2.Lerp(Vector2.One, breadthOfBraced, braced);
+        pose.Leg += StepOfBraced * braced;
+        pose.FarLeg -= StepOfBraced * braced;
     }
 
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>

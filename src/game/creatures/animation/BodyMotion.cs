@@ -25,9 +25,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float WayWithBow = 0.16f; // units
     private const float LegWithBow = 30f; // degrees
 
-    // Seconds.
-    private const float FollowsThroughFor = 0.15f;
-    private const float LightOfStriker = 0.025f; // two pictures: he is struck as clearly as anybody, and then one sees his own blow again
+    private const float FollowsThroughFor = 0.05f; // seconds
 
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
@@ -39,8 +37,6 @@ public sealed partial class BodyMotion : CinderBehaviour
     private MotionPlayer player;
     private MotionPlayer wound; // only its flash is seen, whatever else he does meanwhile
     private float light; // of his wound, from 0 to 1
-    private float woundedAt; // game time
-    private bool isStillFirm; // his wound hasn't moved him
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
 
@@ -48,14 +44,14 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// <param name="pace">Half of it takes twice as long.</param>
     public void Play(string motion, float pace = 1f) => player.Play(Motion.Get(motion), pace);
 
-    /// <summary>A blow, or poison. Whoever strikes all the same only lights up: one sees him strike.</summary>
+    /// <summary>A blow, or poison.</summary>
     /// <param name="motion">One of assets/effects/motions.md.</param>
     /// <param name="newLight">How much of its flash is seen, from 0 to 1.</param>
     public void Suffer(string motion, float newLight)
     {
-        (light, woundedAt, isStillFirm) = (newLight, Clock.Time, StandsFirm);
+        light = newLight;
         wound.Play(Motion.Get(motion));
-        if (!isStillFirm)
+        if (!IsSeenToStrike)
             player = wound;
     }
 
@@ -83,17 +79,10 @@ public sealed partial class BodyMotion : CinderBehaviour
         Frame();
     }
 
-    public override void Frame()
-    {
-        if (Yielding == 0f)
-            StandFast(); // for good: else his own blow would end it, and he would be thrown back while he strikes
-        if (isStillFirm && wound.IsPlaying && creatureBody.tell is { IsFaltering: true })
-            (player, isStillFirm) = (wound, false); // it has stopped him after all
-        Show(Clock.FrameDelta);
-    }
+    public override void Frame() => Show(Clock.FrameDelta);
 
-    private bool StrikesAllTheSame => !creatureBody.BelongsToAPlayer
-        && creatureBody.tell is { IsUrgent: true, IsFaltering: false } or { SecondsSinceBlow: < FollowsThroughFor };
+    /// <summary>Then nothing may hide it: a friend's blade, a trap, poison.</summary>
+    private bool IsSeenToStrike => !creatureBody.BelongsToAPlayer && creatureBody.tell is { Threatens: true } or { SecondsSinceBlow: < FollowsThroughFor };
 
     private void Show(float duration)
     {
@@ -114,7 +103,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         {
             var struck = puppet.Rest;
             wound.Apply(ref struck, duration);
-            pose.Flash = StrikesAllTheSame && Clock.Time - woundedAt > LightOfStriker ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
+            pose.Flash = IsSeenToStrike ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
         }
 
         BeThrown(ref pose);

@@ -67,8 +67,6 @@ public sealed class FoeInCrowd : CinderBehaviour
             body.creature.ai.UpdateTell(tell);
             if (tell.IsUrgent)
                 game.fightWatch.SeeFlame();
-            if (flasher.IsAtItsBrightest)
-                tell.Flinch();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
                 bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } || tell.SecondsSinceBlow < OverHeroesAfter;

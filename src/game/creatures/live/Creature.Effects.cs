@@ -16,8 +16,26 @@ public sealed partial class Creature
         if (!body.Exists())
             return;
         body.shaker.Shake(NeckShakeDuration);
-        if (!body.motion.StandsFirm)
-            body.neckRotator?.Flinch();
+        body.neckRotator?.Flinch();
+    }
+
+    /// <summary>A hit has ended what he had announced: whoever sees only this picture knows it.</summary>
+    public void ShowStopped()
+    {
+        if (!body.Exists())
+            return;
+        body.tell?.Burst();
+        if (!body.profile.IsFlyer)
+            body.motion.BeStopped();
+        game.particles.Play("strikeBreaks", body.CenterPointPosition);
+        db.strikeBreaksSound.PlaySoundEffect();
+    }
+
+    /// <summary>The machine that leads him has told it.</summary>
+    public void BeStoppedElsewhere()
+    {
+        ai.TakeBlowBack();
+        ShowStopped();
     }
 
     /// <summary>By which friends on one couch know what is whose.</summary>
@@ -41,4 +59,9 @@ public sealed partial class Creature
         if (currentWispBehaviour.Exists())
             currentWispBehaviour.EmitHealParticles();
     }
+}
+
+public partial class Database
+{
+    public readonly SoundEffectProfile strikeBreaksSound = new("strike_breaks");
 }

@@ -69,13 +69,14 @@ public partial class CreatureStruct
         // Whoever heard of the hit may have answered with one that slew this creature.
         if (!creature.Exists() || !creature.body.Exists())
             return true;
+        bool isHeroesDoing = !trap.Exists() // also what a shield has thrown back
+            && (lastHitInfo.factionID != FactionID.Null ? lastHitInfo.factionID : (attacker ?? author)?.creatureStruct.factionID ?? FactionID.Light) == FactionID.Light;
         if (amount != 0)
         {
             if (decides)
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
             {
-                bool isHeroesDoing = !trap.Exists() && (attacker ?? author) is not { creatureStruct.factionID: FactionID.Dark };
                 ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition);
             }
 
@@ -90,7 +91,7 @@ public partial class CreatureStruct
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
         creature.lastBlow = damageBlob.Blow;
         if (IsAlive)
-            Survive(creature, fromPosition, damageBlob, amount, trap);
+            Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
         else if (device.IsOffline)
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
         return true;

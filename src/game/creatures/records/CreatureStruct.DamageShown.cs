@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float HeavyImpact = 0.4f; // units: of a scythe or a flail; every third blow of an axe would hold a foe again
     private const float StopOfBeaten = 0.13f; // seconds
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
@@ -113,19 +112,31 @@ public partial class CreatureStruct
             Network.message_setCreatureRotationAndAngularVelocity, new(netID, rigidbody.Object.Angle, rigidbody.Spin, rigidbody.Velocity, position));
     }
 
-    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, uint amount, Trap? trap)
+    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, uint amount, Trap? trap, bool isHeroesDoing)
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
-        (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
         var blow = hurt.lastBlow;
-        if (weapon != null && !damageBlob.isCrit)
-            PlayHit(weapon, blow.pitch);
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
-        if (!isPoisonTick && body.thisRigidbody.Kind != BodyKind.Kinematic)
+        bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped();
+        bool isBeatenBack = weapon != null && body.IsBeatenBack(fromPosition.X);
+        if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
+        {
+            // He strikes all the same: nothing else moves or lights up, nor hides what is about to come.
+            tell.Ring();
+            db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * blow.pitch);
+            RecalculateAlterantsForExtraDamage();
+            hurt.ai.OnCreatureReceivedDamage(isBlow: true);
+            return;
+        }
+
+        (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
+        if (weapon != null && !damageBlob.isCrit)
+            PlayHit(weapon, blow.pitch);
+        if (!isPoisonTick && !isBeatenBack && body.thisRigidbody.Kind != BodyKind.Kinematic)
         {
             if (damageBlob.knockback.LengthSquared() >= 1e-10f)
                 Game.Knockback(body.thisRigidbody, fromPosition.X, damageBlob.knockback);
@@ -133,12 +144,10 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        bool isBeatenBack = weapon != null && body.IsBeatenBack(fromPosition.X);
         float strength = BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f;
         body.spriteHitFlasher.FlashSprites_RedHit(
             isPoisonTick ? "sickens" : BelongsToAPlayer ? "hurt" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
             strength);
-        bool reels = false;
         if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
         {
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
@@ -152,7 +161,7 @@ public partial class CreatureStruct
             if (isBeatenBack)
                 body.motion.BeBeatenBack(fromPosition.X);
             else
-                reels = body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
+                body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
             if (!isBeatenBack && body.KeepsDistance)
                 body.GiveGround(fromPosition.X, weapon.GroundOf(blow));
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
@@ -161,13 +170,11 @@ public partial class CreatureStruct
                 body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), isBeatenBack ? StopOfBeaten : 0f));
         }
 
+        if (isStopped && !isBeatenBack)
+            hurt.ShowStopped();
         RecalculateAlterantsForExtraDamage();
-        bool isHeavy = damageBlob.isCrit || weapon != null && weapon.impact >= HeavyImpact;
-        if ((isHeavy || reels) && !BelongsToAPlayer)
-            hurt.CurrentWeapon?.OnOwnerWasStruckHard();
-        if (hurt.ai.Enabled)
-            hurt.ai.OnCreatureReceivedDamage(isHeavy, reels, isBlow: weapon != null);
-        hurt.ShakeAndFlinchNeck(); // by now it is known whether this has stopped his own blow
+        hurt.ai.OnCreatureReceivedDamage(isBlow: weapon != null);
+        hurt.ShakeAndFlinchNeck();
     }
 
     private static void PlayHit(WeaponRow weapon, float pitch)
@@ -199,4 +206,9 @@ public partial class CreatureStruct
         if (isElite && creature.Exists())
             creature.UpdateEliteHealthbar();
     }
+}
+
+public partial class Database
+{
+    public readonly SoundEffectProfile blowIsStoodSound = new("blow_is_stood");
 }

@@ -115,6 +115,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     public const byte Start = 1;
     public const byte Stop = 2;
     public const byte Flare = 3; // a shot; whoever swings flares up by himself
+    public const byte StartResolutely = 4; // no hit will stop it
+    public const byte Stopped = 5; // by a hit
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
@@ -126,12 +128,14 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     {
         if (run.BodyOf(it.A) is not { } body)
             return;
-        if (it.B == Start)
-            body.creature!.ai.StartTell(sendNetworkMessage: false);
+        if (it.B is Start or StartResolutely)
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isResolute: it.B == StartResolutely);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Flare)
             body.creature!.ai.FlareUp();
+        else if (it.B == Stopped)
+            body.creature!.BeStoppedElsewhere();
         else if (it.B >= Coming)
             body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
         body.MoveTo(it.C);

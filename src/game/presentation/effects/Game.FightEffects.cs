@@ -33,6 +33,8 @@ public sealed partial class Game
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? SizeOfLastBlow : isCritical ? SizeOfCritical : size;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
+        if (struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true })
+            (mark, elementID) = ("blowIsStood", ElementID.Null); // it doesn't stop him
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt);
     }

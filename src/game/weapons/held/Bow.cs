@@ -163,7 +163,7 @@ public sealed class BowString : CinderBehaviour
     {
         if (Clock.Scale <= 0f || bow.CreatureBody is not { } body)
             return;
-        bool isDrawn = bow.IsOfFoe ? body.tell is { IsBurning: true, IsFaltering: false } : bow.aimedAtEnemyThisFrame;
+        bool isDrawn = bow.IsOfFoe ? body.tell is { IsBurning: true } : bow.aimedAtEnemyThisFrame;
         drawn = Math.Clamp(drawn + (isDrawn ? Clock.FrameDelta / DrawingDuration : -Clock.FrameDelta / RelaxingDuration), 0f, 1f);
         Back = Drawn * bow.WeightOfNextBlow * drawn * (2f - drawn);
         float swung = swinging.PercentageDone, swing = 0f, kick = 0f;

@@ -1,16 +1,10 @@
 namespace Cindervale;
 
-// Nobody who sees stars or has fallen keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground. A heavy hit only
-// tears it back the way it came, and it has to come round again.
+// Nobody who sees stars, has fallen or was stopped keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
 public sealed partial class Flail
 {
     private const float RisesAt = 9f; // units a second, out of the ground
 
-    private const float TornBackFor = 0.1f; // seconds
-    private const float TornBackFaster = 4f; // than it turns
-    private const float BetweenTears = 1.3f; // seconds: many heavy hits don't hold it
-
-    private float tornBackAt = float.NegativeInfinity; // game time
     private bool isLimp; // until it is back
     private Vector2 droppedTo;
     private float fallSpeed; // units a second
@@ -27,19 +21,11 @@ public sealed partial class Flail
         Drop();
     }
 
-    public override void OnOwnerWasStruckHard()
-    {
-        if (IsBusySwinging && Clock.Time - tornBackAt > BetweenTears)
-            tornBackAt = Clock.Time;
-    }
+    /// <summary>Its owner can't throw it yet.</summary>
+    public bool IsLimp => isLimp;
 
-    private void BeTornBack(WeaponStruct_Flail record)
-    {
-        if (Clock.Time - tornBackAt >= TornBackFor)
-            return;
-        record.timer.ExtendDuration(TornBackFaster * Clock.FrameDelta);
-        burntFor = 0f; // it hurts nobody on the way back
-    }
+    public override bool CanBeTakenBack => IsBusySwinging;
+    public override void TakeBack() => Drop();
 
     private void Drop()
     {

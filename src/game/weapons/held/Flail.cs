@@ -171,7 +171,6 @@ public sealed partial class Flail : MeleeWeapon
     private void Circle(WeaponStruct_Flail record)
     {
         FeelWhetherItIsHeld(record);
-        BeTornBack(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
         {

@@ -16,7 +16,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
-    public override bool CanBeTakenBack => module.IsGoingUp; // then it leaps
+    public override bool CanBeTakenBack => module.HasStruckNobody; // also in the air
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseScythe);
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;
@@ -166,6 +166,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     private float Through => creaturesHitThisSwing.Count == 0 ? 0f
         : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
+
+    public bool HasStruckNobody => creaturesHitThisSwing.Count == 0;
 
     /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
     public float Glint => isSweepShown || base.SecondsUntilBlow is not { } left ? 0f : 1f - (left - Stroke.goingDown * 0.5f) / GlintDuration;

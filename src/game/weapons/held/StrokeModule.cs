@@ -48,7 +48,6 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
         _ => null,
     };
 
-    public bool IsGoingUp => State == StrokeState.GoingUp;
     public bool IsBusySwinging => State is StrokeState.GoingUp or StrokeState.GoingDown or StrokeState.Down;
 
     /// <returns>A stroke has begun: each counts as one attack, however long it was wished for.</returns>

@@ -67,8 +67,11 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Of a blow that has begun; null if none is on its way.</summary>
     public virtual float? SecondsUntilBlow => null;
 
-    /// <summary>It is raised, and a heavy hit can still stop the blow.</summary>
+    /// <summary>The blow is on its way, and a hit can still stop it.</summary>
     public virtual bool CanBeTakenBack => false;
+
+    /// <summary>A hit has stopped it.</summary>
+    public virtual void TakeBack() => ResetToDefaultState();
 
     public virtual bool SwingingIsLongAndIntense => true;
 
@@ -94,9 +97,6 @@ public abstract partial class Weapon : InventoryItem
     public virtual float AttackDelay => row.delay;
 
     public virtual void OnParentCreatureBecameStunned() { }
-
-    /// <summary>Its owner was hit heavily, and still sees no stars.</summary>
-    public virtual void OnOwnerWasStruckHard() { }
 
     public virtual void OnMeleeWeaponStartedSwinging() { }
 
