@@ -6,7 +6,7 @@ public sealed partial class CreatureBody
     // Units.
     private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
     private const float LargeHead = 0.4f; // more: that of an elite
-    private const float FarthestAside = 0.5f; // it still stands where it can be struck
+    private const float FarthestOfFoes = 0.5f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
     private const float HalfOfTrunk = 0.25f; // a head may lie before rock
     private const float ChangesSides = 0.3f; // whoever walks past another
     private const float HeightOfFigure = 1.9f;
@@ -15,6 +15,8 @@ public sealed partial class CreatureBody
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
+    private float FarthestAside => BelongsToAPlayer ? FarthestOfHeroes : FarthestOfFoes;
+
     private bool HasFigureThatParts => !profile.IsFlyer && !IsKitten && !IsBoss && CreatureStruct.IsAlive && creature is { IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
     private void StandAside() => glider.StandsAside = HasFigureThatParts ? FindWayAside() : 0f;
@@ -22,16 +24,22 @@ public sealed partial class CreatureBody
     private float FindWayAside()
     {
         var own = ColliderBounds;
-        float way = 0f;
+        float way = 0f, outOfCornered = 0f;
         foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
         {
             foreach (var other in faction.creaturesOnScreen)
             {
-                if (other != creature && other.Exists() && other.body is { HasFigureThatParts: true } body)
+                if (other == creature || !other.Exists() || other.body is not { HasFigureThatParts: true } body)
+                    continue;
+                if (Steadiness > body.Steadiness)
+                    outOfCornered += WayBeside(body, own);
+                else
                     way += WayBeside(body, own);
             }
         }
 
+        if (way == 0f) // or one foe with a wall behind him would drive two heroes into one place
+            way = outOfCornered;
         return way == 0f ? 0f : FreeWay(own, Math.Clamp(way, -FarthestAside, FarthestAside));
     }
 
@@ -52,7 +60,7 @@ public sealed partial class CreatureBody
             return side * missing;
         // The other one takes half of it, or all that he can: then only what he has no room for is left.
         bool shares = Steadiness == other.Steadiness;
-        float wished = MathF.Min(shares ? missing * 0.5f : missing, FarthestAside);
+        float wished = MathF.Min(shares ? missing * 0.5f : missing, other.FarthestAside);
         return side * ((shares ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
     }
 
