@@ -43,6 +43,20 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhoeverIsAwaitedFarAwayReadsItOverHisOwnHead()
+    {
+        var corridor = (DungeonRoomObject_Corridor)ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('h')));
+        hero.body!.thisRigidbody.Kind = friend.body!.thisRigidbody.Kind = BodyKind.Static;
+        hero.body.Object.Position = corridor.triggerBox.Bounds.Centre;
+        foreach (var (away, times) in new[] { (12f, 2), (5f, 1), (12f, 2) })
+        {
+            friend.body.Object.Position = hero.body.Object.Position.PlusX(-away);
+            Run(seconds: 1f);
+            Assert.That(Engine.Texts.Count(static text => text.Contains("wants to go on", StringComparison.Ordinal)), Is.EqualTo(times), $"{away} units away");
+        }
+    }
+
+    [Test]
     public void WhatBothLackIsSaidOnceBelowTheirNames()
     {
         ground.Add(new DungeonRoomObjectStruct_Door(new Vector2(4f, 1f)));
@@ -195,6 +209,7 @@ public sealed class CouchTests : GameTest
         }
 
         Assert.That(farthest, Is.LessThan(usual + 2.5f * name.PixelBox.Height), "it passes above the other");
+        Run(seconds: 0.1f);
         Assert.That(AboveHead(), Is.EqualTo(usual).Within(1f));
 
         float AboveHead() => name.PixelBox.Min.Y - Camera.Main!.ToPixel(body.ColliderBounds.Max).Y;

@@ -20,11 +20,14 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     /// <summary>The one that the creature has already, or a new one.</summary>
     public CreatureNameLabel CreateLabelForCreature(Creature creature, string name)
     {
-        if (labels.Find(label => label.creature == creature) is { } existing)
-            return existing;
+        return labels.Find(label => label.creature == creature && label.Caller == null) ?? Add(creature, caller: null, name);
+    }
+
+    private CreatureNameLabel Add(Creature creature, Creature? caller, string name)
+    {
         var label = availableLabels.Take() ?? CreatureNameLabel.Make(Object);
         labels.Add(label);
-        label.creature = creature;
+        (label.creature, label.Caller) = (creature, caller);
         label.SetFontSize(CreatureNameLabel.DefaultFontSize * app.options.uiScale.UpscalePercentage);
         label.SetNameLabelText(name);
         label.Object.Active = true;
@@ -42,10 +45,11 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 
     public override void Late()
     {
+        CallFriends();
         for (int i = labels.Count - 1; i >= 0; i--)
         {
             var label = labels[i];
-            if (label.creature.Exists() && label.creature.body.Exists())
+            if (label.creature.Exists() && label.creature.body.Exists() && (label.Caller == null || IsAwaited(label.creature, label.Caller)))
             {
                 label.SetHiddenBy(ThingHidingLabel.WeaponWheel, IsInWayOfWheel(label.creature));
                 label.TellWish();
@@ -59,12 +63,53 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             availableLabels.Return(label);
         }
 
-        for (int i = 0; i < labels.Count && Camera.Main.Exists(); i++)
+        if (!Camera.Main.Exists())
+            return;
+        for (int i = 0; i < labels.Count; i++)
+            StandBesideFriends(i);
+        for (int i = 0; i < labels.Count; i++)
         {
             MakeRoomFor(i);
             labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBelowPanel(labels[i]) || IsInPrompt(labels[i].creature!));
             labels[i].StepBack();
         }
+    }
+
+    /// <summary>Whoever is awaited at a way out far from him reads it over his own head, with the side to which he has to go.</summary>
+    private void CallFriends()
+    {
+        for (int i = 0; game.IsCouchCoop && i < labels.Count; i++)
+        {
+            if (labels[i] is not { Caller: null, IsWish: true, creature: { } caller })
+                continue;
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is not { } friend || !IsAwaited(friend, caller) || IsCalled(friend, caller))
+                    continue;
+                var call = Add(friend, caller, caller.PlayerStruct?.name ?? "");
+                call.SetBackgroundColor(caller.ColorOfPlayer.creatureLabelBackgroundColor);
+                call.SetNumber(game.activeHumanPlayers.IndexOf(caller.player!) + 1);
+            }
+        }
+    }
+
+    private bool IsCalled(Creature friend, Creature caller)
+    {
+        foreach (var label in labels)
+        {
+            if (label.creature == friend && label.Caller == caller)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsAwaited(Creature friend, Creature caller)
+    {
+        const float Far = 9f; // units: nearer, he sees him
+        return friend is { IsAlive: true, body: { } body } && caller is { IsAlive: true, body: { } waiting } && friend != caller && body.Exists() && waiting.Exists()
+            && game.dungeonRoom.LeadsOut(waiting.CenterPointPosition) && !game.dungeonRoom.LeadsOut(body.CenterPointPosition)
+            && Vector2.Distance(body.CenterPointPosition, waiting.CenterPointPosition) > Far;
     }
 
     /// <summary>Of names, and of what heroes could do there.</summary>
@@ -110,59 +155,76 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return false;
     }
 
+    /// <summary>Heroes who are near each other have no room for names, and only colour and number over their heads: side by side, in the order in which they stand.</summary>
+    private void StandBesideFriends(int index)
+    {
+        const float Gap = 3f, Air = 12f; // pixels
+        var label = labels[index];
+        float aside = 0f;
+        bool isNear = false;
+        for (int i = 0; i < labels.Count; i++)
+        {
+            var other = labels[i];
+            if (i == index || label.Caller != null || other.Caller != null || !other.Object.Active)
+                continue;
+            var way = other.OverHead - label.OverHead;
+            isNear |= MathF.Abs(way.X) < (label.UsualWidth + other.UsualWidth) * 0.5f + Air && MathF.Abs(way.Y) < label.HeightOfHero + 2f * label.PixelBox.Height;
+            float missing = (label.PixelBox.Width + other.PixelBox.Width) * 0.5f + Gap - MathF.Abs(way.X);
+            if (missing > 0f && MathF.Abs(way.Y) < label.PixelBox.Height && !label.IsWish && !other.IsWish)
+                aside += missing * 0.5f * (way.X < 0f || way.X == 0f && i < index ? 1f : -1f);
+        }
+
+        label.StandAside(aside, isNear);
+    }
+
     /// <summary>
-    /// Heroes who stand in one place have their names above each other, and above what they could do there. While a friend is over somebody's head, his name is
-    /// below his feet. They may jump about: a name never changes sides for a moment only, and rather lies over a friend for so long. It stays with its hero: where
-    /// others hold it up, it passes before them.
+    /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
+    /// friend, as for a moment while one leaps past the other, it isn't seen.
     /// </summary>
     private void MakeRoomFor(int index)
     {
-        const float SinkingSpeed = 240f, RisingSpeed = 900f; // pixels per second
-        const float FarthestFromHero = 1.25f; // times its height, above the names and words over his head
+        const float FarthestFromHero = 2.4f; // times its height
+        const float SinkingSpeed = 600f; // pixels per second
         var label = labels[index];
-        float before = MathF.Max(0f, label.RaisedBy), height = label.PixelBox.Height;
-        float past = FindRoomAbove(index, 0f, pastHeroes: true), pastWords = FindRoomAbove(index, 0f, pastHeroes: false);
-        bool hasRoomAbove = past - pastWords <= height && (past == 0f || label.BoxWhenRaised(past).Max.Y <= Canvas_ScreenBounds.Seen.Max.Y);
-        var below = label.BoxBelowFeet;
-        bool mayBeBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y
-            && FindObstacle(index, below, pastHeroes: false) == null;
-        bool hasRoomBelow = mayBeBelow && FindObstacle(index, below, pastHeroes: true) == null;
-        if (label.ChooseSide(hasRoomAbove, hasRoomBelow, mayBeBelow))
+        float least = FindRoomAbove(index, 0f), height = label.PixelBox.Height;
+        var (above, below) = (label.BoxWhenRaised(least), label.BoxBelowFeet);
+        bool isFreeAbove = least <= FarthestFromHero * height && above.Max.Y <= Canvas_ScreenBounds.Seen.Max.Y && !IsOnFriend(label, above);
+        bool isFreeBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y && FindObstacle(index, below) == null
+            && !IsOnFriend(label, below);
+        if (!label.ChooseSide(isFreeAbove, isFreeBelow))
+            label.Raise(MathF.Min(FarthestFromHero * height, FindRoomAbove(index, MathF.Max(0f, label.RaisedBy - SinkingSpeed * Clock.Delta))));
+    }
+
+    private bool IsOnFriend(CreatureNameLabel label, in Box place)
+    {
+        const float Fur = 4f; // pixels that it may cover
+        foreach (var other in labels)
         {
-            label.SetHiddenBy(ThingHidingLabel.OtherHero, false);
-            return;
+            if (other.creature == label.creature || other.creature?.body is not { Object.ActiveInTree: true } body)
+                continue;
+            var bounds = body.ColliderBounds;
+            if (new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)).Enlarged(-Fur).Overlaps(place))
+                return true;
         }
 
-        float raised = FindRoomAbove(index, MathF.Max(0f, before - SinkingSpeed * Clock.Delta), pastHeroes: !(hasRoomBelow && label.IsPatient));
-        float farthest = pastWords + FarthestFromHero * height;
-        if (raised > farthest)
-            raised = MathF.Max(pastWords, MathF.Min(farthest, before) - RisingSpeed * Clock.Delta);
-        label.SetHiddenBy(ThingHidingLabel.OtherHero, label.BoxWhenRaised(raised).Max.Y > Canvas_ScreenBounds.Seen.Max.Y && raised > 0f);
-        float eased = MathF.Min(raised, before + RisingSpeed * Clock.Delta);
-        label.Raise(PromptAt(label.BoxWhenRaised(eased)) == null ? eased : raised); // prompts come at once, and lie before it
+        return false;
     }
 
     /// <returns>How far it has to be raised, at least as far as it is.</returns>
-    private float FindRoomAbove(int index, float raised, bool pastHeroes)
+    private float FindRoomAbove(int index, float raised)
     {
         const float Gap = 4f; // pixels
-        for (int tries = 0; tries <= 3 * labels.Count && FindObstacle(index, labels[index].BoxWhenRaised(raised), pastHeroes) is { } top; tries++)
+        for (int tries = 0; tries <= 2 * labels.Count && FindObstacle(index, labels[index].BoxWhenRaised(raised)) is { } top; tries++)
             raised += top + Gap - labels[index].BoxWhenRaised(raised).Min.Y;
         return raised;
     }
 
     /// <returns>The upper edge of what is in the way.</returns>
-    private float? FindObstacle(int index, in Box wished, bool pastHeroes)
+    private float? FindObstacle(int index, in Box wished)
     {
-        for (int i = 0; i < labels.Count; i++)
+        for (int i = 0; i < index; i++)
         {
-            if (i == index || labels[i].creature?.body is not { Object.ActiveInTree: true } body)
-                continue;
-            var bounds = body.ColliderBounds;
-            var hero = new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max));
-            if (pastHeroes && hero.Overlaps(wished))
-                return hero.Max.Y;
-            if (i < index && labels[i].Object.Active && labels[i].PixelBox is var other && other.Overlaps(wished))
+            if (labels[i].IsSeen && labels[i].PixelBox is var other && other.Overlaps(wished))
                 return other.Max.Y;
         }
 
@@ -206,8 +268,11 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     // Seconds.
     private const float StaysBelowFeet = 1.2f; // after the friend has left his head
-    private const float StaysOnSide = 1.5f; // or one would look for it again and again
-    private const float Patience = 0.25f;
+    private const float StaysSmall = 0.8f; // after they have parted
+    private const float Patience = 0.25f; // a friend may only leap past
+    private const float ReadsCall = 5f; // then he knows it, and sees the side
+
+    private const float SpeedAside = 400f; // pixels per second
 
     private const float GapBelowFeet = 9f; // pixels, for the tail
     private const float LengthOfTail = 6f; // pixels, as far as it is seen
@@ -239,14 +304,28 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private Vector2 outside; // from there to where it would be if the picture were larger
     private float feet; // pixels
     private Vector2 pointsTo = -Vector2.UnitY; // up, down or to a side
-    private readonly Timer belowTimer = new(), sideTimer = new();
-    private float takenFor; // seconds: a friend is where it stands
+    private readonly Timer nearTimer = new();
+    private float wantsElsewhereFor; // seconds
+    private float aside; // pixels, beside the names of friends
+    private bool isOnFriend;
+    private float toldFor; // seconds
 
     private string name = "";
     private float waited; // seconds at a way out
     private (string? ID, Language? In) wish;
 
     [Own] public Creature? creature;
+
+    /// <summary>Who calls him from a way out, if it isn't his own name.</summary>
+    [Own] public Creature? Caller;
+
+    /// <summary>It says what somebody wants.</summary>
+    public bool IsWish => wish.ID != null;
+
+    /// <summary>He needs his friends: if he is outside of it, his name stands at its edge.</summary>
+    public bool StaysInPicture => IsWish || game.IsCouchCoop && creature is { IsAlive: false };
+
+    public bool IsSeen => Object.Active && !isOnFriend;
 
     public static CreatureNameLabel Make(SceneObject canvas)
     {
@@ -267,7 +346,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <param name="newName">As it was typed: here it is made harmless.</param>
     public void SetNameLabelText(string newName)
     {
-        (name, waited, wish) = (newName, 0f, default);
+        (name, waited, wish, toldFor) = (newName, 0f, default, 0f);
         Write();
     }
 
@@ -281,8 +360,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     public void TellWish()
     {
         const float Pause = 0.5f; // seconds: those who come together say nothing
-        var way = game.IsCouchCoop && creature is { IsAlive: true, body: { } body } ? game.dungeonRoom.WayOutAt(body.CenterPointPosition) : null;
-        waited = way == null ? 0f : waited + Clock.Delta;
+        toldFor += Clock.Delta;
+        var way = game.IsCouchCoop && (Caller ?? creature) is { IsAlive: true, body: { } body } ? game.dungeonRoom.WayOutAt(body.CenterPointPosition) : null;
+        waited = way == null ? 0f : Caller != null ? Pause : waited + Clock.Delta;
         var now = waited < Pause ? default
             : (way!.corridorStruct.HeadsEast ? "Multiplayer_PlayerXWantsToAdvance" : "Multiplayer_PlayerXWantsToGoBack", Language.Current);
         if (now == wish)
@@ -331,7 +411,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>To his head or his feet; if he is outside of the picture, to where he is.</summary>
     private void PointAtHero()
     {
-        var now = MathF.Abs(outside.X) > Size.X * 0.5f ? new Vector2(MathF.Sign(outside.X), 0f) : IsBelowFeet || outside.Y > 0f ? Vector2.UnitY : -Vector2.UnitY;
+        var now = Caller?.body is { } caller ? new Vector2(MathF.Sign(caller.CenterPointPosition.X - creature!.body!.CenterPointPosition.X), 0f)
+            : MathF.Abs(outside.X) > Size.X * 0.5f ? new Vector2(MathF.Sign(outside.X), 0f) : IsBelowFeet || outside.Y > 0f ? Vector2.UnitY : -Vector2.UnitY;
         if (now == pointsTo)
             return;
         pointsTo = now;
@@ -342,7 +423,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         var tail = arrow.Rect;
         tail.AnchorMin = tail.AnchorMax = (pointsTo + Vector2.One) * 0.5f;
-        (tail.Pivot, tail.SizeDelta, tail.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(20f, 12f) * scale, pointsTo * (-LengthOfTail * scale));
+        float toHead = pointsTo.X == 0f ? -aside / Object.LocalScale.X : 0f;
+        var size = Caller == null ? new Vector2(20f, 12f) : new Vector2(26f, 20f); // the way he has to go
+        (tail.Pivot, tail.SizeDelta, tail.AnchoredPosition) = (new Vector2(0.5f, 1f), size * scale, pointsTo * (-LengthOfTail * scale) + new Vector2(toHead, 0f));
         arrow.Object.LocalAngle = Turn.AngleOf(pointsTo) + 90f; // it is drawn pointing down
     }
 
@@ -390,8 +473,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         const float Duration = 0.2f; // seconds
         float nearness = GameCamera.DefaultSize / game.gameCamera.engineCamera.Size;
         isFar = nearness < (isFar ? LargeAgain : TooSmall);
-        bool isNews = wish.ID != null, isSought = isNews || !creature!.IsAlive;
-        float wanted = isFar && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
+        bool isNews = IsWish, isSought = isNews || !creature!.IsAlive;
+        float wanted = Caller != null ? (toldFor > ReadsCall || game.fightWatch.IsOn ? 1f : 0f) : (isFar || nearTimer.IsRunning) && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
         if (condensed != wanted)
         {
             condensed = Math.Clamp(wanted, condensed - step, condensed + step);
@@ -417,7 +500,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
             ? MathF.Max(place.Y, Camera.Main.ToPixel(top.PlusY(AirOverHead)).Y + Size.Y * 0.5f + LengthOfTail * scale * Object.LocalScale.Y) // it shrinks less than he
             : MathF.Min(place.Y, Camera.Main.ToPixel(top).Y + Size.Y); // he lies there, and whoever helps him stands over him
         var head = place;
-        if (wish.ID != null || game.IsCouchCoop && !creature.IsAlive) // he needs his friends
+        if (StaysInPicture)
         {
             float unit = app.options.uiScale.UpscalePercentage;
             place.X = GameCamera.KeepBetweenSides(place.X / unit, Size.X / unit) * unit;
@@ -427,6 +510,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
         }
 
         outside = head - place;
+        place.X += aside;
         PointAtHero();
         Object.Position = place.PlusY(RaisedBy);
     }
@@ -446,38 +530,54 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Object.Position = place.PlusY(by);
     }
 
+    /// <summary>Where it would be without friends.</summary>
+    public Vector2 OverHead => place.PlusX(-aside);
+
+    /// <summary>With the name, and not only with the number.</summary>
+    public float UsualWidth => whole.X * Object.LocalScale.X;
+
+    public float HeightOfHero => creature?.body is { } body ? body.ColliderBounds.Height * Camera.Main!.PixelsPerUnit : 0f;
+
+    /// <param name="by">Pixels.</param>
+    /// <param name="isNear">A friend is so near that there is no room for names.</param>
+    public void StandAside(float by, bool isNear)
+    {
+        if (isNear)
+            nearTimer.SetNewDuration(StaysSmall);
+        float before = aside, step = SpeedAside * Clock.Delta;
+        aside = Math.Clamp(by, aside - step, aside + step);
+        if (aside == before)
+            return;
+        place.X += aside - before;
+        PlaceTail();
+    }
+
     public Box BoxBelowFeet => Box.Around(new Vector2(place.X, feet - GapBelowFeet * scale - Size.Y * 0.5f), Size);
 
     public bool IsBelowFeet { get; private set; }
 
-    /// <summary>A friend may only leap past, and the name has just been elsewhere.</summary>
-    public bool IsPatient => takenFor < Patience || sideTimer.IsRunning;
-
-    /// <param name="mayBeBelow">If need be, over a friend.</param>
     /// <returns>Whether it is below his feet now. It does not cross his face on its way.</returns>
-    public bool ChooseSide(bool hasRoomAbove, bool hasRoomBelow, bool mayBeBelow)
+    public bool ChooseSide(bool isFreeAbove, bool isFreeBelow)
     {
-        takenFor = (IsBelowFeet ? hasRoomBelow : hasRoomAbove) ? 0f : takenFor + Clock.Delta;
-        if (!hasRoomAbove)
-            belowTimer.SetNewDuration(StaysBelowFeet);
-        bool isBelow = creature is { IsAlive: false } ? hasRoomBelow || mayBeBelow && !hasRoomAbove // others stand over him
-            : IsBelowFeet ? mayBeBelow && (sideTimer.IsRunning || belowTimer.IsRunning && (IsPatient || !hasRoomAbove))
-            : hasRoomBelow && !IsPatient;
-        if (isBelow != IsBelowFeet)
+        bool isFreeHere = IsBelowFeet ? isFreeBelow : isFreeAbove, isFreeThere = IsBelowFeet ? isFreeAbove : isFreeBelow;
+        bool hasFallen = creature is { IsAlive: false }, wantsElsewhere = !isFreeHere || IsBelowFeet != hasFallen; // others stand over whoever has fallen
+        wantsElsewhereFor = isFreeThere && wantsElsewhere ? wantsElsewhereFor + Clock.Delta : 0f;
+        if (wantsElsewhereFor > (isFreeHere && !hasFallen ? StaysBelowFeet : Patience))
         {
-            IsBelowFeet = isBelow;
-            takenFor = 0f;
-            sideTimer.SetNewDuration(StaysOnSide);
+            IsBelowFeet = !IsBelowFeet;
+            (wantsElsewhereFor, isFreeHere) = (0f, true);
             PointAtHero();
         }
 
-        if (isBelow)
+        isOnFriend = !isFreeHere;
+        if (IsBelowFeet)
             Raise(BoxBelowFeet.Centre.Y - place.Y);
-        return isBelow;
+        return IsBelowFeet;
     }
 
-    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head.</summary>
-    public void StepBack() => group.Alpha = HudGround.StepBack(group.Alpha, MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
+    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie.</summary>
+    public void StepBack() =>
+        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
@@ -494,8 +594,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     internal void BecomeIdle()
     {
-        creature = null;
-        isFar = false;
+        (creature, Caller) = (null, null);
+        (isFar, isOnFriend, IsBelowFeet, aside) = (false, false, false, 0f);
         thingsHidingLabel.Clear();
         Object.Active = false;
     }

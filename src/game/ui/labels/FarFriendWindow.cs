@@ -14,7 +14,8 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float Distance = 1.1f; // of the usual one
     private const float Duration = 0.2f; // seconds
     private const float SlidingPace = 5f; // part of the way for each second
-    private const float ComesAfter = 0.5f, StaysFor = 3f; // seconds
+    private const float ComesAfter = 0.25f, StaysFor = 3f; // seconds
+    private const float NearEdge = 0.8f; // units: whoever is cut off there can't see what strikes him
     private const float HidesFor = 1f; // seconds: whoever runs past it does not make it slide
     private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
 
@@ -80,12 +81,12 @@ public sealed class FarFriendWindow : CinderBehaviour
 
     private bool IsOutside(CreatureBody hero)
     {
-        var (free, figure) = (Free, hero.ColliderBounds);
+        var (free, figure) = (Free, hero.ColliderBounds.Enlarged(NearEdge));
         return player.inView.HasLeft && !NameIsSeen && !(free.Contains(Camera.Main!.ToPixel(figure.Min)) && free.Contains(Camera.Main.ToPixel(figure.Max)));
     }
 
     /// <summary>It stays at the edge while he waits in a way out, or has fallen.</summary>
-    private bool NameIsSeen => player.creature?.NameLabel is { Object.ActiveInTree: true } label && Free.Contains(label.PixelBox.Centre);
+    private bool NameIsSeen => player.creature?.NameLabel is { Object.ActiveInTree: true, StaysInPicture: true } label && Free.Contains(label.PixelBox.Centre);
 
     private void FitTexture()
     {
