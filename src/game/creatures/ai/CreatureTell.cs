@@ -31,7 +31,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FlareDuration = 0.05f;
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float BurstDuration = 0.12f;
-    private const float RingsFor = 0.08f; // under a hit
+    private const float RingsFor = 0.12f, ShareOfLight = 0.25f; // under a hit: it is light for two pictures, and goes on swinging in the colour of danger
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -218,7 +218,7 @@ public sealed class CreatureTell : CinderBehaviour
         edge.RisenWidth = !IsNext ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
-            (edge.Color, edge.Width) = (ringing, edge.Width + WidthOfRinging * ringTimer.PercentageRemaining);
+            (edge.Color, edge.Width) = (ringTimer.PercentageDone < ShareOfLight ? ringing : edge.Color, edge.Width + WidthOfRinging * ringTimer.PercentageRemaining);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
