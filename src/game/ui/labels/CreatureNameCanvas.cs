@@ -460,8 +460,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private void ShowCondensed()
     {
-        text.Tint = text.Tint.WithAlpha(1f - condensed);
-        number.Tint = text.Tint.WithAlpha(condensed);
+        text.Tint = text.Tint.WithAlpha(MathF.Max(0f, 1f - 2f * condensed)); // one after the other, or neither could be read
+        number.Tint = text.Tint.WithAlpha(MathF.Max(0f, 2f * condensed - 1f));
     }
 
     /// <summary>
