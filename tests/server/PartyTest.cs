@@ -340,6 +340,8 @@ public abstract class PartyTest : GameTest
         foreach (var run in new[] { There, Here })
             run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: run == Here);
         Play(0.1f);
+        foreach (var soul in Here.netIDDatabase.GetGibStructsForDungeonRoom(Here.currentDungeonRoomNetID).OfType<GibStruct_Soul>())
+            soul.gib?.RemoveFromNetIDDatabaseAndReturnToPool(); // where he gets up, he might come upon it
         Fall(friendToo: true);
     }
 
