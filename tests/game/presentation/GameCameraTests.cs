@@ -194,6 +194,23 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void TheWindowOfAFriendFarAwayNeverLiesOnAHero()
+    {
+        var (near, _) = TwoHeroes(out _, cellsBetween: 32);
+        Engine.RunUntil(static () => Game.offscreenIndicatorCanvas.ShowsFarFriend);
+        Run(seconds: 1f);
+        Eye.Enabled = false; // it would follow him
+        var rect = Game.offscreenIndicatorCanvas.Object.Find("far friend")!.Get<UIRect>()!;
+        for (int corner = 0; corner < 3; corner++)
+        {
+            near.body!.Object.Position = Eye.engineCamera.ToWorld(rect.PixelBox.Centre);
+            near.body.thisRigidbody.Simulated = false;
+            Run(seconds: 0.6f);
+            Assert.That((Game.offscreenIndicatorCanvas.ShowsFarFriend, rect.PixelBox.Contains(Eye.engineCamera.ToPixel(near.body.CenterPointPosition))), Is.EqualTo((true, false)));
+        }
+    }
+
+    [Test]
     public void WhoeverWaitsInAWayOutIsSeenButDoesNotMakeTheFightOfHisFriendSmall()
     {
         var (near, far) = TwoHeroes(out var ground);

@@ -197,6 +197,33 @@ public sealed class HudGround : CinderBehaviour
         return TotalFoesIn(covered) + (HeroIsIn(covered, seesFallFor: 0f) || NamesComeBehind(panel, part) ? PriceOfHero : 0);
     }
 
+    /// <summary>A hero in the picture, wherever he will be in a moment, or whoever is near enough to fight him.</summary>
+    /// <param name="covered">In the room.</param>
+    public static bool FightIsIn(in Box covered)
+    {
+        const float Air = 1f, ReachOfFight = 4.5f; // units
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree || player.inView.HasLeft)
+                continue;
+            var figure = body.ColliderBounds;
+            if (covered.Overlaps(figure.With(player.inView.Way).Enlarged(Air)))
+                return true;
+            if (!covered.Overlaps(figure.Enlarged(ReachOfFight)))
+                continue;
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe.Exists() && foe.body is { } other && other.Exists() && covered.Overlaps(other.ColliderBounds)
+                    && Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) < ReachOfFight)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
     /// <param name="covered">In the room.</param>
     public static int TotalFoesIn(in Box covered) => TotalIn(db.faction_dark.creaturesOnScreen, covered);
 

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner, over rock if there is
-/// any, a small window shows where he is, so that he finds his way back. It grows when he fights, and stays where it is until it hides somebody.
+/// any, a small window shows where he is, so that he finds his way back. It grows when he fights. It never lies on a hero, nor on whoever fights him: before they
+/// get there it shrinks, or goes and comes again in another corner; where all are taken, it stays away.
 /// </summary>
 public sealed class FarFriendWindow : CinderBehaviour
 {
@@ -13,10 +14,12 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float MostOfPicture = 0.5f;
     private const float Distance = 1.1f; // of the usual one
     private const float Duration = 0.2f; // seconds
-    private const float SlidingPace = 5f; // part of the way for each second
+    private const float GrowingPace = 5f, ShrinkingPace = 20f; // part of the way for each second
     private const float ComesAfter = 0.25f, StaysFor = 3f; // seconds
     private const float NearEdge = 0.8f; // units: whoever is cut off there can't see what strikes him
-    private const float HidesFor = 1f; // seconds: whoever runs past it does not make it slide
+    private const float HidesFor = 1f; // seconds: a foe who runs past it, far from all heroes, does not make it go
+    private const float GrowsAfter = 1.5f; // seconds in which there was room for more
+    private const float AirWhenItComes = 1f; // units, beyond what it needs later: whoever hops about there would let it blink
     private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
 
     private Player player = null!;
@@ -27,9 +30,13 @@ public sealed class FarFriendWindow : CinderBehaviour
     private readonly Timer stays = new();
     private bool isOpen;
     private float outside, hides; // seconds
-    private Vector2 place, goesTo; // from -1 to 1, where it may lie on the screen
+    private Vector2? corner; // -1 or 1 on each axis; it has none while fights are in all of them
+    private float share = 1f, wishedShare = 1f; // of its size
+    private float hasRoom; // seconds
     private float growth; // from 0 to 1
-    private Vector2 size;
+    private Vector2 size; // before it gives way
+
+    private static readonly float[] shares = [1f, 0.75f, 0.55f];
 
     /// <summary>Where the room is seen, in pixels.</summary>
     private static Box Free => new(Canvas_ScreenBounds.Seen.Min with { Y = GameCamera.HeightOfDisplays }, Canvas_ScreenBounds.Seen.Max);
@@ -66,7 +73,7 @@ public sealed class FarFriendWindow : CinderBehaviour
         isOpen = mayShow && (outside == ComesAfter || isOpen && (outside > 0f || stays.IsRunning));
         if (isOpen)
             Lay(hero!);
-        group.Alpha = Math.Clamp(isOpen ? 1f : 0f, group.Alpha - Clock.UnscaledDelta / Duration, group.Alpha + Clock.UnscaledDelta / Duration);
+        group.Alpha = Math.Clamp(isOpen && corner != null ? 1f : 0f, group.Alpha - Clock.UnscaledDelta / Duration, group.Alpha + Clock.UnscaledDelta / Duration);
         bool begins = !eye.Enabled;
         eye.Enabled = IsShown && hero.Exists();
         if (!eye.Enabled)
@@ -75,7 +82,7 @@ public sealed class FarFriendWindow : CinderBehaviour
             number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
         FitTexture();
         eye.Object.Position = hero!.CenterPointPosition;
-        eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / Screen.Height;
+        eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / (share * Screen.Height);
         rim.Tint = arrow.Tint = player.creature!.ColorOfPlayer.creatureLabelBackgroundColor;
     }
 
@@ -101,54 +108,104 @@ public sealed class FarFriendWindow : CinderBehaviour
     private void Lay(CreatureBody hero)
     {
         bool isNew = group.Alpha == 0f;
-        float scale = ScaleOfWindow, part = isNew ? 1f : MathF.Min(1f, SlidingPace * Clock.UnscaledDelta);
-        Object.LocalScale = new Vector2(scale);
-        growth = float.Lerp(growth, player.inView.Fights ? 1f : isNew ? 0f : growth, part);
-        Object.Get<UIRect>()!.Size = size = Vector2.Lerp(usual, inFight, growth);
-        var (middle, room) = (Free.Centre, Vector2.Max(Free.Size * 0.5f - (size * 0.5f + new Vector2(Margin)) * scale, Vector2.One));
+        Object.LocalScale = new Vector2(ScaleOfWindow);
+        growth = float.Lerp(growth, player.inView.Fights ? 1f : isNew ? 0f : growth, isNew ? 1f : MathF.Min(1f, GrowingPace * Clock.UnscaledDelta));
+        size = Vector2.Lerp(usual, inFight, growth);
         var target = Camera.Main!.ToPixel(hero.CenterPointPosition);
-        hides = HidesHowMany(middle + goesTo * room) > 0 ? hides + Clock.Delta : 0f;
-        if (isNew || hides > HidesFor)
-            (goesTo, hides) = (FindCorner(middle, room, target - middle), 0f);
-        place = Vector2.Lerp(place, goesTo, part);
-        Object.Position = middle + place * room;
+        if (isNew)
+            FindCorner(target - Free.Centre);
+        else if (corner is { } mine)
+            GiveWay(mine);
+        Object.Get<UIRect>()!.Size = size * share;
+        if (corner is { } here)
+            Object.Position = CentreIn(here, share);
         var way = target - Object.Position;
         if (way.LengthSquared() < 1f)
             return;
-        arrow.Rect.Place(new Vector2(0.5f), way * ShareWithin(size * 0.5f, way) + Vector2.Normalize(way) * BeyondRim, new Vector2(SizeOfArrow));
+        arrow.Rect.Place(new Vector2(0.5f), way * ShareWithin(size * share * 0.5f, way) + Vector2.Normalize(way) * BeyondRim, new Vector2(SizeOfArrow));
         arrow.Object.LocalAngle = Turn.AngleOf(way) - 90f;
     }
 
-    /// <summary>In a corner, where it leaves the middle free: over rock, and not far from the line to him.</summary>
-    private Vector2 FindCorner(Vector2 middle, Vector2 room, Vector2 way)
+    /// <summary>Where it leaves the middle free: as large as it can be, over rock, and not far from the line to him.</summary>
+    private void FindCorner(Vector2 way)
     {
+        var room = RoomFor(1f);
         var onLine = way * ShareWithin(room, way) / room;
-        var (found, least) = (Vector2.One, float.PositiveInfinity);
-        for (int i = 0; i < 4; i++)
+        (corner, hasRoom, hides) = (null, 0f, 0f);
+        foreach (float possible in shares)
         {
-            var corner = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
-            float price = PriceOf(middle + corner * room) + PriceOfDistance * Vector2.Distance(corner, onLine);
-            if (price < least)
-                (found, least) = (corner, price);
+            float least = float.PositiveInfinity;
+            for (int i = 0; i < 4; i++)
+            {
+                var next = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
+                if (IsTaken(next, possible, AirWhenItComes))
+                    continue;
+                float price = PriceOf(next, possible) + PriceOfDistance * Vector2.Distance(next, onLine);
+                if (price < least)
+                    (corner, share, wishedShare, least) = (next, possible, possible, price);
+            }
+
+            if (corner != null)
+                return;
+        }
+    }
+
+    /// <summary>It can shrink into its corner, and no fight is ever behind it on its way: else it goes at once.</summary>
+    private void GiveWay(Vector2 mine)
+    {
+        float largest = 0f;
+        foreach (float possible in shares)
+        {
+            if (largest == 0f && !IsTaken(mine, possible, possible > wishedShare ? AirWhenItComes : 0f))
+                largest = possible;
         }
 
-        return found;
+        hasRoom = largest > wishedShare ? hasRoom + Clock.Delta : 0f;
+        if (largest < wishedShare || hasRoom > GrowsAfter)
+            (wishedShare, hasRoom) = (largest, 0f);
+        hides = HudGround.PriceOf(game.canvas_room.Rect, PartBehind(mine, share)) > 0 ? hides + Clock.Delta : 0f;
+        if (wishedShare == 0f || hides > HidesFor && AnotherIsFree(mine))
+        {
+            corner = null;
+            return;
+        }
+
+        share = float.Lerp(share, wishedShare, MathF.Min(1f, (wishedShare < share ? ShrinkingPace : GrowingPace) * Clock.UnscaledDelta));
     }
+
+    private bool AnotherIsFree(Vector2 mine)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            var other = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
+            if (other != mine && !IsTaken(other, wishedShare, AirWhenItComes) && HudGround.PriceOf(game.canvas_room.Rect, PartBehind(other, wishedShare)) == 0)
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool IsTaken(Vector2 corner, float share, float air) => HudGround.FightIsIn(InRoom(PartBehind(corner, share)).Enlarged(air));
 
     /// <summary>Whoever lives, hurts or leads out must be seen in the room itself.</summary>
-    private float PriceOf(Vector2 centre)
+    private float PriceOf(Vector2 corner, float share)
     {
-        var part = PartBehind(centre);
-        var room = new Box(Camera.Main!.ToWorld(game.canvas_room.Rect.ToPixel(part.Min)), Camera.Main.ToWorld(game.canvas_room.Rect.ToPixel(part.Max)));
-        return game.dungeonRoom.OpenPartOf(room) + HidesHowMany(centre) + (HudGround.AnythingIsBehind(game.canvas_room.Rect, part) ? 1f : 0f);
+        var (canvas, part) = (game.canvas_room.Rect, PartBehind(corner, share));
+        return game.dungeonRoom.OpenPartOf(InRoom(part)) + HudGround.PriceOf(canvas, part) + (HudGround.AnythingIsBehind(canvas, part) ? 1f : 0f);
     }
 
-    private int HidesHowMany(Vector2 centre) => HudGround.PriceOf(game.canvas_room.Rect, PartBehind(centre));
+    private static Box InRoom(in Box part) =>
+        new(Camera.Main!.ToWorld(game.canvas_room.Rect.ToPixel(part.Min)), Camera.Main.ToWorld(game.canvas_room.Rect.ToPixel(part.Max)));
+
+    /// <summary>From the middle of what is free.</summary>
+    private Vector2 RoomFor(float share) => Vector2.Max(Free.Size * 0.5f - (size * share * 0.5f + new Vector2(Margin)) * ScaleOfWindow, Vector2.One);
+
+    private Vector2 CentreIn(Vector2 corner, float share) => Free.Centre + corner * RoomFor(share);
 
     /// <summary>Of the screen.</summary>
-    private Box PartBehind(Vector2 centre)
+    private Box PartBehind(Vector2 corner, float share)
     {
-        var (half, whole) = (size * 0.5f * Object.LocalScale, game.canvas_room.Rect.PixelBox);
+        var (centre, half, whole) = (CentreIn(corner, share), size * share * 0.5f * ScaleOfWindow, game.canvas_room.Rect.PixelBox);
         return new Box((centre - half - whole.Min) / whole.Size, (centre + half - whole.Min) / whole.Size);
     }
 
