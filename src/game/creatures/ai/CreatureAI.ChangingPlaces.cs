@@ -125,7 +125,9 @@ public sealed partial class CreatureAI
         bool IsAhead(CreatureBody friend)
         {
             var (centre, there) = (own.Centre, friend.CenterPointPosition);
-            float toFriend = MathF.Abs(there.X - centre.X), toGo = MathF.Abs((IsOnWayToGround ? targetPosition : lastKnownPositionOfTarget).X - centre.X);
+            float toFriend = MathF.Abs(there.X - centre.X), toGo = IsOnWayToGround || isOnDetour ? MathF.Abs(targetPosition.X - centre.X) : 0f;
+            if (!IsOnWayToGround)
+                toGo = MathF.Max(toGo, MathF.Abs(lastKnownPositionOfTarget.X - centre.X));
             return Body.IsFacingX(there.X) && toFriend < MeetsAt && toGo > toFriend + RoomBehindFriend && MathF.Abs(there.Y - centre.Y) < own.Height;
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class CreatureAI
     private void LookForPlace()
     {
         bool isFree = state == CreatureAIState.Pursuing && !IsCommitted;
-        hasNoPlace = isFree && HasNoPlaceAt(visiblePlayerCreature);
+        hasNoPlace = isFree && !(IsDue && Weapon is RangedWeapon) && HasNoPlaceAt(visiblePlayerCreature);
         isBehindFriend = isFree && Weapon is MeleeWeapon and not Flail && visiblePlayerCreature?.body is { } hero && WouldStrikeFriend(hero.CenterPointPosition);
         StayInPassage();
     }
@@ -73,16 +73,17 @@ public sealed partial class CreatureAI
         return false;
     }
 
+    /// <summary>Those who strike from afar share one order for both sides: whoever is nearer comes first.</summary>
     private bool ComesBefore(CreatureAI other, Vector2 place, Vector2 hero)
     {
         float distance = Vector2.Distance(Centre, hero), others = Vector2.Distance(place, hero);
         bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        return !isOnOtherSide && !other.IsOutOfStep && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
+        return (FightsFromAfar || !isOnOtherSide) && !other.IsOutOfStep && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
             && (other.IsCommitted || IsNext()) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
-        bool IsNext() => IsDue || other.IsDue ? other.threatenedAt < threatenedAt
+        bool IsNext() => !FightsFromAfar && (IsDue || other.IsDue) ? other.threatenedAt < threatenedAt
             : OwesAnswer != other.OwesAnswer ? other.OwesAnswer
             : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
     }

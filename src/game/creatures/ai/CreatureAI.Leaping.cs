@@ -156,7 +156,15 @@ public sealed partial class CreatureAI
                 break;
             var place = PlaceOn(grid, grid.GetNode(cell)!);
             if (!IsWithinLeap(centre, place))
-                return hasToWait || WalksToTakeOff(centre, takeOff, place);
+            {
+                if (hasToWait)
+                    break;
+                bool stays = WalksToTakeOff(centre, takeOff, place);
+                if (climbs && nextNodeIndex > first + 1) // around the edge above it
+                    targetPosition = pathingJob.GetNodeWorldPosition(nextNodeIndex = first + 1);
+                return stays;
+            }
+
             if (IsLandingTaken(place))
             {
                 hasGap = hasToWait = true;
@@ -166,6 +174,16 @@ public sealed partial class CreatureAI
             if (CanLeap)
                 LeapTo(centre, place);
             return true;
+        }
+
+        if (hasToWait && MathF.Abs(takeOff.X - centre.X) > OnItsGround)
+        {
+            targetPosition = takeOff;
+            MoveTowardsTargetPosition(centre);
+        }
+        else if (hasToWait && IsDue && CanLeap)
+        {
+            LeapOverHero(); // who stands there keeps his place
         }
 
         return hasToWait;
