@@ -279,6 +279,24 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void InAPitFiguresPartNoFartherThanItsWalls()
+    {
+        Enter(enemyLooksWest: true, "#####", "#...#", "##e##", "#####");
+        friend = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e') + new Vector2(0.1f, 0f));
+        float middle = ground.CellOf('e').X * DungeonRoom.Scale, farthest = 0f;
+        CreatureState.AffectCreature(Database.creatureState_stunned, enemy, duration: 1f);
+        CreatureState.AffectCreature(Database.creatureState_stunned, friend, duration: 1f);
+        for (int frame = 0; frame < 50; frame++)
+        {
+            Step();
+            foreach (var body in new[] { enemy.body!, friend.body! })
+                farthest = MathF.Max(farthest, MathF.Abs(body.CenterPointPosition.X + body.glider.Way.X - middle) + body.ColliderBounds.Width * 0.5f);
+        }
+
+        Assert.That(farthest, Is.InRange(0.7f, 1.1f), "the walls are at 1");
+    }
+
+    [Test]
     public void NobodyHoldsAFriendInTheAirByJumpingBelowHim()
     {
         Enter(enemyLooksWest: true, "########", "#......#", "#......#", "#......#", "#......#", "#h..ef.#", "########");

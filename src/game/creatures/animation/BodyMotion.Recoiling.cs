@@ -99,7 +99,7 @@ public sealed partial class BodyMotion
     {
         var bounds = creatureBody.ColliderBounds;
         float side = isEast ? 1f : -1f;
-        var back = new Vector2(isEast ? bounds.Max.X : bounds.Min.X, bounds.Centre.Y);
+        var back = new Vector2((isEast ? bounds.Max.X : bounds.Min.X) + creatureBody.glider.Aside, bounds.Centre.Y);
         return Physics.LineCast(back, back.PlusX(way * side), Layer.Block_Bitmask).First is { } wall ? MathF.Abs(wall.Point.X - back.X) : way;
     }
 

@@ -97,8 +97,12 @@ public sealed partial class BodyMotion : CinderBehaviour
         Flap(ref pose);
         Stoop(ref pose);
         player.Apply(ref pose, duration);
-        if (pose.Offset.X < -ShortStep) // his own weapon throws him back, but not into a wall
-            pose.Offset.X = -MathF.Max(ShortStep, FreeWay(creatureBody.IsFacingWest, -pose.Offset.X));
+        if (MathF.Abs(pose.Offset.X) is > ShortStep and var way) // he goes after his blow, or his own weapon throws him back, but not into a wall
+        {
+            float free = MathF.Max(ShortStep, FreeWay(pose.Offset.X > 0f == creatureBody.IsFacingEast, way)) / way;
+            (pose.Offset.X, pose.Lean) = (pose.Offset.X * free, pose.Lean * free);
+        }
+
         if (wound.IsPlaying)
         {
             var struck = puppet.Rest;

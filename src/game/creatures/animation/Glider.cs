@@ -21,14 +21,16 @@ public sealed class Glider : CinderBehaviour
     private Vector2 heldAt;
     private float haste = Haste;
     private Vector2 late; // what is left of the way to the body
-    private float aside;
 
     public Glider() => Enabled = false;
 
     /// <summary>From the body to its figure.</summary>
-    public Vector2 Way => late.PlusX(aside);
+    public Vector2 Way => late.PlusX(Aside);
 
-    /// <summary>Where it shall be seen, in units to the east.</summary>
+    /// <summary>Where it is seen, in units to the east.</summary>
+    public float Aside { get; set; }
+
+    /// <summary>Where it shall be seen.</summary>
     public float StandsAside
     {
         get;
@@ -75,14 +77,14 @@ public sealed class Glider : CinderBehaviour
             late *= MathF.Exp(-haste * Clock.FrameDelta);
         }
 
-        aside = float.Lerp(StandsAside, aside, MathF.Exp(-HasteAside * Clock.FrameDelta));
+        Aside = float.Lerp(StandsAside, Aside, MathF.Exp(-HasteAside * Clock.FrameDelta));
         Place();
     }
 
     private void Place()
     {
         if (Way.LengthSquared() < There * There && !held.IsRunning && StandsAside == 0f)
-            (late, aside, Enabled) = (Vector2.Zero, 0f, false);
+            (late, Aside, Enabled) = (Vector2.Zero, 0f, false);
         var level = Object.Parent!;
         // While it turns, it has no width for a moment.
         Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way);

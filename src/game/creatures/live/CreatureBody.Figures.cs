@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
     private const float LargeHead = 0.4f; // more: that of an elite
     private const float FarthestOfFoes = 0.5f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
-    private const float HalfOfTrunk = 0.25f; // a head may lie before rock
+    private const float Touch = 0.1f; // whoever leans on a wall may part from it
     private const float ChangesSides = 0.3f; // whoever walks past another
     private const float HeightOfFigure = 1.9f;
     private const float Passing = 0.6f; // above or below: they part little by little
@@ -19,7 +19,12 @@ public sealed partial class CreatureBody
 
     private bool HasFigureThatParts => !profile.IsFlyer && !IsKitten && !IsBoss && CreatureStruct.IsAlive && creature is { IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
-    private void StandAside() => glider.StandsAside = HasFigureThatParts ? FindWayAside() : 0f;
+    private void StandAside()
+    {
+        glider.StandsAside = HasFigureThatParts ? FindWayAside() : 0f;
+        if (glider.Aside != 0f) // the body may be on its way to a wall
+            glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
+    }
 
     private float FindWayAside()
     {
@@ -64,16 +69,26 @@ public sealed partial class CreatureBody
         return side * ((shares ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
     }
 
+    /// <summary>As far as it has floor, and no rock.</summary>
     private float FreeWay(in Box body, float wished)
     {
         const float Step = 0.15f; // units
-        float way = MathF.Abs(wished);
-        while (way > 0f && !HasRoomFor(body, MathF.CopySign(way, wished)))
-            way -= Step;
-        return MathF.CopySign(MathF.Max(0f, way), wished);
+        float way = WayBeforeRock(body, wished);
+        while (way != 0f && isGrounded && !HasFloorAt(body, way))
+            way = MathF.CopySign(MathF.Max(0f, MathF.Abs(way) - Step), way);
+        return way;
     }
 
-    private bool HasRoomFor(in Box body, float aside) =>
-        !game.HasBlockOnPoint(body.Centre.PlusX(aside + MathF.CopySign(HalfOfTrunk, aside)))
-        && (!isGrounded || game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(body.Centre.X + aside, body.Min.Y)).PlusY(-0.3f)));
+    /// <summary>In a pit, figures stand where bodies could.</summary>
+    private static float WayBeforeRock(in Box body, float wished)
+    {
+        var side = new Vector2(MathF.Sign(wished), 0f);
+        float way = MathF.Abs(wished);
+        return Physics.CircleCast(body.Centre, side, way + Touch, body.Width * 0.5f - Touch, Layer.Block_Bitmask).First is { } wall
+            ? side.X * Math.Clamp(wall.Distance - Touch, 0f, way)
+            : wished;
+    }
+
+    private bool HasFloorAt(in Box body, float aside) =>
+        game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(body.Centre.X + aside, body.Min.Y)).PlusY(-0.3f));
 }
