@@ -69,8 +69,10 @@ public sealed class FoeInCrowd : CinderBehaviour
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } || tell.SecondsSinceBlow < OverHeroesAfter;
-                weapon.Threaten(threatens, threatens ? FaceBeforeHim : null);
+                bool hasStruck = tell.SecondsSinceBlow < OverHeroesAfter, threatens = hasStruck || tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor };
+                var hero = threatens ? HeroBeforeHim : null;
+                threatens &= !hasStruck || hero is not { spriteHitFlasher.HasJustBeenStruck: true }; // then all of him is to be seen
+                weapon.Threaten(threatens, threatens ? hero?.headRenderer : null);
             }
 
             bool isFirst = turn > 0 && tell is { IsUrgent: true } or { SecondsSinceBlow: < SeenAfterBlow };
@@ -135,19 +137,19 @@ public sealed class FoeInCrowd : CinderBehaviour
         return false;
     }
 
-    /// <summary>Of the nearest hero whom his weapon may cover.</summary>
-    private Sprite? FaceBeforeHim
+    /// <summary>The nearest hero whom his weapon may cover.</summary>
+    private CreatureBody? HeroBeforeHim
     {
         get
         {
-            (Sprite? face, float nearest) = (null, ReachOfWeapons);
+            (CreatureBody? found, float nearest) = (null, ReachOfWeapons);
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
                 if (IsWithin(nearest, hero))
-                    (face, nearest) = (hero.body!.headRenderer, Vector2.Distance(hero.body.CenterPointPosition, body.CenterPointPosition));
+                    (found, nearest) = (hero.body, Vector2.Distance(hero.body!.CenterPointPosition, body.CenterPointPosition));
             }
 
-            return face;
+            return found;
         }
     }
 

@@ -65,6 +65,8 @@ public sealed class HeroRim : CinderBehaviour
         group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
+        if (body.creature.CurrentWeapon is { } weapon)
+            weapon.look.NotOn = body.creature.IsIncapacitated ? body.headRenderer : null; // it sinks before his face
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);

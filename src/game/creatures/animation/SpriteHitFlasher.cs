@@ -29,8 +29,10 @@ public sealed class SpriteHitFlasher : CinderBehaviour
 
     public SpriteHitFlasher() => Enabled = false;
 
+    public bool HasJustBeenStruck => timer.IsRunning && timer.Duration == RedHitDuration;
+
     /// <summary>He has been struck in this moment.</summary>
-    public bool IsAtItsBrightest => timer.IsRunning && timer.Duration == RedHitDuration && timer.SecondsElapsed < BrightestDuration;
+    public bool IsAtItsBrightest => HasJustBeenStruck && timer.SecondsElapsed < BrightestDuration;
 
     public override void OnCreated()
     {

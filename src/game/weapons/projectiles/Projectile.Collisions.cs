@@ -246,6 +246,7 @@ public partial class Projectile
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
         burnsUntil = Clock.Time + SeenFor;
+        look.NotOn = creature.BelongsToAPlayer ? creature.body?.headRenderer : null; // a wave is larger than he is
         return true;
     }
 

@@ -142,6 +142,7 @@ public partial class Projectile
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
         (launchedAt, burnsSince, burnsUntil) = (Clock.Time, float.PositiveInfinity, 0f);
+        look.NotOn = null;
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
