@@ -145,16 +145,6 @@ public sealed class Sprite : Drawable
             batch.Add(corner + offset, across, down, picture.Page!, picture.UvMin, picture.UvMax, opacity, Blend.Normal, filling);
     }
 
-    /// <summary>As it is, but one sees through it, and a colour lies on it.</summary>
-    internal void DrawFaintly(QuadBatch batch, float alpha, uint filling)
-    {
-        if (picture is not { IsReady: true })
-            return;
-        if (!isPlaced)
-            UpdatePlace();
-        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, tint.WithAlpha(tint.A * alpha).Packed, Blend.Normal, filling);
-    }
-
     private void UpdatePlace()
     {
         isPlaced = true;

@@ -1,13 +1,13 @@
 namespace Cindervale.Engine;
 
-/// <summary>Where somebody will stand in a moment: his own outline in the pose that he has now, and one sees through him. Light rises in it from the feet.</summary>
+/// <summary>Where somebody will stand in a moment: only his outline, in the pose that he has now. Light rises in it from the feet.</summary>
 public sealed class PuppetGhost : Drawable
 {
     private const float ShareOfCore = 0.5f;
     private const float SoftEdge = 0.25f; // units, at the top of the light
     private const int Directions = 12;
 
-    private readonly List<Sprite> parts = []; // from back to front
+    private readonly List<Sprite> parts = [];
 
     private static readonly Vector2[] ring = [.. Enumerable.Range(0, Directions).Select(static i => Turn.Direction(i * 360f / Directions))];
 
@@ -29,14 +29,8 @@ public sealed class PuppetGhost : Drawable
     /// <summary>Of the inner half of its line.</summary>
     public Color Core = Color.White;
 
-    /// <summary>Lies on all of him, as far as its alpha says.</summary>
-    public Color Filling;
-
     /// <summary>Rises in him.</summary>
     public Color Light;
-
-    /// <summary>How much of him is seen: 0 to 1.</summary>
-    public float Density = 0.6f;
 
     /// <summary>0 to 1.</summary>
     public float Risen;
@@ -77,14 +71,8 @@ public sealed class PuppetGhost : Drawable
             (outer[i], inner[i]) = (ring[i] * width, ring[i] * (width * ShareOfCore));
 
         FindParts();
-        for (int i = parts.Count - 1; i >= 0; i--) // what is before others is drawn first, and covers them: through all of it one sees the room alone
-        {
-            batch.Use(Stencil.OutsideFigure);
-            parts[i].DrawFaintly(batch, Density, Filling.Straight);
-            batch.Use(Stencil.MarkFigure);
-            parts[i].DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
-        }
-
+        batch.Use(Stencil.MarkFigure);
+        DrawShapes(batch, [Vector2.Zero], filling: 0);
         batch.Use(Stencil.OutsideFigure);
         DrawShapes(batch, outer, Color.Straight);
         DrawShapes(batch, inner, Core.Straight);
@@ -105,7 +93,6 @@ public sealed class PuppetGhost : Drawable
                 parts.Add(sprite);
         }
 
-        parts.Sort(static (a, b) => a.SortingOrder.CompareTo(b.SortingOrder));
         if (Held is { IsRunning: true })
             parts.Add(Held);
     }

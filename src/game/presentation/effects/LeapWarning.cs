@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap: there stands he himself, see-through and in his own pose, and fire rises in him until he has come. A shield has to be turned to
-/// that. He burns like everybody who is about to strike.
+/// Shows where a foe is about to leap: there stands his burning outline, in his own pose, and fire rises in it until he has come. A shield has to be turned to
+/// that. He burns like everybody who is about to strike. Whoever lives stands before the outline: it is no second foe, and hides none.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
@@ -10,8 +10,8 @@ public sealed class LeapWarning : CinderBehaviour
 
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
     private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
-    private const float WidthOfLine = 0.06f; // units
-    private const float Heat = 0.3f, DensityOfFire = 0.32f;
+    private const float WidthOfLine = 0.08f; // units
+    private const float DensityOfFire = 0.3f;
 
     private CreatureBody body = null!;
     private PuppetGhost ghost = null!;
@@ -36,9 +36,8 @@ public sealed class LeapWarning : CinderBehaviour
 
     private static LeapWarning Build(CreatureBody body, Puppet puppet)
     {
-        // Before all foes, and behind the hero beside whom he will be: nobody takes it for a part of him.
         var there = new SceneObject("Ghost", body.Object);
-        there.Add(new SortGroup { LiftedTo = SortingLayers.Danger, SortingOrder = 1, GrowsAbout = body.profile.PointOfGrowth });
+        there.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows, GrowsAbout = body.profile.PointOfGrowth });
         return new()
         {
             body = body,
@@ -48,7 +47,6 @@ public sealed class LeapWarning : CinderBehaviour
                 Width = WidthOfLine,
                 Color = CreatureTellProfile.Red.glowColor,
                 Core = CreatureTellProfile.Red.eyeColor,
-                Filling = CreatureTellProfile.Red.glowColor.WithAlpha(Heat),
                 Light = CreatureTellProfile.Red.glowColor.WithAlpha(DensityOfFire),
                 SortingLayer = SortingLayers.Creatures,
             }),
