@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 /// <summary>An action waits for its new button on a player's pad. Escape, a finger, or a pad that is gone leave it as it was.</summary>
-public sealed class GameState_ListeningForControllerButton : GameState
+public sealed class GameState_ListeningForControllerButton() : GameState_Listening(AlertID.ListeningForControllerButton)
 {
     private Player? player;
     private ControllerButtonBinding buttonBinding = null!;
 
-    public GameState_ListeningForControllerButton() => Enabled = false;
+    protected override string Title => buttonBinding.ActionName + Language.Current.ColonAndSpace + GetString("Controller_AssignButton");
+    protected override string Description => GetString("Controller_AssignButton_Description");
 
     /// <param name="newPlayer">Whose pad is asked.</param>
     /// <param name="newButtonBinding">What is bound anew.</param>
@@ -16,19 +17,6 @@ public sealed class GameState_ListeningForControllerButton : GameState
         AddToStack();
     }
 
-    protected override void _OnBecameCurrentState()
-    {
-        if (alertBox.ContainsAlertWithID(AlertID.ListeningForControllerButton))
-            return;
-        Enabled = true;
-        new Alert
-        {
-            id = AlertID.ListeningForControllerButton,
-            title = buttonBinding.ActionName + Language.Current.ColonAndSpace + GetString("Controller_AssignButton"),
-            description = GetString("Controller_AssignButton_Description"),
-        }.ShowAlert();
-    }
-
     public override void Frame()
     {
         if (!alertBox.IsShowingFully)
@@ -36,8 +24,7 @@ public sealed class GameState_ListeningForControllerButton : GameState
         if (game.TotalGamepadsInstantiated == 0 || player?.inputDevice is not { } device || KeyCode.Escape.IsDown()
             || game.SystemPlayer is { AnyTouchIsDown: true })
         {
-            AlertBox.cancelSoundProfile.PlaySoundEffect();
-            CloseAlertBox();
+            LeaveAsItWas();
             return;
         }
 
@@ -52,23 +39,10 @@ public sealed class GameState_ListeningForControllerButton : GameState
 
     private void Take(InputDeviceButtonID button)
     {
-        if (button != buttonBinding.mainButtonID)
-        {
+        bool isNew = button != buttonBinding.mainButtonID;
+        if (isNew)
             buttonBinding.Take(button);
-            app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
-        }
-        canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
-        AlertBox.confirmSoundProfile.PlaySoundEffect();
-        CloseAlertBox();
-    }
-
-    private void CloseAlertBox()
-    {
-        Enabled = false;
-        RemoveFromStack();
-        alertBox.ClearAlertsWithID(AlertID.ListeningForControllerButton);
+        Confirm(isNew);
         InputPreventer.PreventInput(); // the button means nothing else
     }
-
-    public override void OnRemovedFromStack() => Enabled = false;
 }

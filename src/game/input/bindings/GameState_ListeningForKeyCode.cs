@@ -1,25 +1,15 @@
 namespace Cindervale;
 
 /// <summary>An action waits for its new key. Escape, a finger or any button of a pad leave it as it was; so the alert needs no button.</summary>
-public sealed class GameState_ListeningForKeyCode : GameState
+public sealed class GameState_ListeningForKeyCode() : GameState_Listening(AlertID.ListeningForKeyCode)
 {
     /// <summary>To be set before the state is pushed.</summary>
     public KeyCodeBinding keyCodeBinding = null!;
 
-    public GameState_ListeningForKeyCode() => Enabled = false;
+    protected override string Title => GetString("Keyboard_AssignKey") + Language.Current.ColonAndSpace + keyCodeBinding.ActionName;
 
-    protected override void _OnBecameCurrentState()
-    {
-        if (alertBox.ContainsAlertWithID(AlertID.ListeningForKeyCode))
-            return;
-        Enabled = true;
-        new Alert
-        {
-            id = AlertID.ListeningForKeyCode,
-            title = GetString("Keyboard_AssignKey") + Language.Current.ColonAndSpace + keyCodeBinding.ActionName,
-            description = GetString("Keyboard_PressAKeyPlease") + StringConsts.DoubleNewLine + GetString("Keyboard_OrLeaveItAsItWas").WrapAsGrey(),
-        }.ShowAlert();
-    }
+    protected override string Description =>
+        GetString("Keyboard_PressAKeyPlease") + StringConsts.DoubleNewLine + GetString("Keyboard_OrLeaveItAsItWas").WrapAsGrey();
 
     private static bool AnyPadIsPressed =>
         game.inputDevices.Exists(static device => device.usesGlyphs && device.Object.ActiveInTree && device.AnyMainButtonIsDown);
@@ -31,9 +21,7 @@ public sealed class GameState_ListeningForKeyCode : GameState
             return;
         if (KeyCode.Escape.IsDown() || game.SystemPlayer is { AnyTouchIsDown: true } || AnyPadIsPressed)
         {
-            AlertBox.cancelSoundProfile.PlaySoundEffect();
-            CloseAlertBox();
-            InputPreventer.PreventInput(); // the button means nothing else
+            LeaveAsItWas();
             return;
         }
 
@@ -56,21 +44,7 @@ public sealed class GameState_ListeningForKeyCode : GameState
             usesShiftModifier: !isModifier && (KeyCode.LeftShift.IsHeld() || KeyCode.RightShift.IsHeld()));
         bool isNew = taken.ValueAsStringForIni != keyCodeBinding.ValueAsStringForIni;
         if (isNew)
-        {
             keyCodeBinding.mainKeyCodeCombo = taken;
-            app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
-        }
-        canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
-        AlertBox.confirmSoundProfile.PlaySoundEffect();
-        CloseAlertBox();
+        Confirm(isNew);
     }
-
-    private void CloseAlertBox()
-    {
-        Enabled = false;
-        RemoveFromStack();
-        alertBox.ClearAlertsWithID(AlertID.ListeningForKeyCode);
-    }
-
-    public override void OnRemovedFromStack() => Enabled = false;
 }
