@@ -42,7 +42,27 @@ public class RoomSkinTests : WithRegistry
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
             Assert.That(Pictures.Get($"prop/gable_{skin.tileSet}").Socket("at-crest"), Is.Not.Null);
-            Assert.That(DungeonRoom.shapesOfGates.OfType<string>().SelectMany(shape => (string[])[$"prop/gable_{skin.tileSet}{shape}", $"prop/gate_frame_{skin.tileSet}{shape}"]).Except(Pictures.Names), Is.Empty);
+            Assert.That(DungeonRoom.shapesOfGates.OfType<string>().Select(shape => $"prop/gable_{skin.tileSet}{shape}").Concat(DungeonRoom.shapesOfFrames.Select(shape => $"prop/gate_frame_{skin.tileSet}{shape}")).Except(Pictures.Names), Is.Empty);
+        }
+    }
+
+    [Test]
+    public void EachRunBeginsItsLandscapesWithOtherGates()
+    {
+        const int Seeds = 700;
+
+        var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
+        var gates = DungeonRoom.shapesOfGates;
+        foreach (var landscape in landscapes)
+        {
+            var firstOnes = Enumerable.Range(1, Seeds).CountBy(seed => DungeonRoom.ChooseShapeOfGate(landscape, 0, seed) ?? "none").Select(static gate => gate.Value);
+            Assert.That(firstOnes, Has.Exactly(gates.Length).InRange(Seeds / gates.Length * 0.7, Seeds / gates.Length * 1.3), landscape.id.ToString());
+        }
+
+        for (int seed = 1; seed < 50; seed++)
+        {
+            Assert.That(Enumerable.Range(0, gates.Length).Select(room => DungeonRoom.ChooseShapeOfGate(landscapes[0], room, seed)), Is.EquivalentTo(gates));
+            Assert.That(landscapes.Select(landscape => DungeonRoom.ChooseShapeOfGate(landscape, 0, seed)), Is.Unique);
         }
     }
 

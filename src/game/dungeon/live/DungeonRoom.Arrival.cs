@@ -47,10 +47,12 @@ public sealed partial class DungeonRoom
     ];
 
     /// <summary>
-    /// What those who live here have built over the gate, <c>prop/gable_[tile set][shape]</c>, and around it, <c>prop/gate_frame_[tile set][shape]</c>: rooms take them in turn. Null where there is
-    /// nothing but a frame. The one without a letter has a crest: what is painted in their halls.
+    /// What those who live here have built over the gate: <c>prop/gable_[tile set][shape]</c>. Null where there is nothing. The one without a letter has a crest: what is painted in their halls.
     /// </summary>
-    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", null, "_d"];
+    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", null, "_d", "_f", "_g"];
+
+    /// <summary>Those that have a frame of their own around the gate: <c>prop/gate_frame_[tile set][shape]</c>.</summary>
+    internal static readonly string[] shapesOfFrames = ["_c", "_d", "_e"];
 
     /// <summary>Of water that is seen at once, whatever the wall behind it.</summary>
     private static readonly Recolouring clearWater =
@@ -75,7 +77,7 @@ public sealed partial class DungeonRoom
                 passage.Add(cell);
         }
 
-        shapeOfGate = journey.Mural == null ? null : shapesOfGates[(journey.Number + StartOfLook) % shapesOfGates.Length];
+        shapeOfGate = journey.Mural == null ? null : ChooseShapeOfGate(skin!, journey.Number, game.currentGameStruct.seedFactory_roomCreation.initialSeed_int);
         gate = instantiatedDungeonRoomObjects.Find(thing => thing is DungeonRoomObject_Door && passage.Contains(thing.spawnVector)) as DungeonRoomObject_Door;
         gable = shapeOfGate != null && gate != null ? FindPlaceOfGable(gate.spawnVector) : null;
     }
@@ -85,6 +87,18 @@ public sealed partial class DungeonRoom
     {
         var next = arrivals[NumberOfLook % arrivals.Length];
         return next.OnlyIn is { } places && !places.Contains(skin!.id) ? arrivals[(NumberOfLook + arrivals.Length / 2) % arrivals.Length] : next;
+    }
+
+    /// <summary>
+    /// Rooms of a landscape take them in turn. With which one they begin, and in which order they go on, is another matter in each run and in each landscape, whatever else looks alike there.
+    /// </summary>
+    /// <param name="number">How many rooms of the landscape come before it in the run.</param>
+    /// <param name="seed">Of the run.</param>
+    internal static string? ChooseShapeOfGate(DungeonRoomSkin landscape, int number, int seed)
+    {
+        int shapes = shapesOfGates.Length; // a prime number: each step comes to all of them
+        int order = (int)(((uint)seed * 0x5bd1e995 >> 8) + (uint)landscape.id * 11) % (shapes * (shapes - 1)); // seeds that somebody types are often neighbours
+        return shapesOfGates[(order + number * (1 + order / shapes)) % shapes];
     }
 
     /// <summary>Over the gate, or as near to it as there is rock enough.</summary>
@@ -130,8 +144,8 @@ public sealed partial class DungeonRoom
                 takenCells.Add(cell);
         }
 
-        if (shapeOfGate is { Length: > 0 } shape && gate != null)
-            gate.frame.Picture = Pictures.Get($"prop/gate_frame_{skin!.tileSet}{shape}", skin.Recolouring);
+        if (gate != null && Array.IndexOf(shapesOfFrames, shapeOfGate) >= 0)
+            gate.frame.Picture = Pictures.Get($"prop/gate_frame_{skin!.tileSet}{shapeOfGate}", skin.Recolouring);
         if (gable is { } place)
             BuildGable(new Vector2(place.Centre.X, place.Min.Y) * Scale);
         if (passage.Count > 0)
