@@ -83,6 +83,9 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
                 Assert.That(Loudness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }
+
+            foreach (var rooms in skin.Times)
+                Assert.That(rooms.Max(room => Scenery.DifferenceOfHue(room.Deep, rooms[0].Deep)), Is.GreaterThan(LeastDifferenceOfHue), $"behind all blocks lies one rock: {skin.id}");
         }
 
         static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;

@@ -59,7 +59,7 @@ public partial class DungeonRoomSkin
                 "856e62 46100c", "662e47 16303a", "8a553e 221f47", "5c4c44 26104a", "8a4731 34101c",
                 "58505c 0e2c5c", "8d604b 133a28", "8b837b 401048", "8c462f 2c2811", "75392c 1c0c48",
             ],
-            innerRocks = [Color.Hex("#74503a"), Color.Hex("#5c4a66"), Color.Hex("#3c5866")],
+            innerRocks = [Color.Hex("#7c5030"), Color.Hex("#5c4a66"), Color.Hex("#305c74")],
             comesOverIt = Sewers,
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
@@ -104,7 +104,7 @@ public partial class DungeonRoomSkin
                 "585e85 3a0c48", "7d486f 1b2f17", "815c67 14334b", "503883 3a2408", "71527e 401a1a",
                 "775f8a 322b09", "5f498c 400c2c", "848160 2b0d52", "845379 083739", "857667 0b3a26",
             ],
-            innerRocks = [Color.Hex("#584684"), Color.Hex("#786a5e")],
+            innerRocks = [Color.Hex("#584684"), Color.Hex("#786a5e"), Color.Hex("#7a4662")],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Cells,
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
@@ -139,9 +139,9 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#658293"), Color.Hex("#23205a"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#315894"), Color.Hex("#0c3a48"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#557c94"), Color.Hex("#3a1c50"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
             ],
             coloursLater =
@@ -229,17 +229,17 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#488077"), Color.Hex("#14285a"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
-                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#1f6a7a"), Color.Hex("#3a2014"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#2a7272"), Color.Hex("#441a2c"), Color.Hex("#ff8a40"), south, RoomFire.lava),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#3f2c0f"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
             coloursLater =
             [
-                "548147 083a49", "417f5d 3c0c20", "347581 4b0e41", "4f7e63 46200e", "5b876e 4e0f3b",
-                "387754 34280a", "598052 2c1048", "568566 102049", "2d767c 14124a", "2a6e4c 48140a",
+                "548147 083a49", "417f5d 3c0c20", "8b5d52 0e0d3e", "37668d 112c12", "498d7b 3d3117",
+                "387754 34280a", "847c51 134045", "568566 102049", "804d43 410d38", "2a737d 1e3417",
             ],
-            innerRocks = [Color.Hex("#2c6078"), Color.Hex("#82583e")],
+            innerRocks = [Color.Hex("#82583e"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#6c4468")],
             comesOverIt = BlueDungeon,
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
@@ -284,7 +284,7 @@ public partial class DungeonRoomSkin
                 "867657 4a1030", "88505a 2c1f55", "7a5b1e 0e3a3c", "823c3f 0c3a30", "887544 261a52",
                 "85662f 0c383d", "847750 35103a", "7e445a 082f3f", "83682a 1e1955", "854552 2c2c08",
             ],
-            innerRocks = [Color.Hex("#7c6040"), Color.Hex("#6e3c52")],
+            innerRocks = [Color.Hex("#7c6040"), Color.Hex("#6e3c52"), Color.Hex("#464c82")],
             comesOverIt = RavenLair,
             musicTrack = MusicTrackID.Sanctuary,
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),

@@ -34,7 +34,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public DungeonRoomSkinID comesOverIt { get; init; }
 
     /// <summary>Its rooms at each time.</summary>
-    public Scenery[][] Times => field ??= [[.. sceneries.Select(place => place with { InnerRocks = innerRocks })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
+    public Scenery[][] Times => field ??= [[.. sceneries.Select((place, i) => place with { InnerRocks = GetInnerRocks(i) })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
 
     /// <summary>A run begins with any room of a landscape, and at any time. Whoever comes again, even at once, finds the next time: its rooms are counted on.</summary>
     /// <param name="number">How many of its rooms come before it in the run.</param>
@@ -56,10 +56,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return new Scenery(
             place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
             !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
-            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = innerRocks };
+            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = GetInnerRocks(i) };
 
         Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
     })];
+
+    /// <summary>Its places prefer them in turn: of one rock, which is half of a picture, five rooms would look alike.</summary>
+    private Color[] GetInnerRocks(int place) => [.. innerRocks.Select((_, i) => innerRocks[(place + i) % innerRocks.Length])];
 
     private int VisitOf(int number) => number / sceneries.Length;
 

@@ -34,6 +34,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
     private const float PartOfInnerRock = 0.82f; // of its colour
 
+    private const float OtherHue = 0.12f; // a tenth is seen at once
+
     private const float Depth = 1.2f; // of its colour: more than 1 takes it away from grey
 
     private const float CalmStone = 0.3f; // lighter stone is dimmed
@@ -50,12 +52,12 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
     public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Stone, 0.4f)));
 
-    /// <summary>What the rock behind the blocks may be made of: muted colours that say the name of the landscape.</summary>
+    /// <summary>What the rock behind the blocks may be made of, what suits best first: muted colours that say the name of the landscape.</summary>
     public Color[] InnerRocks { get; init; } = [];
 
     /// <summary>
     /// The colour of the mass behind the first blocks, as light as they are, but of another hue: it may be half of a picture, and one of a single colour has nothing for
-    /// the eye. Of these rocks, the one that is furthest from both stone and air.
+    /// the eye. Of these rocks, the first that is another one than both stone and air.
     /// </summary>
     public Color Deep => field.A > 0f ? field : field = ChooseDeep();
 
@@ -64,8 +66,10 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         var plain = Color.Blend(Stone, Air, PartOfAir);
         if (InnerRocks.Length == 0)
             return plain;
-        var inner = InnerRocks.MaxBy(colour => MathF.Min(DifferenceOfHue(colour, Rock), DifferenceOfHue(colour, Air)));
+        var inner = InnerRocks.Where(colour => StandsOut(colour) >= OtherHue).DefaultIfEmpty(InnerRocks.MaxBy(StandsOut)).First();
         return Color.Blend(plain, Deepen(Of(inner, Lightness(plain) / Lightness(inner))), PartOfInnerRock);
+
+        float StandsOut(Color colour) => MathF.Min(DifferenceOfHue(colour, Rock), DifferenceOfHue(colour, Air));
 
         // Half in the dark, its colour would hardly be seen.
         static Color Deepen(Color stone)
