@@ -91,7 +91,6 @@ public sealed class Banner : CinderClass
     /// <summary>Something in the room, or what a player reads about himself and his weapon.</summary>
     public bool HidesAnything => Hides(words);
 
-    public bool HidesHero => HudGround.HeroIsBehind(words.Rect, GivesWay.LettersOf(words));
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words);
 
     /// <inheritdoc cref="HudGround.PriceOf"/>

@@ -11,11 +11,11 @@ public sealed class BigRoomName : CinderBehaviour
     // Seconds.
     private const float VisibleDuration = 3f, DurationOfRule = 0.2f;
     private const float LeastDuration = 2.2f; // so long foes leave whoever comes in alone
-    private const float LeastBeforeHero = 1.5f; // he goes on: he has read enough
+    private const float LeastBeforeSomebody = 1.5f; // a hero goes on, or a foe comes: that is enough to read it
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
-    private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
+    private const float BelowEdge = 160f, BesideHealth = 62f, HalfHeight = 48f; // canvas units
     private const float Lowest = 0.4f, Step = 40f; // part of the screen, and canvas units
     private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
 
@@ -34,6 +34,7 @@ public sealed class BigRoomName : CinderBehaviour
     private int totalRules;
     private float lowest; // it doesn't jump up again when a hint above it is gone
     private int side; // of the screen; 0 is its middle
+    private float edge = BelowEdge;
     private bool hasPlace;
 
     public BigRoomName() => Enabled = false;
@@ -70,7 +71,7 @@ public sealed class BigRoomName : CinderBehaviour
         var size = new Vector2(MathF.Min(WidthOfRules, rules.PreferredWidth), rules.Rect.Height) + aroundRules;
         streakOfRules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, aroundRules.Y * 0.5f - BelowName), size);
         streakOfRules.Enabled = totalRules > 0;
-        (lowest, side, hasPlace) = (0f, 0, false);
+        (lowest, side, edge, hasPlace) = (0f, 0, BelowEdge, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
         canvasGroup.Object.Active = Enabled = true;
@@ -82,7 +83,7 @@ public sealed class BigRoomName : CinderBehaviour
     private void Place()
     {
         const float Beside = 20f; // canvas units
-        float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(BelowEdge * scale, HalfHeight * scale));
+        float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(edge * scale, HalfHeight * scale));
         float width = Banner.WidthOfScreen;
         if (!banner.TryMoveBetween(side > 0 ? width / 2f : Beside, side < 0 ? width / 2f : width - Beside, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
@@ -92,21 +93,28 @@ public sealed class BigRoomName : CinderBehaviour
     private void FindPlace()
     {
         hasPlace = true;
+        var best = (Price: int.MaxValue, Lowest: 0f, Side: 0, Edge: BelowEdge);
+        Consider(0f, 0, BelowEdge);
+        Consider(0f, 1, BesideHealth); // where it is read later: there is often only rock
         float end = game.canvas_room.Rect.Height * Lowest;
-        var best = (Price: int.MaxValue, Lowest: 0f, Side: 0);
-        for (Place(); lowest <= end && best.Price > 0; lowest += Step)
+        for (float row = BelowEdge * Banner.ScaleForScreen; row <= end; row += Step)
         {
             foreach (int other in sides)
-            {
-                side = other;
-                Place();
-                if (PriceOfPlace is var price && price < best.Price)
-                    best = (price, lowest, side);
-            }
+                Consider(row, other, BelowEdge);
         }
 
-        (lowest, side) = (best.Lowest, best.Side);
+        (lowest, side, edge) = (best.Lowest, best.Side, best.Edge);
         Place();
+
+        void Consider(float row, int onSide, float fromEdge)
+        {
+            if (best.Price == 0)
+                return;
+            (lowest, side, edge) = (row, onSide, fromEdge);
+            Place();
+            if (PriceOfPlace is var price && price < best.Price)
+                best = (price, lowest, side, edge);
+        }
     }
 
     /// <summary>Traps, doors and displays count as one foe.</summary>
@@ -143,7 +151,7 @@ public sealed class BigRoomName : CinderBehaviour
             HideImmediately();
         else if (State == Visible && seconds > LeastDuration && FightWatch.SomebodyStrikes)
             Enter(FadingOut, DurationBeforeBlow);
-        else if (timer.IsDone || seconds > LeastBeforeHero && HidesHero || seconds > LeastDuration && SomethingMattersMore)
+        else if (timer.IsDone || seconds > LeastBeforeSomebody && HidesSomebody || seconds > LeastDuration && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
 
@@ -154,7 +162,7 @@ public sealed class BigRoomName : CinderBehaviour
         canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
     }
 
-    private bool HidesHero => banner.HidesHero || totalRules > 0 && HudGround.HeroIsBehind(rules.Rect, GivesWay.LettersOf(rules));
+    private bool HidesSomebody => banner.HidesSomebody || totalRules > 0 && HudGround.SomebodyIsBehind(rules);
 
     private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;
 
