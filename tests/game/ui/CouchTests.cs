@@ -43,16 +43,27 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
-    public void WhoeverIsAwaitedFarAwayReadsItOverHisOwnHead()
+    public void WhoeverIsAwaitedOutsideOfThePictureReadsItOverHisOwnHead()
     {
         var corridor = (DungeonRoomObject_Corridor)ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('h')));
         hero.body!.thisRigidbody.Kind = friend.body!.thisRigidbody.Kind = BodyKind.Static;
         hero.body.Object.Position = corridor.triggerBox.Bounds.Centre;
-        foreach (var (away, times) in new[] { (12f, 2), (5f, 1), (12f, 2) })
+        friend.body.Object.Position = hero.body.Object.Position.PlusX(-12f);
+        Run(seconds: 1f);
+        Assert.That(WhoReadsIt(), Is.EqualTo(hero), "both see him");
+        Game.gameCamera.Enabled = false;
+        foreach (var (up, reader) in new[] { (30f, friend), (-30f, hero) })
         {
-            friend.body.Object.Position = hero.body.Object.Position.PlusX(-away);
-            Run(seconds: 1f);
-            Assert.That(Engine.Texts.Count(static text => text.Contains("wants to go on", StringComparison.Ordinal)), Is.EqualTo(times), $"{away} units away");
+            Camera.Main!.Object.Position = Camera.Main.Object.Position.PlusY(up);
+            Run(seconds: 0.5f);
+            Assert.That(WhoReadsIt(), Is.EqualTo(reader), $"the picture went {up} units up");
+        }
+
+        Creature WhoReadsIt()
+        {
+            Assert.That(Engine.Texts, Has.One.Contains("wants to go on"));
+            float place = Engine.FindText("wants to go on")!.Rect.PixelBox.Centre.X;
+            return new[] { hero, friend }.MinBy(one => MathF.Abs(Camera.Main!.ToPixel(one.body!.CenterPointPosition).X - place))!;
         }
     }
 

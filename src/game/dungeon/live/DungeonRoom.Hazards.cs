@@ -25,7 +25,9 @@ public sealed partial class DungeonRoom
         return false;
     }
 
-    private bool HurtsIn(in Box area, bool alsoWhatWaits)
+    /// <summary>The same, however far all heroes are.</summary>
+    /// <inheritdoc cref="HurtsHeroesIn"/>
+    public bool HurtsIn(in Box area, bool alsoWhatWaits)
     {
         foreach (var trap in traps)
         {

@@ -149,6 +149,20 @@ public sealed class HudGround : CinderBehaviour
     public static bool GoalIsBehind(UIText words) =>
         Camera.Main.Exists() && game.dungeonRoom.HasGoalIn(InRoom(words.Rect, GivesWay.LettersOf(words)));
 
+    /// <summary>A blade that turns or runs there, or a shot.</summary>
+    public static bool BladeIsBehind(UIText words) =>
+        SomebodyFights && game.dungeonRoom.HurtsIn(InRoom(words.Rect, GivesWay.LettersOf(words)), alsoWhatWaits: false);
+
+    /// <summary>A foe, or what is about to hurt a hero.</summary>
+    /// <param name="pixels">What may cover them.</param>
+    public static bool DangerIsIn(in Box pixels)
+    {
+        if (!SomebodyFights)
+            return false;
+        var covered = new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max));
+        return TotalFoesIn(covered) > 0 || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: false);
+    }
+
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 

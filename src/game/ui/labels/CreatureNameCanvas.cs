@@ -49,10 +49,11 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         for (int i = labels.Count - 1; i >= 0; i--)
         {
             var label = labels[i];
-            if (label.creature.Exists() && label.creature.body.Exists() && (label.Caller == null || IsAwaited(label.creature, label.Caller)))
+            if (label.creature.Exists() && label.creature.body.Exists() && (label.Caller == null || IsAwaited(label.creature, label.Caller, isCalled: true)))
             {
                 label.SetHiddenBy(ThingHidingLabel.WeaponWheel, IsInWayOfWheel(label.creature));
                 label.TellWish();
+                label.IsToldToFriend = label.Caller == null && CallsSomebody(label.creature);
                 label.AskForHelp();
                 label.Follow();
                 continue;
@@ -75,7 +76,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         }
     }
 
-    /// <summary>Whoever is awaited at a way out far from him reads it over his own head, with the side to which he has to go.</summary>
+    /// <summary>Whoever is awaited at a way out that he doesn't see reads it over his own head, with the side to which he has to go.</summary>
     private void CallFriends()
     {
         for (int i = 0; game.IsCouchCoop && i < labels.Count; i++)
@@ -84,7 +85,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 continue;
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.creature is not { } friend || !IsAwaited(friend, caller) || IsCalled(friend, caller))
+                if (player.creature is not { } friend || IsCalled(friend, caller) || !IsAwaited(friend, caller, isCalled: false))
                     continue;
                 var call = Add(friend, caller, caller.PlayerStruct?.name ?? "");
                 call.SetBackgroundColor(caller.ColorOfPlayer.creatureLabelBackgroundColor);
@@ -104,13 +105,27 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return false;
     }
 
-    private static bool IsAwaited(Creature friend, Creature caller)
+    private bool CallsSomebody(Creature caller)
     {
-        const float Far = 9f; // units: nearer, he sees him
+        foreach (var label in labels)
+        {
+            if (label.Caller == caller)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsAwaited(Creature friend, Creature caller, bool isCalled)
+    {
+        const float Inside = 60f; // pixels: the picture moves a little to and fro
         return friend is { IsAlive: true, body: { } body } && caller is { IsAlive: true, body: { } waiting } && friend != caller && body.Exists() && waiting.Exists()
             && game.dungeonRoom.LeadsOut(waiting.CenterPointPosition) && !game.dungeonRoom.LeadsOut(body.CenterPointPosition)
-            && Vector2.Distance(body.CenterPointPosition, waiting.CenterPointPosition) > Far;
+            && !IsInPicture(waiting, isCalled ? Inside : 0f);
     }
+
+    private static bool IsInPicture(CreatureBody body, float margin) => body.IsWithinScreenMargin(margin, checkCentre: true)
+        && Camera.Main!.ToPixel(body.CenterPointPosition).Y > GameCamera.HeightOfDisplays + margin;
 
     /// <summary>Of names, and of what heroes could do there.</summary>
     /// <param name="pixels">Of other words over the room.</param>
@@ -155,13 +170,15 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return false;
     }
 
-    /// <summary>Heroes who are near each other have no room for names, and only colour and number over their heads: side by side, in the order in which they stand.</summary>
+    /// <summary>
+    /// Heroes who are near each other, or in a fight, have no room for names, and only colour and number over their heads: side by side, in the order in which they stand.
+    /// </summary>
     private void StandBesideFriends(int index)
     {
         const float Gap = 3f, Air = 12f; // pixels
         var label = labels[index];
         float aside = 0f;
-        bool isNear = false;
+        bool isNear = HudGround.DangerIsIn(label.UsualBox);
         for (int i = 0; i < labels.Count; i++)
         {
             var other = labels[i];
@@ -325,6 +342,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>He needs his friends: if he is outside of it, his name stands at its edge.</summary>
     public bool StaysInPicture => IsWish || game.IsCouchCoop && creature is { IsAlive: false };
 
+    /// <summary>He reads it over his own head: here, the number is enough.</summary>
+    public bool IsToldToFriend;
+
     public bool IsSeen => Object.Active && !isOnFriend;
 
     public static CreatureNameLabel Make(SceneObject canvas)
@@ -473,8 +493,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         const float Duration = 0.2f; // seconds
         float nearness = GameCamera.DefaultSize / game.gameCamera.engineCamera.Size;
         isFar = nearness < (isFar ? LargeAgain : TooSmall);
-        bool isNews = IsWish, isSought = isNews || !creature!.IsAlive;
-        float wanted = Caller != null ? (toldFor > ReadsCall || game.fightWatch.IsOn ? 1f : 0f) : (isFar || nearTimer.IsRunning) && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
+        bool isNews = IsWish && !IsToldToFriend, isSought = isNews || !creature!.IsAlive;
+        float wanted = Caller != null ? (toldFor > ReadsCall || game.fightWatch.IsOn ? 1f : 0f) : (isFar || nearTimer.IsRunning || IsToldToFriend) && !isNews ? 1f : 0f, step = Clock.UnscaledDelta / Duration;
         if (condensed != wanted)
         {
             condensed = Math.Clamp(wanted, condensed - step, condensed + step);
@@ -536,10 +556,13 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>With the name, and not only with the number.</summary>
     public float UsualWidth => whole.X * Object.LocalScale.X;
 
+    /// <inheritdoc cref="UsualWidth"/>
+    public Box UsualBox => Box.Around(place.PlusY(RaisedBy), whole * Object.LocalScale);
+
     public float HeightOfHero => creature?.body is { } body ? body.ColliderBounds.Height * Camera.Main!.PixelsPerUnit : 0f;
 
     /// <param name="by">Pixels.</param>
-    /// <param name="isNear">A friend is so near that there is no room for names.</param>
+    /// <param name="isNear">A friend or a danger is so near that there is no room for names.</param>
     public void StandAside(float by, bool isNear)
     {
         if (isNear)

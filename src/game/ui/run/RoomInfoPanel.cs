@@ -1,13 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, or a way out, is behind it.
+/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, a blade or a way out is behind it.
 /// On a couch it stands on the shelf, beside the last display, and hides nothing. Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
 /// </summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 18f, TopOfName = 27f, FirstRow = 50f, RowHeight = 22f, Gap = 5f; // canvas units
-    private const float TopOfNameOnShelf = 13f, FirstRowOnShelf = 25f, RowHeightOnShelf = 18f; // likewise: there is less room
+    private const float TopOfNameOnShelf = 13f, FirstRowOnShelf = 24f, RowHeightOnShelf = 17f, BelowRulesOnShelf = 9f; // likewise: there is less room
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
 
@@ -97,14 +97,14 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     private bool HidesSomething => Hides(text_roomName) || divs.Exists(static row => row.Object.Active && Hides(row.text_visible));
 
-    private static bool Hides(UIText words) => HudGround.SomebodyIsBehind(words) || HudGround.GoalIsBehind(words);
+    private static bool Hides(UIText words) => HudGround.SomebodyIsBehind(words) || HudGround.GoalIsBehind(words) || HudGround.BladeIsBehind(words);
 
     private void PlaceCorner()
     {
         var shelf = Shelf;
         isOnShelf = shelf.Width > 0f;
         float scale = game.hud_singleplayer.ScaleForScreen, height = shelf.Height / PixelsPerUnit;
-        corner.Object.LocalScale = new Vector2(isOnShelf && end > 0f ? MathF.Min(scale, height / end) : scale);
+        corner.Object.LocalScale = new Vector2(isOnShelf && end > 0f ? MathF.Min(scale, height / (end + BelowRulesOnShelf)) : scale);
         corner.AnchoredPosition = isOnShelf ? new Vector2(0f, height - game.canvas_room.Rect.Height) : Vector2.Zero;
     }
 
