@@ -77,34 +77,43 @@ public sealed class FairFightTests : GameTest
         Assert.That(Way(), Is.LessThan(-1f));
     }
 
-    /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back, and shows it in time.</summary>
+    /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back soon, and shows it in time.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Arcane)]
     [TestCase(CreatureTemplateID.Enemy_Bushido)]
     [TestCase(CreatureTemplateID.Enemy_Leaper)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]
-    public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical)
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Physical, true)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido, ElementID.Physical, true)]
+    public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
+        const int LongestRow = 6, LongestOnElites = 5;
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
-        var foe = ground.AddCreature(kind, ground.CellOf('b'));
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
+        var record = foe.creatureStruct;
         var watch = new WarningWatch();
-        int taken = 0, answers = 0;
+        int taken = 0, answers = 0, row = 0, longest = 0;
         for (int frame = 0; frame < 900; frame++)
         {
+            record.CurrentHealth = isElite && frame > 300 ? record.MaxHealth * 3 / 4 + 1 : record.MaxHealth; // he is beaten back once
+            uint health = record.CurrentHealth;
             var (body, way) = (hero.body!, foe.body!.CenterPointPosition - hero.body!.CenterPointPosition);
             body.pendingMovementDirection = MathF.Abs(way.X) < EndOfAxe && body.IsFacingX(foe.body.CenterPointPosition.X) ? Direction.None
                 : way.X > 0f ? Direction.East : Direction.West;
             body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = frame % 12 == 0;
             Step();
             watch.Look([hero]);
-            taken += foe.IsHurtAndAlive ? 1 : 0;
+            int blow = record.CurrentHealth < health ? 1 : 0;
+            taken += blow;
             answers += hero.IsHurtAndAlive ? 1 : 0;
-            foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            row = foe.body.tell!.SecondsSinceBlow < 0.02f || foe.IsIncapacitated ? 0 : row + blow;
+            longest = Math.Max(longest, row);
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
 
         Assert.That(answers, Is.GreaterThan(taken / 20), $"to {taken} blows");
+        Assert.That(longest, Is.LessThanOrEqualTo(isElite ? LongestOnElites : LongestRow), "blows in a row");
         Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
     }
 

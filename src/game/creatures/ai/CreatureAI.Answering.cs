@@ -3,9 +3,11 @@ namespace Cindervale;
 // How it answers somebody who goes on striking it: else one key would hold it, just out of its reach, until it is dead.
 public sealed partial class CreatureAI
 {
-    private const int MostWithoutAnswer = 3; // blows
+    private const int MostWithoutAnswer = 3, MostOfElites = 2; // blows that it takes before it begins to glow
     private const int ResolveOfElites = 2; // attacks
-    private const float SameRow = 0.6f; // seconds from one of them to the next
+    private const float SameRow = 0.9f; // seconds from one of them to the next
+    private const float LooksAtAttacker = 0.6f; // seconds
+    private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
 
     // Seconds.
     private const float StoppedFor = 0.42f;
@@ -24,13 +26,22 @@ public sealed partial class CreatureAI
     private const float RoomToLand = 2f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
-    private readonly Timer struckTimer = new();
+    private readonly Timer struckTimer = new(); // with a blade
+    private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
-    private int blowsTaken;
+    private int blowsTaken; // since it struck last
     private int resolve; // attacks that no hit stops
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
-    private bool IsSetOnBlow => Body.tell is { Threatens: true, IsResolute: true };
+    internal bool IsSetOnBlow => Body.tell is { Threatens: true, IsResolute: true };
+
+    private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
+
+    /// <summary>No other foe's shot keeps it from it, either.</summary>
+    private bool IsAnswering => Body.tell is { IsShowing: true, IsResolute: true };
+
+    /// <summary>It has taken enough without a blow of its own.</summary>
+    private bool HasToAnswer => BlowsInARow >= (creature.IsElite ? MostOfElites : MostWithoutAnswer) && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
@@ -47,21 +58,39 @@ public sealed partial class CreatureAI
     private bool IsAtLeisure =>
         Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || IsOutOfBreath || Weapon is ScytheWeapon) && !IsCommitted;
 
-    /// <summary>Whoever rests has rested enough after the third blow in a row: he leaps out of it, if he can, and announces his own.</summary>
     private void CountBlowsTaken()
     {
+        blowsTaken = BlowsInARow + 1;
+        rowTimer.SetNewDuration(SameRow);
         if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
             return;
-        blowsTaken = struckTimer.IsRunning ? blowsTaken + 1 : 1;
-        struckTimer.SetNewDuration(SameRow);
+        struckTimer.SetNewDuration(LooksAtAttacker);
         FallIntoShaft();
-        if (blowsTaken < MostWithoutAnswer || IsSetOnBlow || IsOutOfStep)
+    }
+
+    /// <summary>
+    /// Whoever goes on striking it gets his answer: it begins to glow wherever it stands, whatever it was about and whoever else's turn it is, and nothing stops that blow.
+    /// Only who would hurt a friend or himself leaps out of the row first.
+    /// </summary>
+    private void AnswerIfItHasTo()
+    {
+        if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
+            || Body.tell is not { IsDark: false } || IsAnswering || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
+            || !FightsFromAfar && Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine)
+        {
             return;
-        bool isDark = Body.tell is not { IsShowing: true }; // what still glows of the last blow is no warning of the next
-        if (isDark && !restTimer.IsDone && Weapon is not Flail)
-            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        if (visiblePlayerCreature is { body: { } hero })
-            BreakLoose(hero.CenterPointPosition.X);
+        }
+
+        if (IsBarred)
+        {
+            BreakLoose(body.CenterPointPosition.X);
+            return;
+        }
+
+        LoseStep(0f);
+        outOfStepUntil = Clock.Time;
+        comesOnAgain = false;
+        StartTell(sendNetworkMessage: true);
     }
 
     /// <summary>Whoever is struck above a shaft goes down there, and doesn't leap back at once. With one foot on the edge he stands through one blow.</summary>
@@ -123,6 +152,7 @@ public sealed partial class CreatureAI
             return false;
         LoseStep(StoppedFor);
         MakeUpFor(RestsLess);
+        threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
         SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
         if (!Body.profile.IsFlyer)
             resolve = creature.IsElite ? ResolveOfElites : 1;

@@ -11,7 +11,6 @@ public sealed partial class CreatureAI
     public const float minPauseDurationAfterAttacking = 2.25f;
     public const float maxPauseDurationAfterAttacking = 2.75f;
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
-    private const float HalfWay = 0.5f; // of the warning
     private const float StepsInFor = 0.3f; // then it strikes from wherever it stands
     private const float NoticesWithin = 0.1f; // that nothing can come of its threat
     private const float StaysFreeFor = 0.25f; // its line of fire, before it glows
@@ -114,8 +113,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Whoever has seen its flame climb halfway sees the blow, too: it comes towards wherever the hero is by then, also above or below it, a little out of reach
-    /// or behind an edge. Before that, the flame goes out as soon as nothing can come of it.
+    /// Whoever has seen its flame sees the blow, too: it comes towards wherever the hero is by then, also above or below it, out of reach or behind an edge. What
+    /// keeps it from that is asked before, while there is only a thin line, or none.
     /// </summary>
     /// <returns>True if it does nothing else.</returns>
     private bool KeepsPromise()
@@ -124,15 +123,14 @@ public sealed partial class CreatureAI
             return false;
         bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
         var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
-        bool isBarred = !HasPromised && WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f));
-        bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
-        inVain = sees && isInReach && !isBarred ? 0f : inVain + Clock.FrameDelta;
         if (!tell.IsNext || tell.GivesWay)
             promisedFor = float.PositiveInfinity; // players look at another
-        else if (!HasPromised && tell.IsUrgent && tell.SecondsLeft - weapon.WindUp < CreatureTell.FlameDuration * HalfWay)
+        else if (!HasPromised && tell.IsUrgent)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
-        if (!HasPromised || !shoots && !(swings && isInReach))
+        if (!HasPromised || weapon is ScytheWeapon && WouldLeapIntoTrap)
         {
+            bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
+            inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
                 StopTell(sendNetworkMessage: true);
@@ -198,6 +196,8 @@ public sealed partial class CreatureAI
         }
 
         TakeTurn(visiblePlayerCreature);
+        if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
+            blowsTaken = 0;
         int bursts = 1;
         if (weapon != null)
         {
@@ -239,7 +239,7 @@ public sealed partial class CreatureAI
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
-        (blowsTaken, resolve) = (0, Math.Max(0, resolve - 1));
+        resolve = Math.Max(0, resolve - 1);
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
@@ -335,24 +335,24 @@ public sealed partial class CreatureAI
     /// <param name="isResolute">Likewise: no hit will stop it.</param>
     public void StartTell(bool sendNetworkMessage, bool isResolute = false)
     {
-        isResolute |= resolve > 0;
+        isResolute |= resolve > 0 || HasToAnswer || creature.IsElite && BlowsInARow > 0;
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))
             return;
         glowsOnUntilWeaponRests = false;
         threatenedAt = Clock.Time;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(TellDuration);
+        tellTimer.SetNewDuration(HasToAnswer ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
         SendTellState(isResolute ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>
-        !hero.attackAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
+        !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
         || IsBloat && !hero.bloatTimer.IsDone || MayStun && hero.FreeSinceStun < LetsHimAct;
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>

@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
             return;
         LoseStep(BodyMotion.BeatenFor);
         comesOnAgain = true;
+        blowsTaken = 0;
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>

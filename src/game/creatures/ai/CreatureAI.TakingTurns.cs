@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
             seconds = MathF.Max(seconds, hero.IsAffectedByStunDebuff ? LetsHimAct : Creature.TimeToAnswer - hero.FreeSinceStun);
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
-            if (Weapon is RangedWeapon)
+            if (Weapon is RangedWeapon && !IsAnswering)
                 seconds = MathF.Max(seconds, SecondsUntilShot(hero));
             return MathF.Max(seconds, 0f);
         }
@@ -121,13 +121,13 @@ public sealed partial class CreatureAI
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         if (!waits || strikes || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
-        else if (Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
+        else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
             isHeldUpUntil = Clock.Time + TimeOfOthers;
-        bool isHeldUp = !strikes && Clock.Time < isHeldUpUntil;
+        bool isHeldUp = !strikes && !HasPromised && Clock.Time < isHeldUpUntil;
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, isHeldUp);
+            || hero.IsNextToStrike(creature.NetID, own, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
@@ -160,7 +160,7 @@ public sealed partial class CreatureAI
 
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
     private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= Creature.TimeToAnswer && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
-        && (Weapon is RangedWeapon ? SecondsUntilShot(hero) <= 0f : hero.shotTimer.IsDone || hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
+        && (Weapon is RangedWeapon && !IsAnswering ? SecondsUntilShot(hero) <= 0f : hero.shotTimer.IsDone || hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
 
     /// <summary>One from his other side leaves him time to turn his shield.</summary>
     private float SecondsUntilShot(Creature hero) => hero.shotTimer.SecondsRemaining + (hero.wasShotFromWest == IsWestOf(hero) ? 0f : TimeToTurn);
@@ -221,7 +221,7 @@ public sealed partial class Creature
     private NetID nextFoe;
     private float nextBlowAt; // game time
     private int nextToldIn = -1; // frame
-    private bool nextIsHeldUp;
+    private bool nextIsHeldUp, nextIsSure;
 
     // Of all who want to threaten him, whoever has not done so for the longest time.
     private NetID first, firstBefore; // in this frame and in the one before
@@ -254,11 +254,12 @@ public sealed partial class Creature
     }
 
     /// <summary>Whoever asks is about to strike him.</summary>
-    internal bool IsNextToStrike(NetID foe, float inSeconds, bool isHeldUp)
+    /// <param name="isSure">Players have seen his flame, or he answers them: nobody else comes before him.</param>
+    internal bool IsNextToStrike(NetID foe, float inSeconds, bool isHeldUp, bool isSure)
     {
         float blowAt = Clock.Time + inSeconds;
-        if (foe == nextFoe || !IsToldOfNext || blowAt < nextBlowAt - ClearlySooner)
-            (nextFoe, nextBlowAt, nextToldIn, nextIsHeldUp) = (foe, blowAt, Clock.FrameNumber, isHeldUp);
+        if (foe == nextFoe || !IsToldOfNext || !nextIsSure && (isSure || blowAt < nextBlowAt - ClearlySooner))
+            (nextFoe, nextBlowAt, nextToldIn, nextIsHeldUp, nextIsSure) = (foe, blowAt, Clock.FrameNumber, isHeldUp, isSure);
         return foe == nextFoe;
     }
 

@@ -75,6 +75,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             Body.tell?.WarnAgain();
         LookForPlace();
         ComeOnAgain();
+        AnswerIfItHasTo();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
@@ -240,9 +241,12 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
-        CountBlowsTaken();
         if (isBlow && creature.creatureStruct.localLastHitInfo.factionID == FactionID.Light)
+        {
+            CountBlowsTaken();
             answerTimer.SetNewDuration(RemembersBlow);
+        }
+
         StayAndAnswer();
         Body.HideExclamation(); // it has something else to think of
         OnUpdate(respondingToNearbyCreatureExclaimer: true);

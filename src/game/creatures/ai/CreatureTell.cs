@@ -108,6 +108,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>No hit stops this blow. One sees it from the first frame on: the whole line is heavy.</summary>
     [field: Own] public bool IsResolute { get; private set; }
 
+    /// <summary>It has just struck.</summary>
+    public bool IsDark => darkTimer.IsRunning;
+
     public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
     private void ShowFaintly()

@@ -29,6 +29,12 @@ public sealed partial class BodyMotion
 
     private void WindUp(ref Pose pose)
     {
+        if (stopped.HasDuration && creatureBody.tell is { IsBurning: true, IsResolute: true }) // he answers, and has no time to stumble
+        {
+            stopped.Reset();
+            woundUp = 0f;
+        }
+
         if (stopped.HasDuration)
         {
             woundUp = stopped.IsRunning ? MathF.Max(stopped.SecondsElapsed, Clock.FrameDelta) : 0f;

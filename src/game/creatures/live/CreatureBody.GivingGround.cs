@@ -44,7 +44,7 @@ public sealed partial class CreatureBody
     /// </summary>
     internal bool IsBeatenBack(float fromX)
     {
-        if (creature is not { IsElite: true } || profile.IsFlyer || Clock.Time - beatenAt < BetweenDefeats)
+        if (creature is not { IsElite: true, ai.IsSetOnBlow: false } || profile.IsFlyer || Clock.Time - beatenAt < BetweenDefeats)
             return false;
         int left = (int)((CreatureStruct.CurrentHealth * PartsOfHealth + CreatureStruct.MaxHealth - 1) / CreatureStruct.MaxHealth);
         if (left >= partsLeft)
