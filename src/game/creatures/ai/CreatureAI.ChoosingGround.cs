@@ -19,6 +19,8 @@ public sealed partial class CreatureAI
     private const float AtArmsLength = 2.6f; // of a hero, from middle to middle
 
     private const int MostAtArmsLength = 2;
+    private const int LongestPit = 5; // cells: on more, there is always room to step aside
+    private const float CellsForEach = 1.5f; // in a pit or on a ledge
 
     // Seconds.
     private const float StaysOnGround = 2f;
@@ -84,7 +86,7 @@ public sealed partial class CreatureAI
         var target = hero.CenterPointPosition;
         if (IsOnWayToGround && !groundTimer.IsDone && (!IsDue || FightsFromAfar) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
-        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots), leaves = LeavesPlace(opponent);
+        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
         bool isSurrounded = Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && (shoots
@@ -104,7 +106,7 @@ public sealed partial class CreatureAI
             if (leaves && ground == null)
                 fallBackTimer.Reset();
             groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
-            if (hasNoRoom && ground == null)
+            if (hasNoRoom && Body.IsCrushed && ground == null)
                 BreakLoose(target.X); // over those who stand before it
         }
 
@@ -127,13 +129,47 @@ public sealed partial class CreatureAI
         return others >= MostAtArmsLength;
     }
 
-    /// <summary>Friends leave it less than half a body on this ledge: it goes, and comes again when some may have fallen.</summary>
-    private bool HasNoRoom(bool shoots)
+    /// <summary>
+    /// Friends leave it less than half a body on this ledge, or so many stand there that nobody could tell them apart: it goes, and comes again when some may have
+    /// fallen.
+    /// </summary>
+    private bool HasNoRoom(bool shoots, Vector2 centre, Vector2 hero)
     {
-        crushed = Body.IsCrushed ? crushed + Clock.FrameDelta : 0f;
+        crushed = Body.IsCrushed || IsOneTooMany(centre, hero) ? crushed + Clock.FrameDelta : 0f;
         bool isCrushed = crushed > BearsCrush;
         hasGivenWay = isCrushed || hasGivenWay && !groundTimer.IsDone;
         return isCrushed || hasGivenWay && !shoots;
+    }
+
+    /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
+    private bool IsOneTooMany(Vector2 centre, Vector2 hero)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid || !bodyIs.Grounded)
+            return false;
+        var own = grid.GetCellAt(centre);
+        int west = CountFloor(-1), east = CountFloor(1), cells = west + 1 + east, others = 0;
+        if (cells > LongestPit)
+            return false;
+        float distance = Vector2.DistanceSquared(centre, hero);
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
+                continue;
+            var place = body.CenterPointPosition;
+            var way = grid.GetCellAt(place) - own;
+            if (way.Y == 0f && way.X >= -west && way.X <= east && (ai.IsCommitted || Vector2.DistanceSquared(place, hero) < distance))
+                others++;
+        }
+
+        return others >= MathF.Ceiling(cells / CellsForEach);
+
+        int CountFloor(int side)
+        {
+            int count = 0;
+            while (count < LongestPit && grid.IsFloor(own + new Vector2((count + 1) * side, 0f)))
+                count++;
+            return count;
+        }
     }
 
     private void LeaveGround()
@@ -244,7 +280,11 @@ public sealed partial class CreatureAI
         {
             WalkTo(centre, ground!.Value);
             if (stoodFor > GetsNowhereFor)
+            {
                 groundTimer.Reset(); // it chooses another one
+                if (hasGivenWay)
+                    LeapAway(); // a friend stands on its way, or the hero
+            }
         }
         else if (opponent is { body: { } hero })
         {
