@@ -293,7 +293,7 @@ public sealed class CreatureAITests : GameTest
                 farthest = MathF.Max(farthest, MathF.Abs(body.CenterPointPosition.X + body.glider.Way.X - middle) + body.ColliderBounds.Width * 0.5f);
         }
 
-        Assert.That(farthest, Is.InRange(0.7f, 1.1f), "the walls are at 1");
+        Assert.That(farthest, Is.InRange(0.7f, 1.18f), "the walls are at 1, and a figure is a little slimmer than its body");
     }
 
     [Test]

@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
     private const float LargeHead = 0.4f; // more: that of an elite
     private const float FarthestOfFoes = 0.5f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
-    private const float Touch = 0.1f; // whoever leans on a wall may part from it
+    private const float SlimmerThanBody = 0.1f; // on each side
     private const float ChangesSides = 0.3f; // whoever walks past another
     private const float HeightOfFigure = 1.9f;
     private const float Passing = 0.6f; // above or below: they part little by little
@@ -83,9 +83,8 @@ public sealed partial class CreatureBody
     private static float WayBeforeRock(in Box body, float wished)
     {
         var side = new Vector2(MathF.Sign(wished), 0f);
-        float way = MathF.Abs(wished);
-        return Physics.CircleCast(body.Centre, side, way + Touch, body.Width * 0.5f - Touch, Layer.Block_Bitmask).First is { } wall
-            ? side.X * Math.Clamp(wall.Distance - Touch, 0f, way)
+        return Physics.CircleCast(body.Centre, side, MathF.Abs(wished), body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First is { } wall
+            ? side.X * wall.Distance
             : wished;
     }
 
