@@ -280,16 +280,15 @@ public sealed partial class CreatureAI
         {
             WalkTo(centre, ground!.Value);
             if (stoodFor > GetsNowhereFor)
-            {
                 groundTimer.Reset(); // it chooses another one
-                if (hasGivenWay)
-                    LeapAway(); // a friend stands on its way, or the hero
-            }
         }
         else if (opponent is { body: { } hero })
         {
             TurnToIfNotTurning(hero.CenterPointPosition.X);
         }
+
+        if (hasGivenWay && stoodFor > GetsNowhereFor)
+            LeapAway(); // a friend stands on its way, or it would have to climb
     }
 }
 
