@@ -10,7 +10,6 @@ public sealed partial class CreatureAI
 
     // Seconds.
     private const float LetsOthersFight = 4f;
-    private const float WaitsAtEdge = 0.8f;
     private const float PushesFor = 0.3f, LongestPass = 0.8f;
     private const float WaitsForFreeLine = 1f, LeavesWithoutOne = 2f;
 
@@ -20,7 +19,7 @@ public sealed partial class CreatureAI
     private int blowsFromThere;
     private bool wantsToFallBack; // as soon as it has rested
     private bool needsOtherLedge;
-    private float waitedAtEdge, barredFor; // seconds
+    private float barredFor; // seconds
     private Creature? passed; // a friend through whom it walks
     private float stoppedAt, stoppedFor; // X, and seconds
 
@@ -148,24 +147,22 @@ public sealed partial class CreatureAI
         return barred;
     }
 
-    /// <summary>Nobody steps onto a friend's head before that one had time to go; then he leaps over him or, without room for that, comes down at his side.</summary>
+    /// <summary>Nobody steps onto a friend's head; whoever has waited long enough leaps over him or, without room for that, comes down at his side.</summary>
     private void WaitForFriendBelow(CreatureBody body)
     {
         if (!body.WouldComeDownOnFriend(body.pendingMovementDirection))
-        {
-            waitedAtEdge = 0f;
             return;
-        }
-
-        waitedAtEdge += Clock.FrameDelta;
-        if (waitedAtEdge < WaitsAtEdge)
+        if (!IsDue)
         {
             body.pendingMovementDirection = Direction.None;
             return;
         }
 
+        if (IsCommitted || !CanLeap)
+            return;
+        landingTimer.SetNewDuration(LooksForLandingAgain);
         var target = ground ?? lastKnownPositionOfTarget;
-        if (!IsCommitted && CanLeap && FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
+        if (FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
             LeapTo(Centre, place);
     }
 }
