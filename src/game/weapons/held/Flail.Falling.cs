@@ -21,15 +21,18 @@ public sealed partial class Flail
         Drop();
     }
 
+    /// <summary>Also in the frame in which it leaves the hand, and has no chain yet.</summary>
+    private bool IsThrown => !isLimp && FlailStruct is { state: not FlailState.Null };
+
     /// <summary>Its owner can't throw it yet.</summary>
     public bool IsLimp => isLimp;
 
-    public override bool CanBeTakenBack => IsBusySwinging;
+    public override bool CanBeTakenBack => IsThrown;
     public override void TakeBack() => Drop();
 
     private void Drop()
     {
-        if (isLimp || FlailStruct is not { chainLength: > 0f } record)
+        if (!IsThrown || FlailStruct is not { } record)
             return;
         record.state = FlailState.Retracting;
         (isLimp, isLetGo, isOnItsWay, isThrownAgain) = (true, true, false, false);

@@ -39,7 +39,7 @@ public sealed partial class Flail
         : 0f;
 
     /// <summary>Without end while it passes everybody by.</summary>
-    public override float? SecondsUntilBlow => IsBusySwinging ? untilHit : null;
+    public override float? SecondsUntilBlow => IsThrown ? untilHit : null;
 
     /// <summary>It will meet a hero, wherever it is now.</summary>
     public bool Burns => heat > 0.5f;
