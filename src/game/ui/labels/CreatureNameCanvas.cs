@@ -285,7 +285,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     // Seconds.
     private const float StaysBelowFeet = 1.2f; // after the friend has left his head
-    private const float StaysSmall = 0.8f; // after they have parted
+    private const float StaysSmall = 3f; // after they have parted: it changes once in a fight, not all the time
     private const float Patience = 0.25f; // a friend may only leap past
     private const float ReadsCall = 5f; // then he knows it, and sees the side
 
