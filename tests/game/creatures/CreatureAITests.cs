@@ -764,6 +764,18 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AnArcherOnHisWayToABetterPlaceThreatensAsSoonAsNobodyStandsBeforeHim()
+    {
+        Enter(enemyLooksWest: true, "##############", "#.h..f....e..#", "##############");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        friend.ai.Enabled = false;
+        Run(seconds: 3f);
+        Assert.That(enemy.body!.pendingMovementDirection, Is.EqualTo(Direction.West));
+        friend.body!.Object.Position = enemy.body.Object.Position.PlusX(4f);
+        Assert.That(RunUntil(() => enemy.body.tell is { IsShowing: true }, seconds: 0.5f));
+    }
+
+    [Test]
     public void AnArcherWhoseFlameIsHalfwayUpShootsThoughAFriendStepsBeforeHim()
     {
         Enter(enemyLooksWest: true, "##############", "#.h.......e.f#", "##############");

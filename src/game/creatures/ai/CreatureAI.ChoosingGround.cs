@@ -73,6 +73,9 @@ public sealed partial class CreatureAI
         return null;
     }
 
+    /// <summary>Whoever would go on to a better place, although nothing keeps him from striking here, may never strike at all.</summary>
+    private bool CanStrikeFromHere => visiblePlayerCreature.Exists() && IsCloseEnoughToAttack && !HandIsEmpty && !IsBarred;
+
     /// <summary>It shall not come closer now, and there is a better place than this one.</summary>
     private bool HoldsGround(Vector2 centre)
     {
@@ -84,7 +87,7 @@ public sealed partial class CreatureAI
         }
 
         var target = hero.CenterPointPosition;
-        if (IsOnWayToGround && !groundTimer.IsDone && (!IsDue || FightsFromAfar) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
+        if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (!FightsFromAfar || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
         bool isSurrounded = Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
