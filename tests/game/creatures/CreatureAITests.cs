@@ -54,6 +54,20 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverWasStruckWhileHeSawStarsFindsTheHeroBehindHim()
+    {
+        Enter(enemyLooksWest: false, "##########", "#........#", "#.h....e.#", "##########");
+        enemy.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Step(2);
+        enemy.creatureStruct.ReceiveDamage(
+            hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
+        Assert.That(enemy.IsIncapacitated);
+        Assert.That(RunUntil(() => !enemy.IsIncapacitated, seconds: 4f));
+        Step(2);
+        Assert.That(enemy.ai.state, Is.EqualTo(CreatureAIState.Exclaiming));
+    }
+
+    [Test]
     public void APatrolTurnsAtEdgesAndWalls()
     {
         Enter(

@@ -14,6 +14,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
     private const float ExclaimDuration_Struck = 0.1f; // it knows who it is
+    private const float StaysWary = 5f;
 
     private const float KittenStopsForPlayers = 1.25f; // units
 
@@ -32,6 +33,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private readonly Timer exclaimTimer = new();
     private readonly Timer turningTimer = new();
+    private readonly Timer waryTimer = new(); // a hero has struck it: it looks behind itself, too, also after it has seen stars
     private float turnedAt = float.NaN; // X
     private bool turnsEast, isHemmedIn;
     private bool stepsDown;
@@ -76,7 +78,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LookForPlace();
         ComeOnAgain();
         AnswerIfItHasTo();
-        var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
+        var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
             case CreatureAIState.Patrolling:
@@ -245,6 +247,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         {
             CountBlowsTaken();
             answerTimer.SetNewDuration(RemembersBlow);
+            waryTimer.SetNewDuration(StaysWary);
         }
 
         StayAndAnswer();
