@@ -530,6 +530,15 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AFlyerGetsPastAFriendWhoFightsOnFoot()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#..........#", "#.he.......#", "############");
+        enemy.ai.Enabled = false;
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('e') + new Vector2(5f, 0f));
+        Assert.That(RunUntil(() => flyer.body!.CenterPointPosition.X < enemy.body!.CenterPointPosition.X, seconds: 12f));
+    }
+
+    [Test]
     public void AFlyerGetsOverAFallenHeroToHisFriend()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#...h......#", "############", "#......e...#", "############");

@@ -15,6 +15,8 @@ public sealed partial class CreatureAI
     private const float TumblesFor = 1.2f; // seconds
     private const float CatchesItself = 6f; // a second: of its speed, where a wall throws it back
 
+    private const float Steers = 3f; // a second: of what carries it elsewhere
+
     private const float LooksForSight = 2f; // seconds
     private const float Stroll = 2.5f; // units
     private const float PaceOfStroll = 0.4f; // of its speed
@@ -56,20 +58,34 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Its saw cuts friends as well: until it is about to cut a hero, it flies around them.</summary>
-    private void KeepOffFriends()
+    /// <param name="way">To where it wants to get: whoever is in it turns it aside, and doesn't hold it up.</param>
+    private void KeepOffFriends(Vector2 way = default)
     {
         const float Berth = 2.8f, Gain = 12f; // units from middle to middle; units per second, in a second
-        if (Body.tell is { IsShowing: true })
-            return;
+        const float TurnsAside = 2.5f, StillHoldsOff = 0.4f; // of that push, if he is in its way
+        bool isAboutToCut = Body.tell is { IsShowing: true };
         var centre = Centre;
+        float untilHero = Vector2.Distance(lastKnownPositionOfTarget, centre);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
-            var way = centre - other.CenterPointPosition;
-            float distance = way.Length();
-            if (distance is > 0.01f and < Berth)
-                Body.thisRigidbody.Velocity += way / distance * ((1f - distance / Berth) * Gain * Clock.FrameDelta);
+            var off = centre - other.CenterPointPosition;
+            float distance = off.Length();
+            if (distance is <= 0.01f or >= Berth)
+                continue;
+            off /= distance;
+            bool isInWay = Vector2.Dot(off, way) < 0f;
+            if (distance > untilHero ? isInWay || isAboutToCut : isAboutToCut && !isInWay)
+                continue;
+            if (isInWay)
+            {
+                var aside = Vector2.Normalize(new Vector2(-way.Y, way.X));
+                float side = Vector2.Dot(off, aside) + (other.profile.IsFlyer ? 0f : aside.Y); // rather over his head
+                off = off * StillHoldsOff + aside * (side < 0f ? -TurnsAside : TurnsAside);
+            }
+
+            Body.thisRigidbody.Velocity += off * ((1f - distance / Berth) * Gain * Clock.FrameDelta);
         }
     }
 
@@ -159,6 +175,8 @@ public sealed partial class CreatureAI
         var target = prey = FindNearest(creature.OpposingFaction);
         if (target != null)
             lastKnownPositionOfTarget = target.body!.CenterPointPosition;
+        else if (HearsFight())
+            lastKnownPositionOfTarget = heard!.body!.CenterPointPosition;
         // Right above its victim it would flutter to and fro.
         if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
             Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
@@ -166,8 +184,9 @@ public sealed partial class CreatureAI
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
         var hovers = target == null ? null : FindPlaceToHover(target);
-        var way = (hovers ?? lastKnownPositionOfTarget) - Centre;
-        if (hovers == null && MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
+        var around = hovers == null ? FindWayAround(lastKnownPositionOfTarget) : null;
+        var way = (hovers ?? around ?? lastKnownPositionOfTarget) - Centre;
+        if (hovers == null && around == null && MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
         if (FallenHeroIsInTheWay(way.X))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
@@ -186,10 +205,45 @@ public sealed partial class CreatureAI
         }
 
         float speed = creature.Template!.flyingSpeed;
-        rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
+        var heading = way / distance;
+        if (around != null || hovers == null && distance > IsNear) // it takes corners, and what has thrown it back doesn't carry it off
+            rigidbody.Velocity += (heading * MathF.Max(0f, Vector2.Dot(rigidbody.Velocity, heading)) - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
+        rigidbody.Velocity += heading * (speed * Clock.FrameDelta);
         MakeWayForTrap();
-        KeepOffFriends();
+        KeepOffFriends(way);
         AnnounceCut(target?.body);
+    }
+
+    /// <summary>Straight on it would beat against the rock behind which he fights. Null if there is none, or no way around it.</summary>
+    private Vector2? FindWayAround(Vector2 goal)
+    {
+        if (waitingForPathingJob && pathingJob!.IsDone)
+            TakePath();
+        var centre = Centre;
+        if (game.TotalBlocksInPath(centre, goal) == 0)
+        {
+            ForgetPath();
+            return null;
+        }
+
+        if (!HasPath || Vector2.Distance(goal, parentCreaturePositionAtStartOfPathRequest) >= MasterHasMoved)
+        {
+            RequestPath(centre, goal);
+            return null;
+        }
+
+        if (!circleCastTimer.IsDone)
+            return targetPosition;
+        circleCastTimer.SetNewDuration(LookAheadPause);
+        for (int i = pathingJob!.bestPath.Count - 1; i >= 0; i--)
+        {
+            targetPosition = pathingJob.GetNodeWorldPosition(i);
+            if (!Physics.CircleCast(centre, targetPosition, WidthOfWay, Layer.Block_Bitmask).Any)
+                return targetPosition;
+        }
+
+        ForgetPath(); // it was driven off
+        return null;
     }
 
     /// <summary>Nobody flies through him: whoever wants to get at his friend behind him has to rise.</summary>
