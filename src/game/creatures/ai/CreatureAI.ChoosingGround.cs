@@ -236,11 +236,13 @@ public sealed partial class CreatureAI
                 continue;
             var place = grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
             float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
+            if (cost >= least || place == outOfReach)
+                continue; // what follows only adds to it, and looks through the whole room
             if (!shoots && HasFriendBetween(place, target, inTheAir: false))
                 cost += WorthOfFreeWay;
             if (isBehindOthers)
                 cost += CountBarredFrom(place, target) * WorthOfFreeWay;
-            if (cost < least && place != outOfReach && (isBehindOthers ? IsWayOut(centre, place, target) : IsGoodGround(grid, node, place, target, shoots)))
+            if (cost < least && (isBehindOthers ? IsWayOut(centre, place, target) : IsGoodGround(grid, node, place, target, shoots)))
                 (best, least) = (place, cost);
         }
 
@@ -254,8 +256,12 @@ public sealed partial class CreatureAI
         if (!CanWaitAt(place, target) || IsTaken(place, BetweenGrounds))
             return false;
 
-        bool sees = game.TotalBlocksInPath(place, target) == 0;
-        return shoots ? sees && !HasFriendBetween(place, target, inTheAir: false) : !grid.IsPassage(node.vector) && !(IsUnderFire && sees);
+        // Whether it sees him is asked last: that takes longest.
+        return shoots
+            ? !HasFriendBetween(place, target, inTheAir: false) && Sees()
+            : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
+
+        bool Sees() => game.TotalBlocksInPath(place, target) == 0;
     }
 
     private bool CanWaitAt(Vector2 place, Vector2 target) =>
