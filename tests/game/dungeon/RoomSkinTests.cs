@@ -47,6 +47,19 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
+    public void WhatEachLandscapeHasBuiltIsNotSeenAgainSoon()
+    {
+        const int Rooms = 4;
+
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+        {
+            Assert.That(DungeonRoom.ShapesOfSights.Select(shape => $"prop/sight_{skin.tileSet}_{shape}").Except(Pictures.Names), Is.Empty);
+            for (int seed = 1; seed < 100; seed += 7)
+                Assert.That(Enumerable.Range(seed, Rooms).SelectMany(room => DungeonRoom.GetShapesOfSights(skin, room, seed)), Is.Unique, $"{skin.id}, {seed}");
+        }
+    }
+
+    [Test]
     public void EachRunBeginsItsLandscapesWithOtherGates()
     {
         const int Seeds = 700;

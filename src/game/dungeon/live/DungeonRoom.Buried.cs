@@ -32,6 +32,7 @@ public sealed partial class DungeonRoom
         buried.Begin();
         looseBlocks.Clear();
         CloseGaps();
+        PlaceSights();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
@@ -56,7 +57,7 @@ public sealed partial class DungeonRoom
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             float distance = Vector2.Distance(cell, entrance);
-            if (distance < nearest && IsAllRock(Box.Around(cell, size)))
+            if (distance < nearest && IsAllRock(Box.Around(cell, size)) && IsNothingBuriedIn(Box.Around(cell, size)))
                 (nearest, place) = (distance, cell);
         }
 

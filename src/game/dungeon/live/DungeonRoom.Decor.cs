@@ -37,6 +37,7 @@ public sealed partial class DungeonRoom
         PlaceTorches(alsoOnLandmarks: false);
         PlaceTorches(alsoOnLandmarks: true); // where it would stay dark otherwise
         PlaceWindows(cells: 2, SmallWindow);
+        PlaceSightsOnWalls();
         PaintMurals();
         foreach (var cell in shuffled)
             PlaceThing(cell);
@@ -49,7 +50,6 @@ public sealed partial class DungeonRoom
     {
         takenCells.Clear();
         torches.Clear();
-        windows.Clear();
         things.Clear();
         foreach (var places in thingsOfKind.Values)
             places.Clear();

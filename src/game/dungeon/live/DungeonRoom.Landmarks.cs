@@ -115,9 +115,9 @@ public sealed partial class DungeonRoom
                 return false;
         }
 
-        foreach (var mural in placesOfMurals)
+        foreach (var painting in paintings)
         {
-            if (MathF.Abs(mural.X - first.X) < reachOfMurals.X && mural.Y + reachOfMurals.Y > last.Y && mural.Y - reachOfMurals.Y < first.Y)
+            if (painting.Min.X < first.X && painting.Max.X > first.X && painting.Max.Y > last.Y && painting.Min.Y < first.Y)
                 return false;
         }
 

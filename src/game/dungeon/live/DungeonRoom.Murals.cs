@@ -7,25 +7,23 @@ public sealed partial class DungeonRoom
     private const float BetweenMurals = 14f; // cells: a view shows one
     private const float OpenPartOfMural = 0.85f; // rock hides the rest
 
-    private readonly List<Vector2> placesOfMurals = [];
+    private readonly List<Box> paintings = []; // in cells: these, and what else is large and hangs on walls
     private RoomPieces murals = null!;
-    private Vector2 reachOfMurals; // from their middle, in cells
 
     /// <summary>In halls that are large enough and have no window: at first where nothing hides it.</summary>
     private void PaintMurals()
     {
-        placesOfMurals.Clear();
         murals.Begin();
         if (journey.Mural is { } mural)
         {
             var picture = Scenery.GetMural(mural);
-            reachOfMurals = picture.WorldSize / Scale * (SizeOfMurals * 0.5f);
+            var size = picture.WorldSize / Scale * SizeOfMurals;
             foreach (float part in (ReadOnlySpan<float>)[1f, OpenPartOfMural])
             {
                 foreach (var cell in shuffled)
                 {
-                    if (IsFarFromAll(placesOfMurals, cell, BetweenMurals) && IsFreeOfWindows(cell) && IsOpenAround(cell, part))
-                        PaintMural(picture, cell);
+                    if (IsFarFromPaintings(cell) && IsFreeOfWindows(Box.Around(cell, size)) && IsOpenAround(cell, size * 0.5f, part))
+                        PaintMural(picture, cell, size);
                 }
             }
         }
@@ -33,9 +31,9 @@ public sealed partial class DungeonRoom
         murals.End();
     }
 
-    private void PaintMural(Picture picture, Vector2 cell)
+    private void PaintMural(Picture picture, Vector2 cell, Vector2 size)
     {
-        placesOfMurals.Add(cell);
+        paintings.Add(Box.Around(cell, size));
         var mural = murals.Place(picture, cell * Scale);
         mural.Object.LocalScale = new Vector2(SizeOfMurals);
         mural.Tint = scenery.Paint * PaleLightAt(cell);
@@ -44,33 +42,42 @@ public sealed partial class DungeonRoom
     /// <summary>Nothing hangs there, or both would be hard to see.</summary>
     private bool IsPainted(Vector2 cell)
     {
-        foreach (var middle in placesOfMurals)
+        foreach (var painting in paintings)
         {
-            var away = Vector2.Abs(cell - middle);
-            if (away.X < reachOfMurals.X && away.Y < reachOfMurals.Y)
+            if (painting.Contains(cell))
                 return true;
         }
 
         return false;
     }
 
-    private bool IsFreeOfWindows(Vector2 cell)
+    private bool IsFarFromPaintings(Vector2 cell)
     {
-        const float HalfOfWindow = 1.5f; // cells
-
-        foreach (var sill in windows)
+        foreach (var painting in paintings)
         {
-            var away = Vector2.Abs(sill.PlusY(HalfOfWindow - 0.5f) - cell);
-            if (away.X < reachOfMurals.X + HalfOfWindow && away.Y < reachOfMurals.Y + HalfOfWindow)
+            if (Vector2.Distance(painting.Centre, cell) < BetweenMurals)
                 return false;
         }
 
         return true;
     }
 
-    private bool IsOpenAround(Vector2 middle, float part)
+    private bool IsFreeOfWindows(Box area)
     {
-        var (columns, rows) = ((int)reachOfMurals.X, (int)reachOfMurals.Y);
+        const float Window = 3f; // cells
+
+        foreach (var sill in windows)
+        {
+            if (Box.Around(sill.PlusY((Window - 1f) * 0.5f), new Vector2(Window)).Overlaps(area))
+                return false;
+        }
+
+        return true;
+    }
+
+    private bool IsOpenAround(Vector2 middle, Vector2 reach, float part)
+    {
+        var (columns, rows) = ((int)reach.X, (int)reach.Y);
         int hidden = (int)((1f - part) * (2 * columns + 1) * (2 * rows + 1));
         for (int y = -rows; y <= rows; y++)
         {

@@ -23,6 +23,7 @@ public sealed partial class DungeonRoom
     {
         MakeMass();
         buried = new RoomPieces(new SceneObject("Buried", shape), SortingLayers.Block, -1);
+        MakeSights();
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }

@@ -1,0 +1,198 @@
+namespace Cindervale;
+
+// Beside what stands over the gate, each room has large things of its own further on: whoever gets there shall remember the place.
+public sealed partial class DungeonRoom
+{
+    private const int SightsOfRoom = 3; // the last one on a wall, and those, too, for which there is no rock
+    private const int FewestWhoSeeSight = 5; // open cells; for fewer, none is built
+    private const float DeepestSight = 1.6f; // cells between it and the way
+
+    /// <summary>What each landscape has built: <c>prop/sight_[tile set]_[shape]</c>.</summary>
+    internal const string ShapesOfSights = "abcdefghijkl";
+
+    private static readonly float[] sizesOfSights = [1.3f, 1f, 0.8f];
+    private static readonly Color lightOfSights = Grey(0.66f), lightOfSightsOnWalls = Grey(0.5f).WithAlpha(0.6f);
+
+    private static readonly Box everywhere = Box.Around(default, new Vector2(float.PositiveInfinity));
+
+    private readonly HashSet<Vector2> cellsWithSight = []; // from which something large is seen
+    private readonly List<Picture> sightsLeft = [];
+    private RoomPieces sights = null!, sightsOnWalls = null!;
+
+    private void MakeSights()
+    {
+        sights = new RoomPieces(new SceneObject("Sights", shape), SortingLayers.Block, 7);
+        sightsOnWalls = new RoomPieces(new SceneObject("SightsOnWalls", shape), SortingLayers.Wall, 2);
+    }
+
+    /// <summary>Rooms of a landscape take them in turn, in each run in another order.</summary>
+    /// <param name="number">How many rooms of the landscape come before it in the run.</param>
+    /// <param name="seed">Of the run.</param>
+    internal static string GetShapesOfSights(DungeonRoomSkin landscape, int number, int seed)
+    {
+        uint order = ((uint)seed * 0x5bd1e995 >> 9) + (uint)landscape.id * 5;
+        ReadOnlySpan<int> steps = [1, 5, 7, 11]; // each of them comes to all
+        int shapes = ShapesOfSights.Length, step = steps[(int)(order / shapes % steps.Length)];
+        return string.Concat(Enumerable.Range(number * SightsOfRoom, SightsOfRoom).Select(i => ShapesOfSights[(int)((order + i * step) % shapes)]));
+    }
+
+    /// <summary>In the rock beside the way: one in the first picture, and each other one where most of the way has nothing large yet.</summary>
+    private void PlaceSights()
+    {
+        sights.Begin();
+        sightsLeft.Clear();
+        cellsWithSight.Clear();
+        paintings.Clear();
+        windows.Clear();
+        if (journey.Mural != null)
+        {
+            foreach (char shape in GetShapesOfSights(skin!, journey.Number, game.currentGameStruct.seedFactory_roomCreation.initialSeed_int))
+                sightsLeft.Add(Pictures.Get($"prop/sight_{skin!.tileSet}_{shape}", scenery.Masonry));
+        }
+
+        int inRock = sightsLeft.Exists(picture => FindWallForSight(picture.WorldSize / Scale) != null) ? SightsOfRoom - 1 : SightsOfRoom;
+        PlaceSightsInRock(1, FindFirstView());
+        PlaceSightsInRock(inRock, everywhere);
+        sights.End();
+    }
+
+    /// <param name="most">So many of the room lie in its rock then.</param>
+    private void PlaceSightsInRock(int most, Box within)
+    {
+        for (int i = 0; i < sightsLeft.Count && SightsOfRoom - sightsLeft.Count < most;)
+        {
+            if (PlaceSight(sightsLeft[i], sights, lightOfSights, within) is { } area)
+            {
+                NoteBuried(area, sightsLeft[i]);
+                sightsLeft.RemoveAt(i);
+            }
+            else
+            {
+                i++;
+            }
+        }
+    }
+
+    /// <summary>What is seen beside the displays when the party comes in.</summary>
+    private Box FindFirstView()
+    {
+        var middle = FindEntrance();
+        return new Box(middle - new Vector2(5.5f, 4.4f), middle + new Vector2(4.7f, 3.4f));
+    }
+
+    /// <summary>What is left, faint, for somebody fights before it.</summary>
+    private void PlaceSightsOnWalls()
+    {
+        sightsOnWalls.Begin();
+        foreach (var sill in windows)
+            NoteSight(Box.Around(sill.PlusY(1f), new Vector2(3f)));
+        foreach (var picture in sightsLeft)
+        {
+            if (PlaceSight(picture, sightsOnWalls, lightOfSightsOnWalls, everywhere) is { } area)
+                paintings.Add(area);
+        }
+
+        sightsOnWalls.End();
+    }
+
+    /// <returns>Its cells; null if there is no room for it.</returns>
+    private Box? PlaceSight(Picture picture, RoomPieces where, Color light, Box within)
+    {
+        foreach (float scale in sizesOfSights)
+        {
+            var size = picture.WorldSize / Scale * scale;
+            if ((where == sights ? FindRockForSight(size, within) : FindWallForSight(size)) is not { } area)
+                continue;
+            NoteSight(area);
+            var sight = where.Place(picture, area.Centre * Scale - picture.Frame.Centre / 100f * scale);
+            sight.Object.LocalScale = new Vector2(scale);
+            sight.Tint = light;
+            return area;
+        }
+
+        return null;
+    }
+
+    private Box? FindRockForSight(Vector2 size, Box within)
+    {
+        float nearest = MathF.Min(size.X, size.Y) * 0.5f, farthest = MathF.Max(size.X, size.Y) * 0.5f + DeepestSight;
+        var (most, place) = (within == everywhere ? FewestWhoSeeSight : 0, default(Box?)); // whoever comes in sees the first picture
+        for (int i = 0; i < depthColumns * depthRows; i++)
+        {
+            if (depths[i] < nearest || depths[i] > farthest || isNearBuried[i])
+                continue;
+            var area = Box.Around(firstDepth + new Vector2(i % depthColumns, i / depthColumns), size);
+            if (!within.Contains(area.Min) || !within.Contains(area.Max))
+                continue;
+            int seen = CountWhoSee(area);
+            if (seen > most && IsAllRock(area) && IsNothingBuriedIn(area))
+                (most, place) = (seen, area);
+        }
+
+        return place;
+    }
+
+    private bool IsNothingBuriedIn(Box area)
+    {
+        foreach (var thing in buriedThings)
+        {
+            if (thing.Area.Overlaps(area))
+                return false;
+        }
+
+        return true;
+    }
+
+    private Box? FindWallForSight(Vector2 size)
+    {
+        var (most, place) = (FewestWhoSeeSight, default(Box?));
+        foreach (var cell in finalWallVectors)
+        {
+            var area = Box.Around(cell, size);
+            if (!IsOpenAround(cell, size * 0.5f, 1f) || !IsFreeOfWindows(area) || !IsFreeOfPaintings(area))
+                continue;
+            int seen = CountWhoSee(area);
+            if (seen > most)
+                (most, place) = (seen, area);
+        }
+
+        return place;
+    }
+
+    private bool IsFreeOfPaintings(Box area)
+    {
+        foreach (var painting in paintings)
+        {
+            if (painting.Overlaps(area))
+                return false;
+        }
+
+        return true;
+    }
+
+    private int CountWhoSee(Box sight)
+    {
+        int count = 0;
+        foreach (var cell in finalWallVectors)
+            count += IsSeenFrom(cell, sight) && !cellsWithSight.Contains(cell) ? 1 : 0;
+        return count;
+    }
+
+    private void NoteSight(Box sight)
+    {
+        foreach (var cell in finalWallVectors)
+        {
+            if (IsSeenFrom(cell, sight))
+                cellsWithSight.Add(cell);
+        }
+    }
+
+    /// <summary>As a whole, if the hero is in the middle of the picture. In its upper left corner lie the displays.</summary>
+    private static bool IsSeenFrom(Vector2 cell, Box sight)
+    {
+        const float Columns = 6.5f, Rows = 3.5f, ColumnsToDisplays = -2f, RowsToDisplays = 1.5f;
+
+        var (from, to) = (sight.Min - cell, sight.Max - cell);
+        return from.X >= -Columns && to.X <= Columns && from.Y >= -Rows && to.Y <= Rows && !(from.X < ColumnsToDisplays && to.Y > RowsToDisplays);
+    }
+}
