@@ -50,7 +50,7 @@ public sealed partial class DungeonRoom
     /// <summary>
     /// What those who live here have built over the gate: <c>prop/gable_[tile set][shape]</c>. Null where there is nothing. The one without a letter has a crest: what is painted in their halls.
     /// </summary>
-    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", null, "_d", "_f", "_g"];
+    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", "_h", "_d", "_i", null, "_f", "_j", "_g", "_k"];
 
     /// <summary>Those that have a frame of their own around the gate: <c>prop/gate_frame_[tile set][shape]</c>.</summary>
     internal static readonly string[] shapesOfFrames = ["_c", "_d", "_e"];
@@ -101,7 +101,7 @@ public sealed partial class DungeonRoom
     internal static string? ChooseShapeOfGate(DungeonRoomSkin landscape, int number, int seed)
     {
         int shapes = shapesOfGates.Length; // a prime number: each step comes to all of them
-        int order = (int)(((uint)seed * 0x5bd1e995 >> 8) + (uint)landscape.id * 11) % (shapes * (shapes - 1)); // seeds that somebody types are often neighbours
+        int order = (int)(((uint)seed * 0x5bd1e995 >> 8) + (uint)landscape.id * 13) % (shapes * (shapes - 1)); // seeds that somebody types are often neighbours
         return shapesOfGates[(order + number * (1 + order / shapes)) % shapes];
     }
 
