@@ -11,7 +11,9 @@ public class RoomSkinTests : WithRegistry
             [
                 $"tile/block_{skin.tileSet}_a", .. DungeonRoom.RareBlocks.Select(variant => $"tile/block_{skin.tileSet}_{variant}"),
                 $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}",
-                .. Enumerable.Range(0, 5).Select(visit => skin.GetLip(visit * skin.sceneries.Length)).SelectMany(static lip => (string[])[lip, $"{lip}_end"]),
+                skin.lip, $"{skin.lip}_end",
+                .. skin.ages.SelectMany(static age => (string[])
+                    [age.Floor, $"{age.Floor}_end", age.Ceiling, age.Scar, age.Lamp, .. age.Growth, age.LargeThing, age.SmallThing, age.HangingThing]),
                 .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
@@ -22,6 +24,8 @@ public class RoomSkinTests : WithRegistry
             var missing = tiles.Concat(skin.buried).Concat(skin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
                 .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
+            foreach (var age in skin.ages)
+                Assert.That(Pictures.Get(age.Lamp).Sockets, Is.EquivalentTo(Pictures.Get("prop/torch").Sockets), age.Name);
             foreach (string thing in DungeonRoomSkin.ownThings) // what burns on it, and its keyhole, stay where they are
             {
                 foreach (string own in (string[])[skin.GetOwn(thing), skin.GetOwn(thing, second: true)])
@@ -122,6 +126,18 @@ public class RoomSkinTests : WithRegistry
         }
 
         static float Difference(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
+    }
+
+    [Test]
+    public void WhoeverComesAgainSeesThatHeIsDeeper()
+    {
+        const int Visits = 4;
+
+        var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
+        foreach (var skin in landscapes)
+            Assert.That(Enumerable.Range(0, Visits).Select(visit => skin.GetAge(visit * skin.sceneries.Length)), Is.Unique, skin.id.ToString());
+        for (int visit = 1; visit < Visits; visit++)
+            Assert.That(landscapes.Select(skin => skin.GetAge(visit * skin.sceneries.Length)), Is.Unique, "a picture of this age says where one is, too");
     }
 
     [Test]

@@ -27,6 +27,7 @@ public sealed partial class DungeonRoom
             shuffled.Add(cell);
         shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
 
+        ScarBlocks();
         PlaceLife();
         PlaceBars();
         LightPassage();
@@ -39,6 +40,7 @@ public sealed partial class DungeonRoom
         PlaceWindows(cells: 2, SmallWindow);
         PlaceSightsOnWalls();
         PaintMurals();
+        PlaceThingsOfAge();
         foreach (var cell in shuffled)
             PlaceThing(cell);
         foreach (var cell in glowingBlocks)
@@ -197,7 +199,7 @@ public sealed partial class DungeonRoom
         var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, height) };
         decals.Add(place);
         DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
-        skin!.Dress(place, colours: null, scenery.Fire, HasSecondShapes);
+        skin!.Dress(place, colours: null, scenery.Fire, HasSecondShapes, age);
     }
 
     private void PlaceThing(Vector2 cell)
@@ -206,25 +208,29 @@ public sealed partial class DungeonRoom
             return;
         int chance = Chance(cell, 6);
         bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
-        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (season!.decorOnCeilings, new Vector2(0f, 1f), 1)
+        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
-        if (choice == skin!.decorOnWalls && IsPainted(cell))
+        if (choice == skin.decorOnWalls && IsPainted(cell))
             return;
         int rooms = Math.Max(2, choice.Length / ThingsOfRoom), next = NumberOfLook % rooms; // what hangs in a room is missing in the next ones
         int number = (choice.Length - next + rooms - 1) / rooms;
         if (number == 0)
             return;
         string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / rooms) % number * rooms]; // rooms often begin at the same cell
+        if (choice == skin.decorOnWalls)
+            at.Y = -Pictures.Get(name).Frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
+        PlaceThing(name, cell, at, layer, BetweenEqualThings);
+    }
+
+    /// <summary>Unless something is in its way, or its like too near.</summary>
+    private void PlaceThing(string name, Vector2 cell, Vector2 at, int layer, float betweenEquals)
+    {
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
-        if (!IsFarFromAll(equals, cell, BetweenEqualThings))
-            return;
         var frame = Pictures.Get(name).Frame;
-        if (choice == skin!.decorOnWalls)
-            at.Y = -frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
         var place = cell * Scale + at;
-        if (!Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
+        if (!IsFarFromAll(equals, cell, betweenEquals) || !Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
             return;
         things.Add(cell);
         equals.Add(cell);

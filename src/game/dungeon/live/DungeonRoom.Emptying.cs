@@ -31,7 +31,7 @@ public sealed partial class DungeonRoom
         finalWallVectors.Clear();
         blockVectors.Clear();
         foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades,
-            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips, buried, sights, sightsOnWalls, landmarks, murals, litFaces])
+            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips, buried, sights, sightsOnWalls, landmarks, murals, litFaces, hems, scars])
         {
             pieces.Clear();
         }

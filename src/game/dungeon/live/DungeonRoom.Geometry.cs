@@ -184,8 +184,8 @@ public sealed partial class DungeonRoom
 
     private void CreateSkirtings()
     {
-        string onFloors = skin!.GetLip(journey.Number);
-        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), season!.GetPicture(onFloors), season.GetPicture(onFloors + "_end"));
+        string onFloors = age?.Floor ?? skin!.lip;
+        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), skin!.GetPicture(onFloors), skin.GetPicture(onFloors + "_end"));
         skirtingObjects.Begin();
         lips.Begin();
         foreach (var block in blockVectors)

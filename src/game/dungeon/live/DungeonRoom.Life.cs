@@ -20,6 +20,7 @@ public sealed partial class DungeonRoom
     {
         animals.Clear();
         drips.Clear();
+        hems.Begin();
         foreach (var cell in shuffled)
         {
             if (!IsClear(cell) || !IsLit(cell))
@@ -30,14 +31,18 @@ public sealed partial class DungeonRoom
                 PlaceAnimal(cell);
             }
 
+            if (age != null && IsBlock(cell + north))
+                HangHem(age, cell);
             if (season!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
                 PlaceDrip(cell);
         }
+
+        hems.End();
     }
 
     private void Grow(Vector2 cell)
     {
-        var growth = season!.growth;
+        var growth = age?.Growth ?? skin!.growth;
         if (growth.Length == 0 || Chance(cell, 11) >= GrowthChance)
             return;
         Place(growth[0], Chance(cell, 12) / 100f - 0.7f);

@@ -35,7 +35,7 @@ public sealed partial class DungeonRoom
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
         roomObject.OnInstantiatedAfterReceivingStructValues();
-        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, HasSecondShapes);
+        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, HasSecondShapes, age);
         roomObject.Object.Active = true;
         return roomObject;
     }

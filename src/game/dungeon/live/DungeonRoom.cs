@@ -17,8 +17,11 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>Which of the places of its landscape it is.</summary>
     [Own] public Scenery scenery = null!;
 
-    /// <summary>The look of what grows in it, lies on its floors and hangs from its ceilings.</summary>
+    /// <summary>Whose air it has.</summary>
     [Own] public DungeonRoomSkin? season;
+
+    /// <summary>What has come over it since its landscape was seen first; null for nothing.</summary>
+    [Own] public Age? age;
 
     private Journey journey = null!;
 
@@ -89,7 +92,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     public void ChooseLook(DungeonRoomSkin wished)
     {
         journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), StartOfLook);
-        (skin, scenery, season) = (wished, wished.GetScenery(journey.Number, StartOfLook), wished.GetSeason(journey.Number));
+        (skin, scenery) = (wished, wished.GetScenery(journey.Number, StartOfLook));
+        (season, age) = (wished.GetSeason(journey.Number), wished.GetAge(journey.Number));
     }
 
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>

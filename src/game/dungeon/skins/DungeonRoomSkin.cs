@@ -11,7 +11,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Names the shapes of blocks and walls that are typical here: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
     public required string tileSet { get; init; }
 
-    /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block, and <c>_deep</c> the same where much has come over another landscape.</summary>
+    /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block.</summary>
     public required string lip { get; init; }
 
     /// <summary>Thirteen colours, in the order of <see cref="TonesOfPictures"/>.</summary>
@@ -30,8 +30,8 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
     public Color[] innerRocks { get; init; } = [];
 
-    /// <summary>The landscape whose snow, moss or ash lies here by the time a party comes again.</summary>
-    public DungeonRoomSkinID comesOverIt { get; init; }
+    /// <summary>What has come over it by the time a party comes again, each time something else.</summary>
+    public Age[] ages { get; init; } = [];
 
     /// <summary>Its rooms at each time.</summary>
     public Scenery[][] Times => field ??= [[.. sceneries.Select((place, i) => place with { InnerRocks = GetInnerRocks(i) })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
@@ -66,19 +66,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
     private int VisitOf(int number) => number / sceneries.Length;
 
-    /// <summary>Whose growth, floors and ceilings it has: its own as long as nobody has been there, and another one's each time.</summary>
+    /// <summary>Null as long as nobody has been there.</summary>
     /// <param name="number">As of <see cref="GetScenery"/>.</param>
-    public DungeonRoomSkin GetSeason(int number)
-    {
-        var season = this;
-        for (int visit = VisitOf(number); visit > 0; visit--)
-            season = Get(season.comesOverIt) ?? season;
-        return season;
-    }
+    public Age? GetAge(int number) => VisitOf(number) is > 0 and var visit && ages.Length > 0 ? ages[(visit - 1) % ages.Length] : null;
 
-    /// <summary>What lies on its floors: a thin line at first, and so much by the time a party comes again that it hangs over the edges.</summary>
+    /// <summary>Whose air it has, and whose signs are on its walls beside its own.</summary>
     /// <param name="number">As of <see cref="GetScenery"/>.</param>
-    public string GetLip(int number) => GetSeason(number).lip + (VisitOf(number) > 0 && coloursLater.Length > 0 ? "_deep" : "");
+    public DungeonRoomSkin GetSeason(int number) => Get(GetAge(number)?.Season ?? id) ?? this;
 
     public required MusicTrackID musicTrack { get; init; }
 
@@ -183,14 +177,15 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <param name="colours">Those of this look, or of one of its places.</param>
     /// <param name="fire">What burns there.</param>
     /// <param name="second">In its second shape, if there is one.</param>
-    public void Dress(SceneObject thing, Recolouring? colours, RoomFire fire, bool second = false)
+    /// <param name="age">Of the room: it has its own lamps.</param>
+    public void Dress(SceneObject thing, Recolouring? colours, RoomFire fire, bool second = false, Age? age = null)
     {
         var sprites = Lent<Sprite>.Take();
         thing.GetAllBelow(sprites, alsoInactive: true);
         foreach (var sprite in sprites)
         {
             if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name) && (colours != null || picture.Name != GetOwn(picture.Name)))
-                sprite.Picture = Pictures.Get(GetOwn(picture.Name, second), colours);
+                sprite.Picture = Pictures.Get(age != null && picture.Name == "prop/torch" ? age.Lamp : GetOwn(picture.Name, second), colours);
         }
 
         Lent<Sprite>.Return(sprites);
