@@ -19,6 +19,7 @@ public sealed partial class DungeonRoom
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private bool[] isNearBuried = []; // of each depth; nothing else has its middle there
+    private int[] hollows = []; // cells without whole stone to the left of and below each corner, so that four of them tell about any area
     private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
 
@@ -32,6 +33,7 @@ public sealed partial class DungeonRoom
         buried.Begin();
         looseBlocks.Clear();
         CloseGaps();
+        CountHollows();
         PlaceSights();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
@@ -96,7 +98,7 @@ public sealed partial class DungeonRoom
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             var area = Box.Around(cell, size);
-            if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
+            if (!IsAllRock(area) || Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture))
                 continue;
             NoteBuried(area, picture);
             Engrave(picture, cell, SizeOfOthers).FlipX = Chance(cell, 9) < 50;
@@ -134,16 +136,29 @@ public sealed partial class DungeonRoom
         area = area.Enlarged(StoneAround);
         if (gable?.Overlaps(area) == true)
             return false;
-        for (float x = MathF.Ceiling(area.Min.X + 0.5f); x <= area.Max.X + 0.5f; x++)
+        int left = Column(MathF.Ceiling(area.Min.X + 0.5f)), right = Column(MathF.Floor(area.Max.X + 1.5f));
+        int lower = Row(MathF.Ceiling(area.Min.Y + 0.5f)), upper = Row(MathF.Floor(area.Max.Y + 1.5f));
+        return hollows[upper + right] - hollows[upper + left] - hollows[lower + right] + hollows[lower + left] == 0;
+
+        int Column(float x) => Math.Clamp((int)(x - firstDepth.X), 0, depthColumns);
+        int Row(float y) => Math.Clamp((int)(y - firstDepth.Y), 0, depthRows) * (depthColumns + 1);
+    }
+
+    private void CountHollows()
+    {
+        int columns = depthColumns + 1;
+        if (hollows.Length < columns * (depthRows + 1))
+            hollows = new int[columns * (depthRows + 1)];
+        Array.Clear(hollows, 0, columns);
+        for (int y = 0; y < depthRows; y++)
         {
-            for (float y = MathF.Ceiling(area.Min.Y + 0.5f); y <= area.Max.Y + 0.5f; y++)
+            int row = (y + 1) * columns, inRow = hollows[row] = 0;
+            for (int x = 0; x < depthColumns; x++)
             {
-                if (DepthAt(new Vector2(x, y)) < 1f || looseBlocks.Contains(new Vector2(x, y)))
-                    return false;
+                inRow += depths[y * depthColumns + x] < 1f || looseBlocks.Contains(firstDepth + new Vector2(x, y)) ? 1 : 0;
+                hollows[row + x + 1] = hollows[row - columns + x + 1] + inRow;
             }
         }
-
-        return true;
     }
 
     private bool IsFarFromOthers(Box area, Picture picture)
