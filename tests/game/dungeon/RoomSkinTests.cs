@@ -129,15 +129,22 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
-    public void WhoeverComesAgainSeesThatHeIsDeeper()
+    public void WhoeverIsDeeperSeesIt()
     {
-        const int Visits = 4;
+        const int RoomsOfLandscape = 5;
 
-        var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
-        foreach (var skin in landscapes)
-            Assert.That(Enumerable.Range(0, Visits).Select(visit => skin.GetAge(visit * skin.sceneries.Length)), Is.Unique, skin.id.ToString());
-        for (int visit = 1; visit < Visits; visit++)
-            Assert.That(landscapes.Select(skin => skin.GetAge(visit * skin.sceneries.Length)), Is.Unique, "a picture of this age says where one is, too");
+        var all = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
+        foreach (var skin in all)
+        {
+            Assert.That(((int[])[2, 12, 27]).Select(room => AgeOf(skin, room, all.Find(other => other != skin)!)), Is.Unique, $"first seen in another room: {skin.id}");
+            Assert.That(Enumerable.Range(0, 4).Select(visit => AgeOf(skin, visit * RoomsOfLandscape, skin)), Is.Unique, $"seen again and again: {skin.id}");
+        }
+
+        for (int time = 1; time < 4; time++)
+            Assert.That(all.Select(skin => skin.GetAge(time, start: 0)), Is.Unique, "an age says where one is, too");
+
+        static Age? AgeOf(DungeonRoomSkin skin, int roomsBefore, DungeonRoomSkin before) =>
+            new Journey(Enumerable.Repeat(before, roomsBefore).Append(skin), start: 7).Age;
     }
 
     [Test]

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Whoever comes to a landscape again sees that time has passed.
+// The deeper a landscape lies, the more has come over it.
 public sealed partial class DungeonRoom
 {
     private const int HemChance = 70; // percent, for each free cell with a ceiling

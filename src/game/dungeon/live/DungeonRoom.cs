@@ -20,7 +20,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>Whose air it has.</summary>
     [Own] public DungeonRoomSkin? season;
 
-    /// <summary>What has come over it since its landscape was seen first; null for nothing.</summary>
+    /// <summary>What has come over it; null for nothing.</summary>
     [Own] public Age? age;
 
     private Journey journey = null!;
@@ -93,7 +93,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
     {
         journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), StartOfLook);
         (skin, scenery) = (wished, wished.GetScenery(journey.Number, StartOfLook));
-        (season, age) = (wished.GetSeason(journey.Number), wished.GetAge(journey.Number));
+        (season, age) = (wished.GetSeason(journey.Age), journey.Age);
     }
 
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>

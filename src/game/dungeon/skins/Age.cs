@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// What has come over a landscape since a party was there the last time: one sees at a glance that one is deeper. It lies on all floors, hangs from all ceilings, stands about
+/// What has come over a landscape: one sees at a glance that one is deeper than where it was seen before. It lies on all floors, hangs from all ceilings, stands about
 /// in large shapes that nothing else has, and whoever lives here by now has made other lamps.
 /// </summary>
 /// <param name="Name">Of its pictures.</param>

@@ -30,7 +30,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
     public Color[] innerRocks { get; init; } = [];
 
-    /// <summary>What has come over it by the time a party comes again, each time something else.</summary>
+    /// <summary>What has come over it where a party is deeper, or comes again: each time something else.</summary>
     public Age[] ages { get; init; } = [];
 
     /// <summary>Its rooms at each time.</summary>
@@ -64,15 +64,16 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Its places prefer them in turn: of one rock, which is half of a picture, five rooms would look alike.</summary>
     private Color[] GetInnerRocks(int place) => [.. innerRocks.Select((_, i) => innerRocks[(place + i) % innerRocks.Length])];
 
-    private int VisitOf(int number) => number / sceneries.Length;
-
-    /// <summary>Null as long as nobody has been there.</summary>
     /// <param name="number">As of <see cref="GetScenery"/>.</param>
-    public Age? GetAge(int number) => VisitOf(number) is > 0 and var visit && ages.Length > 0 ? ages[(visit - 1) % ages.Length] : null;
+    public int VisitOf(int number) => number / sceneries.Length;
+
+    /// <summary>Null as long as nothing has come over it.</summary>
+    /// <param name="timePassed">How much has: the next age each time.</param>
+    /// <param name="start">As of <see cref="GetScenery"/>.</param>
+    public Age? GetAge(int timePassed, int start) => timePassed > 0 && ages.Length > 0 ? ages[(timePassed - 1 + start) % ages.Length] : null;
 
     /// <summary>Whose air it has, and whose signs are on its walls beside its own.</summary>
-    /// <param name="number">As of <see cref="GetScenery"/>.</param>
-    public DungeonRoomSkin GetSeason(int number) => Get(GetAge(number)?.Season ?? id) ?? this;
+    public DungeonRoomSkin GetSeason(Age? age) => Get(age?.Season ?? id) ?? this;
 
     public required MusicTrackID musicTrack { get; init; }
 

@@ -6,10 +6,17 @@ namespace Cindervale;
 /// </summary>
 public sealed class Journey
 {
+    private const int RoomsOfAge = 10;
+
     private readonly Dictionary<string, int> lastSeen = []; // in which room
 
     /// <summary>How many rooms of its landscape come before it.</summary>
     public int Number { get; private set; }
+
+    /// <summary>
+    /// What has come over its landscape: nothing if the party came there in the first rooms, something else if it was deeper then, and something else each time that it comes again.
+    /// </summary>
+    public Age? Age { get; private set; }
 
     /// <summary>What its windows show.</summary>
     public string Window { get; private set; } = "";
@@ -21,15 +28,17 @@ public sealed class Journey
     /// <param name="start">As of <see cref="DungeonRoomSkin.GetScenery"/>.</param>
     public Journey(IEnumerable<DungeonRoomSkin> landscapes, int start)
     {
-        var numbers = new Dictionary<DungeonRoomSkin, int>();
+        var (numbers, firstRooms) = (new Dictionary<DungeonRoomSkin, int>(), new Dictionary<DungeonRoomSkin, int>());
         foreach (var (room, landscape) in landscapes.Index())
         {
             Number = numbers.GetValueOrDefault(landscape);
             numbers[landscape] = Number + 1;
+            firstRooms.TryAdd(landscape, room);
+            Age = landscape.GetAge(firstRooms[landscape] / RoomsOfAge + landscape.VisitOf(Number), start);
             Window = landscape.GetScenery(Number, start).LooksEast
                 ? ChooseOldest(room, start, landscape.windowsAtNight, landscape.windowsToTheEast)!
                 : ChooseOldest(room, start, landscape.windows, landscape.windowsToTheWest)!;
-            Mural = ChooseOldest(room, start, landscape.murals, landscape.GetSeason(Number).murals);
+            Mural = ChooseOldest(room, start, landscape.murals, landscape.GetSeason(Age).murals);
         }
     }
 
