@@ -3,7 +3,7 @@ namespace Cindervale;
 // The deeper a landscape lies, the more has come over it.
 public sealed partial class DungeonRoom
 {
-    private const int HemChance = 70; // percent, for each free cell with a ceiling
+    private const int HemChance = 70; // percent, for each free cell with a ceiling, where it hangs over nobody's face
     private const int ScarChance = 45; // for every other block that is seen
     private const float BetweenThingsOfAge = 5f; // cells
     private const float FromTorches = 1.5f; // so large, they would outshine those who fight before them

@@ -31,7 +31,7 @@ public sealed partial class DungeonRoom
                 PlaceAnimal(cell);
             }
 
-            if (age != null && IsBlock(cell + north))
+            if (age != null && IsBlock(cell + north) && IsOpen(cell + south))
                 HangHem(age, cell);
             if (season!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
                 PlaceDrip(cell);
