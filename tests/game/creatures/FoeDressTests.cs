@@ -13,7 +13,7 @@ public sealed class FoeDressTests
                 let text = System.IO.File.ReadAllText(Pictures.Get(picture).File!)
                 from colours in looks.Append(null)
                 select colours?.Apply(text) ?? text);
-            foreach (string colour in $"{wardrobe.Coat} {wardrobe.Cloth} {wardrobe.Pale} {wardrobe.Metal}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (string colour in $"{wardrobe.Coat} {wardrobe.Cloth} {wardrobe.Pale} {wardrobe.Metal} {wardrobe.Element}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 Assert.That(drawn, Does.Contain("#" + colour), wardrobe.Folder);
             foreach (string head in wardrobe.Heads ?? [])
                 Assert.That(Pictures.Get($"{wardrobe.Folder}/{head}").Sockets, Is.EquivalentTo(Pictures.Get(wardrobe.Folder + "/head").Sockets), head);

@@ -67,7 +67,10 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         var usual = template?.figure ?? body.figure;
         if (body.id == CreatureBodyID.Zavivu && skin is { coloursOfFlyers: { } colours })
             return usual with { colors = colours };
-        return template is { isMainEnemy: true } && skin?.dressOfFoes is { } dress ? dress.On(usual, choice, game.dungeonRoom?.scenery) : usual;
+        if (template is not { isMainEnemy: true } || skin?.dressOfFoes is not { } dress)
+            return usual;
+        var elementOfAll = game.dungeonRoom!.CurrentDungeonRoomStruct?.FromModifiers(static rule => rule.RequireElement) ?? ElementID.Null;
+        return dress.On(usual, choice, game.dungeonRoom.scenery, elementOfAll);
     }
 
     /// <summary>What a foe looks like who wears a body that his kind does not have.</summary>

@@ -15,17 +15,19 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     private const float SmallestSize = 0.93f;
     private const string Shade = "43154a"; // in which figures are drawn; walls are as dark
     private const float LightOfShade = 0.35f, PartOfViolet = 0.35f;
+    private const float LikeElement = 0.4f; // 1 is the same hue; the first coat is pale
 
     private static readonly Color violet = Color.Hex("#6c4890");
 
     private readonly string[] coats = coats.Split(' ');
     private readonly string[] pale = pale.Split(' ');
     private readonly string[] metal = metal.Split(' ');
-    private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int, bool), CreatureFigure> worn = [];
+    private readonly Dictionary<(CreatureFigure, Wardrobe[], int, int, bool, bool), CreatureFigure> worn = [];
 
     /// <summary>What may be exchanged in a figure: light and dark in turn, as it was drawn or as its element has coloured it.</summary>
+    /// <param name="Element">As it was drawn: what tells the element where there are several.</param>
     /// <param name="Heads">Of a kind that comes in flocks: its pictures in place of <c>head</c>, with the same sockets. They have several coats as well.</param>
-    internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "", string[]? Heads = null);
+    internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "", string Element = "", string[]? Heads = null);
 
     internal static readonly Wardrobe[] wardrobes =
     [
@@ -35,11 +37,11 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         new("enemy/crescent_warrior", Coat: "fff0a8 ffc145", Cloth: "b58cff 7a4fc0", Metal: "f4f7ee 9fb0c4"),
         new("enemy/conductor", Coat: "fff3f6 dcc4e4"),
         new("enemy/bushido", Coat: "9a86b8 5b4680", Cloth: "ff8a4e cf3338", Pale: "fff6e2 e0b878"),
-        new("enemy/fire_mage", Coat: "d3e26a 86a33a e39a8a a8566a 9a86b8 5b4680"),
-        new("enemy/flame_lord", Pale: "fff3f6 dcc4e4"),
+        new("enemy/fire_mage", Coat: "d3e26a 86a33a e39a8a a8566a 9a86b8 5b4680", Element: "ff8a4e cf3338"),
+        new("enemy/flame_lord", Pale: "fff3f6 dcc4e4", Element: "ff8a4e cf3338"),
         new("enemy/leaper", Coat: "d84a8c 8a2860", Cloth: "8ab0e8 3f5a9a"),
         new("enemy/flail_knight", Cloth: "ff8a4e cf3338", Metal: "f4f7ee 9fb0c4 5d6b88"),
-        new("enemy/grenadier", Coat: "9a86b8 5b4680"),
+        new("enemy/grenadier", Coat: "9a86b8 5b4680", Element: "ff8a4e cf3338"),
         new("enemy/outlander", Coat: "7ff0cf 1f9c8c b58cff 7a4fc0", Cloth: "ff8a4e cf3338"),
     ];
 
@@ -104,16 +106,19 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     /// <param name="figure">As it was drawn, or as its element has coloured it.</param>
     /// <param name="choice">See <see cref="ChoiceOf"/>.</param>
     /// <param name="place">Where he is; null for nowhere.</param>
-    public CreatureFigure On(CreatureFigure figure, byte choice, Scenery? place = null)
+    /// <param name="elementOfAll">A rule gives it to all foes there: then only their weapons and what glows on them tell it, and none of them wears its colour.</param>
+    public CreatureFigure On(CreatureFigure figure, byte choice, Scenery? place = null, ElementID elementOfAll = ElementID.Null)
     {
         int index = Array.FindIndex(wardrobes, wardrobe => wardrobe.Folder == figure.folder);
         if (index >= 0 && wardrobes[index].Heads is { } heads)
         {
-            int feathers = FindCoat(index + choice / 2, place);
+            int feathers = FindCoat(index + choice / 2, place, elementOfAll);
             return Dress(figure, wardrobes, index, feathers, feathers) with { head = heads[choice % heads.Length] };
         }
 
-        int coat = FindCoat(index, place);
+        int coat = FindCoat(index, place, elementOfAll);
+        if (elementOfAll != ElementID.Null)
+            return Dress(figure, wardrobes, index, coat, FindCoat(index + 1 + choice % 2, place, elementOfAll), tellsElement: false);
         bool hasCoat = index >= 0 && wardrobes[index].Coat.Length > 0; // without one, two would only be drawn twice
         return Dress(figure, wardrobes, index, coat, coat + 2 + (hasCoat ? choice % 2 : 0));
     }
@@ -131,14 +136,14 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
 
     private int TotalCoats => coats.Length / 2;
 
-    /// <summary>The one whose turn it is, of all that have neither the colour of the wall nor that of the stone there.</summary>
-    private int FindCoat(int turn, Scenery? place)
+    /// <summary>The one whose turn it is, of all that have neither the colour of the wall nor that of the stone there, nor that of an element.</summary>
+    private int FindCoat(int turn, Scenery? place, ElementID element = ElementID.Null)
     {
         int likeWall = place == null ? -1 : FindLike(place.WallByTorch), likeStone = place == null ? -1 : FindLike(place.Stone);
         int left = turn % Enumerable.Range(0, TotalCoats).Count(IsFree);
         return Enumerable.Range(0, TotalCoats).Where(IsFree).ElementAt(left);
 
-        bool IsFree(int coat) => coat != likeWall && coat != likeStone;
+        bool IsFree(int coat) => coat != likeWall && coat != likeStone && (coat == 0 || element == ElementID.Null || Likeness(coat, element.LightColor) < LikeElement);
     }
 
     /// <summary>The one of nearly the same hue. The first coat is pale, and seen everywhere.</summary>
@@ -147,20 +152,25 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         var (found, likeness) = (-1, 0f);
         for (int i = 1; i < TotalCoats; i++)
         {
-            if (Vector3.Dot(Hue(Color.Hex(coats[2 * i + 1])), Hue(stone)) is var next && next > likeness)
+            if (Likeness(i, stone) is var next && next > likeness)
                 (found, likeness) = (i, next);
         }
 
         return found;
+    }
+
+    private float Likeness(int coat, Color other)
+    {
+        return Vector3.Dot(Hue(Color.Hex(coats[2 * coat + 1])), Hue(other));
 
         // However light or pale it is.
         static Vector3 Hue(Color color) => Vector3.Normalize(new Vector3(color.R, color.G, color.B) - new Vector3((color.R + color.G + color.B) / 3f));
     }
 
-    private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth, bool isBare = false)
+    private CreatureFigure Dress(CreatureFigure figure, Wardrobe[] all, int index, int coat, int cloth, bool isBare = false, bool tellsElement = true)
     {
         cloth %= TotalCoats;
-        if (worn.TryGetValue((figure, all, coat, cloth, isBare), out var dressed))
+        if (worn.TryGetValue((figure, all, coat, cloth, isBare, tellsElement), out var dressed))
             return dressed;
         var colors = new List<(string, string)> { (Shade, ShadeOn(Color.Hex(coats[2 * coat + 1])).ToHex()) };
         if (index >= 0)
@@ -170,11 +180,15 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
             Exchange(own.Cloth, coats, cloth);
             Exchange(own.Pale, pale, 0);
             Exchange(own.Metal, metal, 0);
+            if (!tellsElement)
+                Exchange(own.Element, coats, cloth);
         }
 
-        string called = $"{figure.colors?.Name ?? figure.folder} {(all == wardrobes ? "of" : "borrowed in")} {name} {coat} {cloth}{(isBare ? " bare" : "")}";
+        string called = $"{figure.colors?.Name ?? figure.folder} {(all == wardrobes ? "of" : "borrowed in")} {name} {coat} {cloth}{(isBare ? " bare" : "")}{(tellsElement ? "" : " among its like")}";
         var dress = new Recolouring(called, [.. colors]) { Covering = isBare ? Coverings.nothing : covering };
-        worn.Add((figure, all, coat, cloth, isBare), dressed = figure with { colors = dress.After(figure.colors) });
+        var look = tellsElement || figure.colors == null ? dress.After(figure.colors)
+            : new Recolouring(called) { Covering = dress.Covering }.After(figure.colors.After(new Recolouring(called, [.. colors]))); // what has no coat is left to the element
+        worn.Add((figure, all, coat, cloth, isBare, tellsElement), dressed = figure with { colors = look });
         return dressed;
 
         // Of one violet on everybody, a crowd would be of one colour.
