@@ -147,22 +147,33 @@ public sealed partial class CreatureAI
         return barred;
     }
 
-    /// <summary>Nobody steps onto a friend's head; whoever has waited long enough leaps over him or, without room for that, comes down at his side.</summary>
+    /// <summary>Nobody steps onto a friend's head; whoever has waited long enough leaps over him or, without room for that, comes down at his side, if there is room for both.</summary>
     private void WaitForFriendBelow(CreatureBody body)
     {
-        if (!body.WouldComeDownOnFriend(body.pendingMovementDirection))
+        var way = body.pendingMovementDirection;
+        if (!body.WouldComeDownOnFriend(way))
             return;
-        if (!IsDue)
+        if (IsDue && !IsCommitted && CanLeap)
         {
-            body.pendingMovementDirection = Direction.None;
-            return;
+            landingTimer.SetNewDuration(LooksForLandingAgain);
+            var target = ground ?? lastKnownPositionOfTarget;
+            if (FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
+            {
+                LeapTo(Centre, place);
+                return;
+            }
         }
 
-        if (IsCommitted || !CanLeap)
-            return;
-        landingTimer.SetNewDuration(LooksForLandingAgain);
-        var target = ground ?? lastKnownPositionOfTarget;
-        if (FindLanding(Centre, target, least: Vector2.Distance(Centre, target)) is { } place)
-            LeapTo(Centre, place);
+        if (!IsDue || IsFullBelow(way))
+            body.pendingMovementDirection = Direction.None;
+    }
+
+    private bool IsFullBelow(Direction way)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid)
+            return false;
+        var own = grid.GetCellAt(Centre);
+        var floor = FloorBelow(grid, grid.GetCellAt(Centre.PlusX(way == Direction.West ? -Body.ColliderBounds.Width : Body.ColliderBounds.Width)), own.Y - CellsBelow);
+        return floor.Y < own.Y && grid.GetNode(floor) is { } node && IsFull(PlaceOn(grid, node));
     }
 }

@@ -109,8 +109,12 @@ public sealed partial class CreatureAI
             if (leaves && ground == null)
                 fallBackTimer.Reset();
             groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
-            if (hasNoRoom && Body.IsCrushed && ground == null)
-                BreakLoose(target.X); // over those who stand before it
+            if (hasNoRoom && ground == null)
+            {
+                LeapAway();
+                if (!Flies && Body.IsCrushed)
+                    BreakLoose(target.X); // over those who stand before it
+            }
         }
 
         return ground != null || hasToWait || isSurrounded;
@@ -145,23 +149,30 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
-    private bool IsOneTooMany(Vector2 centre, Vector2 hero)
+    private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && IsFull(centre, hero);
+
+    /// <summary>On so little floor that nobody could tell them apart, as many friends stand already, or will come down.</summary>
+    /// <param name="place">The middle of somebody who stands there.</param>
+    /// <param name="hero">Then only those count who would stay: see <see cref="IsOneTooMany"/>.</param>
+    private bool IsFull(Vector2 place, Vector2? hero = null)
     {
-        if (game.dungeonRoom.astarGrid is not { } grid || !bodyIs.Grounded)
+        if (game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        var own = grid.GetCellAt(centre);
+        var cell = grid.GetCellAt(place);
         int west = CountFloor(-1), east = CountFloor(1), cells = west + 1 + east, others = 0;
         if (cells > LongestPit)
             return false;
-        float distance = Vector2.DistanceSquared(centre, hero);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;
-            var place = body.CenterPointPosition;
-            var way = grid.GetCellAt(place) - own;
-            if (way.Y == 0f && way.X >= -west && way.X <= east && (ai.IsCommitted || Vector2.DistanceSquared(place, hero) < distance))
+            var its = ai.Landing ?? body.CenterPointPosition;
+            var way = grid.GetCellAt(its) - cell;
+            if (way.Y == 0f && way.X >= -west && way.X <= east
+                && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
+            {
                 others++;
+            }
         }
 
         return others >= MathF.Ceiling(cells / CellsForEach);
@@ -169,7 +180,7 @@ public sealed partial class CreatureAI
         int CountFloor(int side)
         {
             int count = 0;
-            while (count < LongestPit && grid.IsFloor(own + new Vector2((count + 1) * side, 0f)))
+            while (count < LongestPit && grid.IsFloor(cell + new Vector2((count + 1) * side, 0f)))
                 count++;
             return count;
         }

@@ -252,7 +252,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return false;
+        return IsFull(place);
     }
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)
