@@ -69,10 +69,8 @@ public sealed class FoeInCrowd : CinderBehaviour
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool hasStruck = tell.SecondsSinceBlow < OverHeroesAfter, threatens = hasStruck || tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor };
-                var hero = threatens ? HeroBeforeHim : null;
-                threatens &= !hasStruck || hero is not { spriteHitFlasher.HasJustBeenStruck: true }; // then all of him is to be seen
-                weapon.Threaten(threatens, threatens ? hero?.headRenderer : null);
+                bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } or { SecondsSinceBlow: < OverHeroesAfter };
+                weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null);
             }
 
             bool isFirst = turn > 0 && tell is { IsUrgent: true } or { SecondsSinceBlow: < SeenAfterBlow };
