@@ -164,7 +164,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        if (!IsDue || IsFullBelow(way))
+        if (!IsDue || !IsCommitted && IsFullBelow(way))
             body.pendingMovementDirection = Direction.None;
     }
 
