@@ -122,10 +122,10 @@ public sealed partial class DungeonRoom
             if (depths[i] < nearest || depths[i] > farthest || isNearBuried[i])
                 continue;
             var area = Box.Around(firstDepth + new Vector2(i % depthColumns, i / depthColumns), size);
-            if (!within.Contains(area.Min) || !within.Contains(area.Max))
+            if (!within.Contains(area.Min) || !within.Contains(area.Max) || !IsAllRock(area) || !IsNothingBuriedIn(area))
                 continue;
             int seen = CountWhoSee(area);
-            if (seen > most && IsAllRock(area) && IsNothingBuriedIn(area))
+            if (seen > most)
                 (most, place) = (seen, area);
         }
 
