@@ -7,6 +7,7 @@ public partial class Projectile
     private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
+    private const float TimeToAnswer = 0.3f; // seconds from when a hero's own burns
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
@@ -16,8 +17,8 @@ public partial class Projectile
 
     /// <summary>
     /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
-    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns, too, and a
-    /// ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it.
+    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns before him, too,
+    /// and a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it.
     /// </summary>
     private void ShowDanger()
     {
@@ -34,7 +35,7 @@ public partial class Projectile
         }
 
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = IsBoomerang || burns && !FactionIsLight && !ActsLikeGrenade ? SortingLayers.Shots
+        look.SortingLayer = IsBoomerang || burns && !ActsLikeGrenade ? SortingLayers.Shots
             : burns ? SortingLayers.Blades // a bomb is large, and stays: there one sees who fights
             : SortingLayers.Projectiles;
         rim.SortingLayer = look.SortingLayer;
@@ -76,7 +77,7 @@ public partial class Projectile
     }
 
     /// <summary>What a hero has thrown himself spares those who could not see it turn on them, such as a ball off a wall at arm's length.</summary>
-    public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= LightningOrb.LeastWarning;
+    public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= TimeToAnswer;
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 
