@@ -9,6 +9,7 @@ public sealed class Katana : MeleeWeapon
     private const float PositionOffset = 0.55f; // units; half the distance at which one lands beside a foe
     private const float FlyerOffset = -0.333f; // their middle hangs higher
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
+    private const float FallsBy = 1.2f; // units, until he could leap again
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
     private const float RemembersSide = 0.3f; // seconds, if his leap is put off
@@ -133,26 +134,37 @@ public sealed class Katana : MeleeWeapon
     private static bool HasRoom(in Box bounds) => !Physics.InBox(bounds.Enlarged(-MayTouch), Layer.Block_Bitmask, triggers: false).Any;
 
     /// <summary>
-    /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade doesn't carry him into what is about to hurt
-    /// him either, unless both sides do.
+    /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade takes the side that no trap ever reaches, else
+    /// the one that none reaches soon; if both hurt at once, it strikes from where he is.
     /// </summary>
     private static Vector2? FindPlace(Creature wielder, CreatureBody body, Vector2 point, float offset)
     {
-        Vector2? burning = null;
+        var (best, least) = ((Vector2?)null, 2);
         foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
         {
             var place = point.PlusX(2f * side);
             var bounds = BoundsAt(body, place);
             if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place) || !HasRoom(bounds))
                 continue;
-            if (side == 0f && burning != null)
-                break;
-            if (!wielder.BelongsToAPlayer || !game.dungeonRoom.WillSoonHurt(wielder, bounds))
+            if (!wielder.BelongsToAPlayer)
                 return place;
-            burning ??= place;
+            int danger = DangerAt(wielder, bounds);
+            if (danger < least)
+                (best, least) = (place, danger);
+            if (least == 0 || side == -offset && best != null)
+                break;
         }
 
-        return burning;
+        return best;
+    }
+
+    /// <summary>0 where no trap ever gets, 1 where one does, 2 where it hurts before he could step aside. In the air, he falls meanwhile.</summary>
+    private static int DangerAt(Creature hero, in Box bounds)
+    {
+        var feet = new Vector2(bounds.Centre.X, bounds.Min.Y);
+        float fall = Physics.LineCast(feet, feet.PlusY(-FallsBy), Layer.Block_Bitmask).First is { } floor ? feet.Y - floor.Point.Y : FallsBy;
+        var all = new Box(bounds.Min.PlusY(-fall), bounds.Max);
+        return game.dungeonRoom.WillSoonHurt(hero, all) ? 2 : game.dungeonRoom.Endangers(all) ? 1 : 0;
     }
 
     private static Creature? FindNearest(Creature wielder, CreatureBody body)
