@@ -34,6 +34,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim)> bolts = []; // also those of earlier strokes
     private int shownBolts;
+    private int boltsOfWay; // the first ones; others reach into whoever was struck, or leap back
+    private Vector2 casterWas; // in the frame before
     private readonly List<Creature> hitCreatures = [];
     private readonly SeedFactory seedFactory = new();
     private readonly Timer timer = new();
@@ -87,6 +89,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         group.state = LightningBoltGroupState.CreatingLightningBolts;
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
+        group.casterWas = group.Wielder?.body?.CenterPointPosition ?? default;
         group.CreateLightningBolt();
         group.ShowWay();
         return group;
@@ -101,6 +104,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     public override void Frame()
     {
+        StayInHand();
         ShowWay();
         switch (state)
         {
@@ -128,11 +132,27 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
+    /// <summary>Whoever leaps or falls while it is still seen takes its beginning along; whom it has struck stays where he was.</summary>
+    private void StayInHand()
+    {
+        if (Wielder?.body is not { } body || !body.Exists())
+            return;
+        var step = body.CenterPointPosition - casterWas;
+        casterWas += step;
+        for (int i = 0; i < boltsOfWay; i++)
+        {
+            var piece = bolts[i].Piece;
+            var from = piece.Position + step * (1f - (float)i / boltsOfWay);
+            var way = piece.Position + Turn.Direction(piece.LocalAngle) * piece.LocalScale.X + step * (1f - (i + 1f) / boltsOfWay) - from;
+            (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, Turn.AngleOf(way), piece.LocalScale with { X = way.Length() });
+        }
+    }
+
     private void ReturnToPool()
     {
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
-        shownBolts = 0;
+        shownBolts = boltsOfWay = 0;
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
         Object.Active = false;
@@ -170,6 +190,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var way = Turn.Direction(angle) * size;
         endPoint = from + way;
         Show(from, angle, size, thickness, burns: !IsOfHeroes);
+        boltsOfWay++;
 
         hitCreatures.Clear();
         float radius = TouchRadius * MathF.Abs(thickness);
