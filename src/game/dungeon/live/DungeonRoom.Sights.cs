@@ -11,7 +11,7 @@ public sealed partial class DungeonRoom
     internal const string ShapesOfSights = "abcdefghijkl";
 
     private static readonly float[] sizesOfSights = [1.3f, 1f, 0.8f];
-    private static readonly Color lightOfSights = Grey(0.6f), lightOfSightsOnWalls = Grey(0.5f).WithAlpha(0.6f);
+    private static readonly Color lightOfSights = Grey(0.6f).WithAlpha(0.65f), lightOfSightsOnWalls = Grey(0.5f).WithAlpha(0.6f);
 
     private static readonly Box everywhere = Box.Around(default, new Vector2(float.PositiveInfinity));
 
