@@ -66,8 +66,8 @@ public sealed partial class DungeonRoom
     private string? shapeOfGate;
     private Box? gable; // in cells; null where none stands
 
-    /// <summary>In this, the way ends through which the party comes.</summary>
-    internal Color DuskBehind => Color.Blend(Widgets.Night, scenery.Light, ChooseArrival().Dusk);
+    /// <summary>In this, the way ends through which the party comes. A training ground lies nowhere, in no light.</summary>
+    internal Color DuskBehind => skin == null ? Widgets.Night : Color.Blend(Widgets.Night, scenery.Light, ChooseArrival().Dusk);
 
     private void FindPassage()
     {
