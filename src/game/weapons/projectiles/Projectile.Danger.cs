@@ -14,31 +14,34 @@ public partial class Projectile
     private const float FallsWithin = 0.7f; // seconds
     private const int LooksAlongFall = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
+    private const float LightOfLarge = 0.5f; // of a hero's own
 
     /// <summary>
     /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
     /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns before him, too,
-    /// and a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it.
+    /// and a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is as clear as glass,
+    /// and lies behind all foes.
     /// </summary>
     private void ShowDanger()
     {
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
+        bool isLarge = FactionIsLight && !burns && size.scale > 1f;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
-        if (ownRim != null)
-        {
-            ownRim.Enabled = FactionIsLight && !burns && look.Enabled;
-            ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
-        }
-
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = IsBoomerang || burns && !ActsLikeGrenade ? SortingLayers.Shots
+        look.SortingLayer = isLarge ? SortingLayers.HeroesBlows
+            : IsBoomerang || burns && !ActsLikeGrenade ? SortingLayers.Shots
             : burns ? SortingLayers.Blades // a bomb is large, and stays: there one sees who fights
             : SortingLayers.Projectiles;
+        look.Tint = Color.White.WithAlpha(isLarge ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
+        if (ownRim == null)
+            return;
+        (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
+        ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
     }
 
     /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>

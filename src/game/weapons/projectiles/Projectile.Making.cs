@@ -151,6 +151,7 @@ public partial class Projectile
             : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
         ProjectileStruct = record;
+        size = ProjectileSize.Get(record.sizeID);
         ShowTrail();
         ShowDanger();
 
@@ -158,7 +159,6 @@ public partial class Projectile
             circleCollider.Ignore(ownerCollider);
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
         record.projectile = this;
-        size = ProjectileSize.Get(record.sizeID);
         parentWeaponItemID = weapon?.itemID ?? InventoryItemID.Null;
         SetBounciness(record.isBouncy);
     }
@@ -206,7 +206,7 @@ public partial class Projectile
         if (!profile.FliesStraight || profile.IsBoomerang)
         {
             projectile.ownRim = projectile.look.Object.Add(
-                new SpriteRim { Width = WidthOfOwnRim, SortingLayer = profile.IsBoomerang ? SortingLayers.Shots : SortingLayers.Projectiles, SortingOrder = 1 });
+                new SpriteRim { Width = WidthOfOwnRim, SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
         }
 
         if (profile.FliesStraight)
