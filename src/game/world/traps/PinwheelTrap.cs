@@ -19,11 +19,13 @@ public sealed class PinwheelTrap : Trap
     public CircleCollider circleCollider = null!;
     public Sprite ring = null!, hotRing = null!; // over whoever stands before the blade
     public SpriteRim rim = null!;
+    public SortGroup whole = null!;
 
     private bool hasPlayedShiftSoundThisLerp;
 
     protected override void BuildMovingParts()
     {
+        whole = containerToRotate.Add<SortGroup>();
         visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.Blades);
         containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.Blades, 2);
         tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
@@ -102,7 +104,9 @@ public sealed class PinwheelTrap : Trap
         tellSprite.Tint = Color.White.WithAlpha(Math.Clamp(1f - left / ShiftSoundHalfLength, 0f, 1f));
         LookAhead();
         float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
-        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(MathF.Max(Alarm, Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f)));
+        float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
+        whole.Light = Light;
+        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
         hotRing.Tint = CreatureTellProfile.Red.eyeColor.WithAlpha(Alarm);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
@@ -119,6 +123,9 @@ public sealed class PinwheelTrap : Trap
         float done = record.timer.PercentageDone + seconds / record.lerpDuration;
         return Vector2.Lerp(from, to, Timer.SmoothStep(done > 1f ? 2f - done : done)); // at its end it turns back
     }
+
+    protected override float SecondsSparing(Creature hero) =>
+        MathF.Max(base.SecondsSparing(hero), hero.creatureStruct.pinwheelDamageCooldownTimer.SecondsRemaining);
 
     protected override bool WillHurt(Creature hero, in Box body, float seconds) => body.IsWithin(RadiusOfBlade, PlaceIn(seconds));
 

@@ -3,6 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// Players must be able to stop in time, so a trap looks ahead: whatever will hurt a hero within a third of a second, if he goes on as he does, burns, and lies
 /// before all figures until it has happened. Whatever always hurts also does so while one step or leap would take him there: most heroes whom it hurts stood still before.
+/// Whoever was just hurt is spared for a moment: until then, what turns or runs is dark.
 /// </summary>
 public partial class Trap
 {
@@ -10,6 +11,8 @@ public partial class Trap
     private const int Looks = 7; // ahead
     private const float Least = 0.5f; // of the alarm: it is seen at once, and then grows
     private const float FallsIn = 0.18f; // seconds: lightning has struck by then
+    private const float DarkensIn = 0.12f; // seconds
+    private const float LeastLight = 0.45f;
 
     // Units, until then.
     private const float FallsBy = 0.5f * Physics.Gravity * WarnsFor * WarnsFor;
@@ -17,6 +20,13 @@ public partial class Trap
 
     /// <summary>0 while nobody is about to be hurt, then from a half to 1.</summary>
     [field: Own] public float Alarm { get; private set; }
+
+    /// <summary>1, or less while it can hurt no hero who is there.</summary>
+    protected float Light => float.Lerp(1f, LeastLight, harmlessness);
+    [Own] private float harmlessness; // 0 to 1
+
+    /// <summary>Seconds in which it does nothing more to him.</summary>
+    protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);
 
     /// <summary>Whether it will hurt a hero who has got there.</summary>
     /// <param name="hero">He may have means against it.</param>
@@ -40,14 +50,22 @@ public partial class Trap
     protected void LookAhead()
     {
         float soonest = float.PositiveInfinity;
+        bool sparesSomebody = false, mayHurtSomebody = false;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } hero && hero.Exists() && hero.IsAlive && body.Object.ActiveInTree)
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !hero.IsAlive || !body.Object.ActiveInTree)
+                continue;
+            bool isSpared = SecondsSparing(hero) > WarnsFor;
+            sparesSomebody |= isSpared;
+            mayHurtSomebody |= !isSpared;
+            if (!isSpared)
                 soonest = MathF.Min(soonest, SecondsUntilItHurts(hero, body));
         }
 
         float wished = soonest <= WarnsFor ? float.Lerp(1f, Least, soonest / WarnsFor) : 0f;
         Alarm = MathF.Max(wished, Alarm - Clock.Delta / FallsIn);
+        float step = Clock.Delta / DarkensIn;
+        harmlessness = Math.Clamp(harmlessness + (sparesSomebody && !mayHurtSomebody ? step : -step), 0f, 1f);
     }
 
     private float SecondsUntilItHurts(Creature hero, CreatureBody body)

@@ -13,6 +13,8 @@ public sealed class TrapDamageNullifier : CinderBehaviour
 
     public bool DamageIsAllowedFromTrap(Trap trap) => Clock.Time >= safeUntil[Array.IndexOf(kinds, trap.id)];
 
+    public float SecondsSafeFrom(Trap trap) => safeUntil[Array.IndexOf(kinds, trap.id)] - Clock.Time;
+
     public void NullifyTrapDamage(Trap trap) => Spare(Array.IndexOf(kinds, trap.id), AfterDamage);
 
     public void NullifyAllTrapDamageForPostRevival()

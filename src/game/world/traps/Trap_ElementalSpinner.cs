@@ -108,8 +108,8 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         const float Arm = Radius + Step * totalBalls;
         float away = DistanceOfHeroes(spinnerContainer.Position, Arm + DimFrom) - Arm;
-        whole.Light = float.Lerp(1f, LightFarOff, Math.Clamp((away - BrightWithin) / (DimFrom - BrightWithin), 0f, 1f));
-        float strength = Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
+        whole.Light = MathF.Min(Light, float.Lerp(1f, LightFarOff, Math.Clamp((away - BrightWithin) / (DimFrom - BrightWithin), 0f, 1f)));
+        float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (SortingLayers.Blades, []);
@@ -119,6 +119,9 @@ public sealed class Trap_ElementalSpinner : Trap
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
         }
     }
+
+    protected override float SecondsSparing(Creature hero) =>
+        MathF.Max(base.SecondsSparing(hero), hero.creatureStruct.elementalSpinnerTrapCooldownTimer.SecondsRemaining);
 
     protected override bool WillHurt(Creature hero, in Box body, float seconds)
     {
