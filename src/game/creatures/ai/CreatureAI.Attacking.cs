@@ -20,7 +20,7 @@ public sealed partial class CreatureAI
     private const float BetweenBloats = 2f; // who swell beside him
     private const float LetsHimAct = 1f; // after he has come to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
-    private const float RestOfSharers = 0.6f; // who strike one after the other strike more often
+    private const float RestOfSharers = 0.74f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
 
@@ -341,7 +341,6 @@ public sealed partial class CreatureAI
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))
             return;
         glowsOnUntilWeaponRests = false;
-        threatenedAt = Clock.Time;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);

@@ -24,7 +24,7 @@ public sealed partial class CreatureAI
         : HasNoPlaceAt(HeroInFront));
 
     /// <summary>It has begun something that players have seen: it comes close, and keeps its place.</summary>
-    public bool IsCommitted => burstsDone > 0 || Body.tell is { IsShowing: true } || WaitingForWeaponToFinish;
+    public bool IsCommitted => burstsDone > 0 || Body.tell is { IsSeen: true } || WaitingForWeaponToFinish;
 
     /// <summary>Whoever throws, shoots or lets a ball circle strikes from there as well.</summary>
     private bool FightsFromAfar => Weapon is RangedWeapon or Flail;

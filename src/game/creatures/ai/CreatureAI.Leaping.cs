@@ -80,7 +80,7 @@ public sealed partial class CreatureAI
     private void PartFromFriend()
     {
         inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
-        if (inFriendFor >= PartsWithin && !IsCommitted)
+        if (!IsCommitted && (inFriendFor >= PartsWithin || IsImpatient && Clock.Time - jumpedAt > BetweenImpatientLeaps))
             LeapAway();
     }
 

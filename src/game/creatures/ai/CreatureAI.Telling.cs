@@ -22,6 +22,8 @@ public sealed partial class CreatureAI
     {
         tell.SecondsLeft = tell.IsShowing ? SecondsUntilBlow : float.PositiveInfinity;
         LetFirstOneBurn(tell);
+        if (tell.Threatens)
+            threatenedAt = Clock.Time; // while others come first, nobody sees it
         if (device.IsOffline || Body.profile.IsFlyer || Weapon is null or Flail) // flyers and flails announce themselves wherever they are seen
             return;
         if (Weapon.SecondsUntilBlow != null)

@@ -9,6 +9,8 @@ public sealed partial class CreatureAI
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 1f;
     private const float LongestBreakInRow = 1f;
+    private const float LosesPatience = 1f; // after the moment from which on he comes next
+    private const float BetweenImpatientLeaps = 1.5f;
 
     // Units.
     private const float LongStep = 1f, ShortStep = 0.55f; // where there is no more room
@@ -33,14 +35,15 @@ public sealed partial class CreatureAI
     /// <summary>He stands, and begins nothing.</summary>
     private bool OnlyWaits(CreatureBody hero) =>
         Body is { KeepsDistance: true, pendingMovementDirection: Direction.None, requests.jump: false, HasAFootOnRock: true }
-        && (!IsCommitted || WaitsInTheDark) && !IsAboutToThreaten && !HasJustBeenHit && !IsOutOfStep && !cheats.enemiesStandStill.isEnabled
+        && !IsCommitted && !IsAboutToThreaten && !HasJustBeenHit && !IsOutOfStep && !cheats.enemiesStandStill.isEnabled
         && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
 
-    /// <summary>He would shoot, but others come first, and nobody sees him glow.</summary>
-    private bool WaitsInTheDark => Weapon is RangedWeapon && !WaitingForWeaponToFinish && burstsDone == 0 && Body.tell is { GivesWay: true };
-
     /// <summary>Others come before his next blow, and nobody sees him glow: rather than stand there, he begins anew.</summary>
-    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsShowing: true, GivesWay: false };
+    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsSeen: true };
+
+    /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
+    public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
+        && Watched is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero;
 
     private void StepWhileWaiting()
     {

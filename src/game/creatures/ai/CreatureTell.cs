@@ -99,6 +99,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
+    /// <summary>Players see it, or will in a moment: nobody comes before him.</summary>
+    public bool IsSeen => IsShowing && !GivesWay;
+
     /// <summary>One sees that a blow is about to come.</summary>
     public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;
 

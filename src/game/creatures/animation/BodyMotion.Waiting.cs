@@ -27,7 +27,7 @@ public sealed partial class BodyMotion
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
-    private bool IsWaiting => creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsShowing: true } }
+    private bool IsWaiting => creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
         && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning;
 
     private void BeOnGuard(ref Pose pose)
@@ -56,7 +56,7 @@ public sealed partial class BodyMotion
         isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return beaten.IsRunning ? "kneels" : ai.IsOutOfBreath ? "pants"
-            : !isFar ? weapon?.guard ?? WeaponRow.AnyGuard
+            : !isFar && !ai.IsImpatient ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }
 
@@ -94,7 +94,7 @@ public sealed partial class BodyMotion
                 Play("starts");
         }
 
-        bool decides = onGuard > 0f && (creatureBody.tell is { IsShowing: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
+        bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
         if (decides && !hasDecided)
             Play("decides");
         hasDecided = decides;
