@@ -16,6 +16,7 @@ internal sealed class WarningWatch
         public float glowsSince = float.NaN, endedAt;
         public uint health;
         public bool glows, wasBusy;
+        public bool gaveWay; // since then he burns only before the blow itself: the windup counts
         public bool isOutshone; // another burns, as if he came first
         public bool isSettled; // it has struck since it glows, or was struck itself
 
@@ -71,7 +72,7 @@ internal sealed class WarningWatch
             blocked += hero.creatureStruct.journal?.GetPage(Game.Global.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked ?? 0;
             var hit = hero.creatureStruct.localLastHitInfo;
             if (hero.IsHurtAndAlive && (hit.itemID == InventoryItemID.Weapon_Buzzsaw || hit.itemID.IsMeleeWeapon())) // what flies is seen as well
-                foes.FindAll(foe => foe.record.netID == hit.creatureThatDealtDamageNetID).ForEach(Note);
+                foes.FindAll(foe => foe.record.netID == hit.creatureThatDealtDamageNetID).ForEach(foe => Note(foe));
         }
 
         if (blocked != blockedBefore)
@@ -84,12 +85,12 @@ internal sealed class WarningWatch
         var body = foe.creature.body!;
         bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
         if (glows && !foe.glows)
-            (foe.glowsSince, foe.isSettled) = (Clock.Time, false);
+            (foe.glowsSince, foe.gaveWay, foe.isSettled) = (Clock.Time, false, false);
         else if (!glows && foe.glows)
             foe.endedAt = Clock.Time;
         foe.glows = glows;
-        if (glows && body.tell!.GivesWay) // one looks at whoever strikes before him; his own windup burns, too
-            foe.glowsSince = Clock.Time - (foe.creature.CurrentWeapon?.WindUp ?? 0f);
+        if (glows && body.tell!.GivesWay) // one looks at whoever strikes before him
+            (foe.glowsSince, foe.gaveWay) = (Clock.Time, true);
         foe.isSettled |= foe.record.CurrentHealth < foe.health;
         foe.health = foe.record.CurrentHealth;
         if (!glows && !float.IsNaN(foe.glowsSince) && Clock.Time - foe.endedAt > Afterglow)
@@ -108,7 +109,7 @@ internal sealed class WarningWatch
         };
         if (isBusy && !foe.wasBusy)
         {
-            Note(foe);
+            Note(foe, untilBlow: foe.gaveWay ? foe.creature.CurrentWeapon!.WindUp : 0f);
             Outshone += foe.isOutshone ? 1 : 0;
         }
 
@@ -116,9 +117,9 @@ internal sealed class WarningWatch
         foe.isOutshone = body.tell is { IsNext: false };
     }
 
-    private void Note(Foe foe)
+    private void Note(Foe foe, float untilBlow = 0f)
     {
         foe.isSettled = true;
-        warnings.Add(float.IsNaN(foe.glowsSince) ? 0f : Clock.Time - foe.glowsSince);
+        warnings.Add(float.IsNaN(foe.glowsSince) ? 0f : Clock.Time + untilBlow - foe.glowsSince);
     }
 }
