@@ -104,6 +104,9 @@ public sealed partial class CreatureAI
     /// <summary>Whoever has waited for others, or saw nobody to strike, burns before he strikes, even if that changes all of a sudden.</summary>
     private float SecondsUntilSeen => waitedAt + CreatureTell.LeastFlame - WindUp - Clock.Time;
 
+    /// <summary>Seconds in which players have seen it.</summary>
+    public float HasBurntFor => MathF.Min(tellTimer.SecondsElapsed, Clock.Time - waitedAt);
+
     /// <summary>At least.</summary>
     private float WindUp => Weapon is ScytheWeapon ? Weapon.WindUp - CreatureTell.MeetsEarlier : Weapon?.WindUp ?? 0f;
 

@@ -10,7 +10,7 @@ public sealed partial class Flail
     private const float CoolsDownIn = 0.05f;
     private const float NearMiss = 0.25f; // units
     private const float KeepsToSide = 0.2f; // units, until the arrow goes out: it doesn't flicker over a hero's head
-    private const float LeastWarning = 0.3f; // seconds
+    private const float LeastWarning = 0.36f; // seconds, also for whoever runs into it
     private const float KeepsArrowFor = 0.1f; // seconds: either of them may hop
 
     // Units from the middle of the hero, towards the side on which it will meet him: over his head, and down behind his back.

@@ -126,7 +126,7 @@ public sealed partial class Flail : MeleeWeapon
 
         if (record.state == FlailState.Null && CreatureBody is { } body)
         {
-            (heat, burntFor, untilHit) = (1f, LeastWarning, WindUp); // its owner burns already
+            (heat, burntFor, untilHit) = (1f, creature?.ai.HasBurntFor ?? 0f, WindUp); // its owner burns already
             float untilThere = Throw(record, body);
             if (body.BelongsToAPlayer)
                 BeginDrawing(body, untilThere); // the ball takes its time, but the key is answered
