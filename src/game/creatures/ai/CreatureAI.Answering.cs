@@ -14,6 +14,10 @@ public sealed partial class CreatureAI
     private const float RestsLess = 2.2f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
     private const float RemembersBlow = 5f;
 
+    // Seconds for which whoever outlives a blow looks for his feet, and does nothing else.
+    private const float LeastStagger = 0.1f, MoreForImpact = 0.25f, MoreForShare = 0.2f; // of his health
+    private const float ShareOfElites = 0.6f;
+
     private const float Beat = 1.3f; // seconds for a step out and one in
     private const float AirAfterBlow = 1.4f; // units
     public const float StepToAndFro = 0.8f; // units
@@ -57,6 +61,18 @@ public sealed partial class CreatureAI
     /// <summary>Then it has to walk up to him again; only a scythe strikes from there.</summary>
     private bool IsAtLeisure =>
         Enabled && state == CreatureAIState.Pursuing && !restTimer.IsDone && (restTimer.PercentageDone < 0.5f || IsOutOfBreath || Weapon is ScytheWeapon) && !IsCommitted;
+
+    /// <summary>Whoever has taken enough of them stands this one, and only the first of several shots holds it.</summary>
+    /// <param name="impact">Of the weapon; see <see cref="WeaponRow.impact"/>.</param>
+    /// <param name="share">Of all its health.</param>
+    internal void Stagger(float impact, float share)
+    {
+        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon())
+            return;
+        float seconds = (LeastStagger + MoreForImpact * impact + MoreForShare * share) * (creature.IsElite ? ShareOfElites : 1f);
+        outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
+        MakeUpFor(seconds);
+    }
 
     private void CountBlowsTaken()
     {

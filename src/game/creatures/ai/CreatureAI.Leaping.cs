@@ -84,6 +84,23 @@ public sealed partial class CreatureAI
             LeapAway();
     }
 
+    /// <summary>It is driven against a step: up there is more ground to give.</summary>
+    /// <param name="way">To the west if negative.</param>
+    internal void LeapOntoStep(float way)
+    {
+        if (!Enabled || IsCommitted || !Body.IsGrounded || cheats.enemiesStandStill.isEnabled || game.dungeonRoom.astarGrid is not { } grid)
+            return;
+        var centre = Centre;
+        var cell = grid.GetCellAt(centre) + new Vector2(MathF.Sign(way), 1f);
+        if (!grid.IsFloor(cell) || grid.GetNode(cell) is not { } node)
+            return;
+        var place = PlaceOn(grid, node);
+        if (IsLandingTaken(place) || !IsWithinLeap(centre, place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+            return;
+        justGotHitTimer.Reset(); // or it would fall back at once
+        LeapTo(centre, place);
+    }
+
     private void LeapAway()
     {
         if (!CanLeap)

@@ -7,6 +7,7 @@ public sealed partial class CreatureBody
     private const int PartsOfHealth = 4;
     private const float Haste = 13f; // of the way that is left, in a second
     private const float FarOff = 4f, StillNear = 2f; // units from whoever struck: from there on he gives none, and up to there all of it
+    private const float LeastToLeap = 0.15f; // units that a wall keeps him from giving
     private const float BetweenDefeats = 3.5f; // seconds: nobody holds it on its knees
     private static readonly Vector2 thrown = new(4.4f, 3.4f); // units a second: two units back, also over an edge
 
@@ -36,7 +37,10 @@ public sealed partial class CreatureBody
         bool isHeld = thisRigidbody.Kind != BodyKind.Dynamic || !isGrounded;
         if (BelongsToAPlayer)
             isHeld |= pendingMovementDirection != Direction.None || IsHeldOffTowards(ground < 0f ? Direction.West : Direction.East);
-        ground = !isHeld && StepAside(step, ColliderBounds) && MathF.Abs(ground) > Patience ? ground - step : 0f;
+        bool steps = !isHeld && StepAside(step, ColliderBounds);
+        if (!steps && !isHeld && !BelongsToAPlayer && MathF.Abs(ground) > LeastToLeap)
+            creature.ai.LeapOntoStep(ground);
+        ground = steps && MathF.Abs(ground) > Patience ? ground - step : 0f;
     }
 
     /// <summary>

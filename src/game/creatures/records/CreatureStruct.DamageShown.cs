@@ -163,7 +163,13 @@ public partial class CreatureStruct
             else
                 body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
             if (!isBeatenBack && body.KeepsDistance)
-                body.GiveGround(fromPosition.X, weapon.GroundOf(blow));
+            {
+                float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
+                body.GiveGround(fromPosition.X, weapon.GroundOf(blow) * (1f + share));
+                if (isHeroesDoing)
+                    hurt.ai.Stagger(impact, share);
+            }
+
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
