@@ -100,23 +100,20 @@ public sealed class MeleeWeaponTests : GameTest
 
     /// <summary>Its chain is longer than the room is high.</summary>
     [Test]
-    public void TheBallOfAFlailIsDarkInTheRockAndBrightInTheNextHand()
+    public void TheBallOfAFlailIsNeverSeenInTheRock()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Flail, ElementID.Physical);
         var flail = (Flail)hero.CurrentWeapon!;
-        int changes = 0, frames = 0;
-        for (bool wasDark = false; changes < 3; frames++)
+        int inRock = 0;
+        for (int frames = 0; frames < 150; frames++)
         {
-            Assert.That(frames, Is.LessThan(300), "it goes in, comes out and goes in again");
             hero.body!.requests.attackIsHeld = hero.body.requests.attackIsDown = true;
             Step();
-            bool isDark = flail.look.Tint != Color.White;
-            changes += isDark != wasDark ? 1 : 0;
-            wasDark = isDark;
+            inRock += Game.Global.IsInRoom(flail.ball.Position) ? 0 : 1;
+            Assert.That(Game.Global.IsInRoom(flail.look.Object.Position), $"frame {frames}");
         }
 
-        flail.ResetToDefaultState();
-        Assert.That(flail.chains.Select(static link => link.Tint).Append(flail.look.Tint), Is.All.EqualTo(Color.White));
+        Assert.That(inRock, Is.GreaterThan(10), "though it circles there");
     }
 
     /// <summary>Its owner's arm is still drawn back when somebody stands near.</summary>
@@ -138,6 +135,12 @@ public sealed class MeleeWeaponTests : GameTest
 
         Assert.That(foe.body!.ColliderBounds.IsWithin(flail.ballCollider.Radius, flail.look.Object.Position));
         Run(seconds: 0.15f);
+        if (!Game.Global.IsInRoom(flail.ball.Position)) // far out, its way leads through the floor
+        {
+            Engine.RunUntil(() => Game.Global.IsInRoom(flail.ball.Position));
+            Run(seconds: 0.1f);
+        }
+
         Assert.That(Vector2.Distance(flail.look.Object.Position, flail.ball.Position), Is.LessThan(0.01f), "it goes on from there");
     }
 

@@ -86,14 +86,15 @@ public sealed partial class Flail
             to = from + Turn.Direction(90f + lag) * float.Lerp(length, MathF.Max(length, LeastChain), drawn);
         }
 
-        float angle = 90f + lag;
         if (met > 0f)
-        {
             to = Vector2.Lerp(to, rotator.ToLocal(metAt), met * met * (3f - 2f * met));
-            angle = Turn.AngleOf(to - from);
-        }
-
         look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
+        LayChain(from, to);
+    }
+
+    private void LayChain(Vector2 from, Vector2 to)
+    {
+        float angle = to == from ? 90f : Turn.AngleOf(to - from);
         for (int i = 0; i < chains.Length; i++)
             chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), angle, Vector2.One);
     }

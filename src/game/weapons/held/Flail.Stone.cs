@@ -1,60 +1,58 @@
 namespace Cindervale;
 
-// The ball goes through rock as if it was sand. One sees and hears where it goes in and comes out; what is in there is dark and faint.
+// Rock doesn't stop the ball: whoever holds it low swings it on. But nobody sees it in there. It strikes the face of the rock and is dragged along it, and leaps
+// out again where the rock ends. Only a ball that burns is seen everywhere, and its chain is dark in there: it hurts heroes on the other side, too.
 public sealed partial class Flail
 {
     private const float LoudnessOfStone = 0.5f, OfFoes = 0.25f;
     private const float DepthOfStone = 0.8f; // of the usual pitch
+    private const float LeapsOut = 16f; // units a second
 
     private static readonly Color inStone = new(0.55f, 0.52f, 0.65f, 0.45f);
 
     private bool isInStone;
-    private Vector2 seenAt; // in the frame before; (0, 0) if it has just begun
+    private float heldBack; // units that the ball is seen nearer to the hand, because of the rock
 
     private void MeetStone(WeaponStruct_Flail record)
     {
-        var (from, to) = (seenAt == default ? rotator.Position : seenAt, look.Object.Position);
-        seenAt = to;
-        bool isIn = record.chainLength > 0f && !game.IsInRoom(to);
-        if (isIn != isInStone)
+        var (heart, place) = (CreatureBody?.CenterPointPosition ?? rotator.Position, look.Object.Position); // his hand may touch the floor
+        float way = Vector2.Distance(heart, place), free = way;
+        Vector2? face = record.chainLength > 0f && Physics.LineCast(heart, place, Layer.Block_Bitmask).First is { } hit ? hit.Point : null;
+        if (face is { } stone)
+            free = MathF.Max(0f, Vector2.Distance(heart, stone) - ballCollider.Radius);
+        if (face.HasValue != isInStone)
         {
-            isInStone = isIn;
-            if (isIn)
+            isInStone = face.HasValue;
+            if (isInStone)
                 HideTrails();
             else if (record.chainLength > 0f)
                 ShowTrails();
             if (CreatureBody is { flipper.IsFlipping: false })
-                Scrape(isIn ? from : to, isIn ? to : from, isIn);
+                Scrape(face ?? place);
         }
 
-        Darken();
-    }
+        heldBack = Burns ? 0f : MathF.Min(way, MathF.Max(way - free, heldBack - LeapsOut * Clock.FrameDelta));
+        if (heldBack > 0f)
+        {
+            look.Object.Position = Vector2.Lerp(place, heart, heldBack / way);
+            LayChain(chains[0].Object.LocalPosition, look.Object.LocalPosition);
+        }
 
-    /// <summary>At the face of the rock.</summary>
-    private void Scrape(Vector2 outside, Vector2 inside, bool goesIn)
-    {
-        if (Physics.LineCast(outside, inside, Layer.Block_Bitmask).First is not { } face)
-            return;
-        game.particles.Play(goesIn ? "flailEntersStone" : "flailLeavesStone", face.Point);
-        if (goesIn)
-            db.meleeWeaponHitBlockSoundProfile.PlaySofter(creature is { BelongsToAPlayer: true } ? LoudnessOfStone : OfFoes, DepthOfStone);
-    }
-
-    /// <summary>Only what is in the rock; but a ball that burns is seen everywhere.</summary>
-    private void Darken()
-    {
-        look.Tint = isInStone && !Burns ? inStone : Color.White;
-        var hand = rotator.Position;
-        float outside = 1f; // of the chain
-        if (isInStone && Physics.LineCast(hand, look.Object.Position, Layer.Block_Bitmask).First is { } face)
-            outside = Vector2.Distance(hand, face.Point) / Vector2.Distance(hand, look.Object.Position);
         for (int i = 0; i < chains.Length; i++)
-            chains[i].Tint = (float)i / chains.Length > outside ? inStone : Color.White;
+            chains[i].Tint = Burns && way * i > free * chains.Length ? inStone : Color.White;
+    }
+
+    private void Scrape(Vector2 place)
+    {
+        game.particles.Play(isInStone ? "flailEntersStone" : "flailLeavesStone", place);
+        if (isInStone)
+            db.meleeWeaponHitBlockSoundProfile.PlaySofter(creature is { BelongsToAPlayer: true } ? LoudnessOfStone : OfFoes, DepthOfStone);
     }
 
     private void LeaveStone()
     {
-        isInStone = false;
-        Darken();
+        (isInStone, heldBack) = (false, 0f);
+        foreach (var link in chains)
+            link.Tint = Color.White;
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class Flail : MeleeWeapon
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
-    public override void OnEnabled() => ballPositionLastFrame = seenAt = default;
+    public override void OnEnabled() => ballPositionLastFrame = default;
 
     private void HideTrails()
     {
