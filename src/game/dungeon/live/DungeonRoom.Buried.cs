@@ -9,9 +9,8 @@ public sealed partial class DungeonRoom
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
-    private const float FaintestBuried = 0.85f, ClearestBuried = 1f; // beside the way, where light falls on the rock, and in its depth
-    private const float DepthOfFaintest = 1f, DepthOfClearest = 2f; // cells
-    private const float DepthOfFarthest = 5f; // cells
+    private const float AlphaOfBuried = 0.62f; // a shelf or a kiln that is clearer looks like a hall behind a wall
+    private const float DepthBehindOthers = 2f, DepthOfFarthest = 5f; // cells
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
     private const int WidestGap = 2; // cells
@@ -40,7 +39,7 @@ public sealed partial class DungeonRoom
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
         Bury(skin.smallBuried, skin.smallBuried.Length, NumberOfLook, 100, depth: 0f);
-        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthOfClearest);
+        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthBehindOthers);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook + 1, 100, DepthOfFarthest);
         LoosenEdge();
         CloseGaps();
@@ -117,15 +116,10 @@ public sealed partial class DungeonRoom
         }
     }
 
-    /// <summary>Nothing in the rock outshines the way: the nearer to it, the fainter.</summary>
+    /// <summary>Nothing in the rock outshines the way.</summary>
     private Sprite Engrave(Picture picture, Vector2 cell, float size)
     {
-        var (reach, corner) = (picture.WorldSize / Scale * size * 0.5f, cell + Vector2.One); // the nearest one of each point
-        float depth = DepthOfClearest;
-        foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
-            depth = MathF.Min(depth, DepthAt(corner + side * reach));
-        float clearness = MathF.Max(0f, depth - DepthOfFaintest) / (DepthOfClearest - DepthOfFaintest);
-        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(float.Lerp(FaintestBuried, ClearestBuried, clearness)));
+        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(AlphaOfBuried));
         piece.Object.LocalScale = new Vector2(size);
         return piece;
     }

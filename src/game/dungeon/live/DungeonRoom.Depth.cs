@@ -5,8 +5,8 @@ public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
     private const float LitCells = 0.9f; // the mass that is seen first is as light as the blocks before it
-    private const float HalfDark = 1.25f; // cells further in, half of the light is gone; what is carved before that can be read
-    private const float Darkest = 0.72f; // of the night, far inside: half of a picture may lie there, and shall still be stone
+    private const float HalfDark = 0.95f; // cells further in, half of the light is gone; what is carved before that can be read
+    private const float Darkest = 0.83f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
