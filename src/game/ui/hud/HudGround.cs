@@ -11,7 +11,7 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.15f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     private const float StaysAway = 0.2f; // seconds
-    private const float AlphaOnSomebody = 0.65f; // of the counters
+    private const float AlphaOnSomebody = 0.9f; // of the counters: they are read before a bright window, too
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
