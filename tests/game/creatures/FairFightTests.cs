@@ -77,6 +77,64 @@ public sealed class FairFightTests : GameTest
         Assert.That(Way(), Is.LessThan(-1f));
     }
 
+    [Test]
+    public void WhoeverOutlivesABlowFindsHisFeetFirst()
+    {
+        const int Stagger = 8; // frames, at least
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        var (body, record) = (hero.body!, foe.creatureStruct);
+        int sinceBlow = 99, blows = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            bool burnt = foe.body!.tell!.IsShowing;
+            body.FacePositionXImmediately(foe.body.CenterPointPosition.X);
+            body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = frame % 61 == 0;
+            Step();
+            sinceBlow++;
+            if (foe.IsHurtAndAlive)
+                (sinceBlow, blows) = (0, blows + 1);
+            if (!burnt && foe.body.tell.IsShowing)
+                Assert.That(sinceBlow, Is.GreaterThanOrEqualTo(Stagger), $"after blow {blows}");
+            (record.CurrentHealth, hero.creatureStruct.CurrentHealth) = (record.MaxHealth, hero.creatureStruct.MaxHealth);
+        }
+
+        Assert.That(blows, Is.GreaterThan(5));
+    }
+
+    [Test]
+    public void WhoeverIsDrivenAgainstAStepGivesGroundUpThere()
+    {
+        ground = new TrainingGround("#########", "#.......#", "#.......#", "###fh...#", "#########");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'));
+        hero.body!.Object.Position = ground.CellOf('h');
+        Step(20);
+        float floor = foe.body!.Object.Position.Y;
+        foe.body.GiveGround(foe.body.Object.Position.X + 1f, way: 2.5f);
+        Run(seconds: 1f);
+        Assert.That(foe.body.Object.Position.Y, Is.GreaterThan(floor + 1f));
+    }
+
+    /// <summary>The time passes quickly, and a quick player gets away.</summary>
+    [Test]
+    public void WhoeverSeesStarsAlsoSeesWhoWillStrikeHim()
+    {
+        const float LeastToGetAway = 0.3f; // seconds
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        Run(seconds: 1f);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
+        float burnt = 0f, free = 0f;
+        for (; !hero.IsHurtAndAlive && free < 3f; Step())
+        {
+            burnt += hero.IsAffectedByStunDebuff && foe.body!.tell!.IsUrgent ? Clock.FrameDelta : 0f;
+            free += hero.IsAffectedByStunDebuff ? 0f : Clock.FrameDelta;
+        }
+
+        Assert.That(burnt, Is.GreaterThan(0.1f));
+        Assert.That(free, Is.InRange(LeastToGetAway, 1f));
+    }
+
     /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back soon, and shows it in time.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Arcane)]

@@ -45,6 +45,18 @@ public sealed class PlayerInputTests : GameTest
     }
 
     [Test]
+    public void WhoeverSeesStarsIsSeenToHearEachKey()
+    {
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
+        Step(10);
+        var stars = hero.body!.Object.Find("StatusIndicator")!;
+        float usual = stars.LocalScale.X;
+        Hold(KeyCode.Space, seconds: 0.05f);
+        Assert.That(stars.LocalScale.X, Is.GreaterThan(usual * 1.3f));
+        Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.LessThan(1f));
+    }
+
+    [Test]
     public void HeldAttackStrikesOnlyAfterANewPressOnceTheShieldIsDown()
     {
         Player.holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenBloats = 2f; // who swell beside him
-    private const float LetsHimAct = 1f; // after he has come to
+    private const float ThreatensDazed = 0.6f; // before he comes to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestOfSharers = 0.74f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
@@ -281,8 +281,6 @@ public sealed partial class CreatureAI
         }
     }
 
-    private bool MayStun => IsBloat || Weapon is { ElementID: ElementID.Arcane };
-
     /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>
     private bool WeaponIsReady =>
         Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
@@ -351,8 +349,8 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.IsAffectedByStunDebuff || Weapon is Flail && !MayWhirlAt(hero)
-        || IsBloat && !hero.bloatTimer.IsDone || MayStun && hero.FreeSinceStun < LetsHimAct;
+        !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
+        || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
     private bool IsBarred

@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
     private const float TimeToTurn = 0.3f; // a raised shield
+    private const float TimeToWake = 0.2f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
 
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
@@ -88,7 +89,7 @@ public sealed partial class CreatureAI
             float seconds = MathF.Max(MathF.Max(SecondsUntilReady, SecondsUntilNextOfRow), SecondsUntilSeen);
             if ((visiblePlayerCreature ?? prey) is not { } hero)
                 return MathF.Max(seconds, 0f);
-            seconds = MathF.Max(seconds, hero.IsAffectedByStunDebuff ? LetsHimAct : Creature.TimeToAnswer - hero.FreeSinceStun);
+            seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             if (Weapon is RangedWeapon && !IsAnswering)
@@ -162,7 +163,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
-    private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= Creature.TimeToAnswer && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
+    private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= TimeToWake && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
         && (Weapon is RangedWeapon && !IsAnswering ? SecondsUntilShot(hero) <= 0f : hero.shotTimer.IsDone || hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
 
     /// <summary>One from his other side leaves him time to turn his shield.</summary>

@@ -21,17 +21,21 @@ public sealed partial class Creature
     public CreatureState_UsingWaypoint? GetCreatureState_UsingWaypoint => FindState<CreatureState_UsingWaypoint>();
     public CreatureState_DrinkingPotion? GetCreatureState_DrinkingPotion => FindState<CreatureState_DrinkingPotion>();
 
-    public bool IsAffectedByStunDebuff
+    public bool IsAffectedByStunDebuff => SecondsOfStars > 0f;
+
+    /// <summary>Until he has come to; 0 if he sees none.</summary>
+    private float SecondsOfStars
     {
         get
         {
+            float seconds = 0f;
             foreach (var state in incapacitatedStateStack)
             {
                 if (state.id == CreatureStateID.Stunned)
-                    return true;
+                    seconds = MathF.Max(seconds, MathF.Max(state.timer.SecondsRemaining, Clock.FrameDelta));
             }
 
-            return false;
+            return seconds;
         }
     }
 
@@ -41,8 +45,8 @@ public sealed partial class Creature
 
     private float cameToAt = float.NegativeInfinity;
 
-    /// <summary>Seconds in which he could act again; 0 while he sees stars.</summary>
-    public float FreeSinceStun => IsAffectedByStunDebuff ? 0f : Clock.Time - cameToAt;
+    /// <summary>Seconds in which he could act again; below 0 while he sees stars, for as long as that still lasts.</summary>
+    public float FreeSinceStun => SecondsOfStars is > 0f and var left ? -left : Clock.Time - cameToAt;
 
     /// <summary>
     /// For a while after somebody has come to, what would stun him only hurts: no hero is out of play for more than a seventh of the time, and each foe who

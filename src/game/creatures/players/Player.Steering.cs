@@ -34,6 +34,8 @@ public sealed partial class Player
         {
             if (hero.HasWeaponWheel2)
                 hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
+            if (hero is { IsAlive: true, IsAffectedByStunDebuff: true } && PressesSomething)
+                body.StruggleWithStars();
             return;
         }
 
@@ -59,6 +61,8 @@ public sealed partial class Player
         if (interact.isDown)
             body.requests.interact = true;
     }
+
+    private bool PressesSomething => attack.isDown || raiseShield.isDown || jump.isDown || moveWest.isDown || moveEast.isDown || quickHeal.isDown || interact.isDown;
 
     /// <summary>True if the wheel, or the words about the weapon, took the input.</summary>
     private bool UsesWeaponWheel(Creature hero)

@@ -6,6 +6,7 @@ public sealed class StatusIndicator : CinderBehaviour
     private const int Stars = 3;
     private const float RotationSpeed = 250f; // degrees a second
     private const float HidingDuration = 0.3f; // seconds
+    private const float ScatterDuration = 0.25f, ScatterWidth = 0.8f; // seconds; more than usual
     private const float AboveFlyers = 2.4f; // of the way from their middle to their eyes
 
     // Units.
@@ -14,7 +15,7 @@ public sealed class StatusIndicator : CinderBehaviour
 
     public CreatureBody linkedCreatureBody = null!;
 
-    private readonly Timer timer = new();
+    private readonly Timer timer = new(), scatterTimer = new();
     private readonly SceneObject[] stars = new SceneObject[Stars];
     private float angle;
     private bool isHiding;
@@ -52,6 +53,9 @@ public sealed class StatusIndicator : CinderBehaviour
         timer.SetNewDuration(HidingDuration);
     }
 
+    /// <summary>They fly apart, and come back.</summary>
+    public void Scatter() => scatterTimer.SetNewDuration(ScatterDuration);
+
     // After everybody has moved, or it would lag behind its head.
     public override void Late()
     {
@@ -66,7 +70,7 @@ public sealed class StatusIndicator : CinderBehaviour
             ? body.CenterPointPosition.PlusY(AboveFlyers * Vector2.Distance(body.centerPoint.Position, body.eyePoint.Position))
             : body.ExclamationPointPosition;
         Object.Angle = 0f; // whoever is stunned may lie or tumble
-        Object.LocalScale = new Vector2(isHiding ? timer.PercentageRemainingSmoothStep : 1f);
+        Object.LocalScale = new Vector2(isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f));
         angle += RotationSpeed * Clock.FrameDelta;
         for (int i = 0; i < Stars; i++)
             Place(stars[i], angle + 360f / Stars * i);
@@ -90,4 +94,11 @@ public sealed partial class CreatureBody
     public bool IsShownAsStunned => stunnedIndicator is { IsShown: true };
     public void ShowAsStunned() => (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing();
     public void StopShowingAsStunned() => stunnedIndicator?.BeginHiding();
+
+    /// <summary>He can't do yet what his player asks for, but one sees that he has heard it.</summary>
+    public void StruggleWithStars()
+    {
+        motion.Play("struggles");
+        stunnedIndicator?.Scatter();
+    }
 }
