@@ -151,9 +151,9 @@ public sealed class ProjectileTests : GameTest
 
     [TestCase(ProjectileID.Fireball_Fire)]
     [TestCase(ProjectileID.Grenade)]
-    public void AHerosOwnThrowHurtsHimOnlyOnceHeCouldSeeItTurnOnHim(ProjectileID kind)
+    public void AHerosOwnThrowHurtsHimOnlyOnceHeCouldSeeItTurnOnHimAndNotRightAfterAnotherBlow(ProjectileID kind)
     {
-        foreach (var (seconds, isHurt) in (ReadOnlySpan<(float, bool)>)[(0.05f, false), (0.2f, true)])
+        foreach (var (seconds, isHurt) in (ReadOnlySpan<(float, bool)>)[(0.05f, false), (0.2f, true), (0.2f, false)])
         {
             uint health = hero.creatureStruct.CurrentHealth;
             var shot = Launch(kind, hero.body!.CenterPointPosition.PlusX(1.2f));

@@ -26,7 +26,7 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(creature.BelongsToAPlayer && projectile is { HasWarned: false }))
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && projectile?.Spares(creature) != true)
                         Strike(creature);
                     break;
                 case Layer.Projectile:

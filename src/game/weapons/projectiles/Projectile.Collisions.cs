@@ -133,7 +133,7 @@ public partial class Projectile
             return;
         }
 
-        if (isOwner && !HasWarned)
+        if (isOwner && Spares(creature))
             return;
         var body = creature.body!;
         if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))

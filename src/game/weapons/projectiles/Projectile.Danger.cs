@@ -82,6 +82,9 @@ public partial class Projectile
     /// <summary>What a hero has thrown himself spares those who could not see it turn on them, such as a ball off a wall at arm's length.</summary>
     public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= TimeToAnswer;
 
+    /// <summary>Nor does it strike a hero whom something has just struck: foes leave him time to answer, too.</summary>
+    public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsToAnswer > 0f);
+
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 
     /// <summary>

@@ -82,8 +82,10 @@ public sealed class Projectile_Grenade : Projectile
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
+        ring.SortingLayer = IsBesideAHero(alsoIfItLeaves: true) ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
         rim.Color = rim.Core = ring.Color;
     }
+
     /// <summary>On the floor, and not in it.</summary>
     private void PlaceLook()
     {
