@@ -40,7 +40,7 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
                 .Append(StringConsts.DoubleNewLine).Append(GetString("SignIn_RequiresXControllers"))
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
             if (platform.AllowsKeyboardsInCouchCoop)
-                text.Append(Language.Current.singleSpace).Append(GetString("Play_CouchCoop_KeyboardCounts"));
+                text.Append(Language.Current.singleSpace).Append(GetString("Play_CouchCoop_OrKeyboard"));
             if (DevicesAreMissing)
                 text.Append(StringConsts.DoubleNewLine).Append(WhatIsMissing(betweenSentences: Language.Current.singleSpace).WrapAsOrangeWarning());
             InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
