@@ -40,6 +40,23 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
     }
 
+    [Test]
+    public void TheNameStandsInTheCornerOnceTheLargeOneIsGone()
+    {
+        string name = Game.dungeonRoom.CurrentDungeonRoomStruct!.GetLocalisedRoomName(Game.currentGameStruct).ToUpperInvariant();
+        Game.bigRoomName.RevealWithRoomName("LARGE", Color.Black);
+        Run(seconds: 0.5f);
+        Game.bigRoomName.BeginFadingOutIfNeeded();
+        while (Game.bigRoomName.Alpha > 0f)
+        {
+            Assert.That(Engine.FindText(name), Is.Null, $"{Game.bigRoomName.Alpha} of the other is still seen");
+            Step();
+        }
+
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText(name), Is.Not.Null);
+    }
+
     /// <summary>In large letters on the black, until foes may strike; then in the corner, unless somebody fights there.</summary>
     [Test]
     public void TheRulesAreReadFromTheFirstMomentOnAndInAFight()

@@ -19,10 +19,11 @@ public sealed class HeroRim : CinderBehaviour
 
     // Units.
     private const float CalmWidth = 0.03f;
-    private const float Width = 0.07f; // less than any warning
+    private const float Width = 0.07f, WidthBesideFriends = 0.095f; // less than any flame
     private const float WidthOverHelper = 0.04f; // whose face is seen
     private const float WidthOverFighter = 0.03f;
 
+    private const float ShadeBesideFriends = 1.7f; // around the light: it parts him from whoever fights behind him
     private const float InWarmRooms = 0.6f; // orange fur before orange stone
 
     private static readonly Color calmColor = Color.Hex("#4a4468");
@@ -70,9 +71,9 @@ public sealed class HeroRim : CinderBehaviour
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
-        rim.Width = float.Lerp(CalmWidth, Width, strength);
+        rim.Width = float.Lerp(CalmWidth, WidthInSight, strength);
         rim.Color = Color.Blend(calmColor, Color, strength);
-        rim.Shade = strength;
+        rim.Shade = game.IsCouchCoop ? ShadeBesideFriends * strength : strength;
     }
 
     private void ShineThrough(float step)
@@ -83,9 +84,11 @@ public sealed class HeroRim : CinderBehaviour
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFighter : Width;
+        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFighter : WidthInSight;
         (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
+
+    private static float WidthInSight => game.IsCouchCoop ? WidthBesideFriends : Width;
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;
 

@@ -9,8 +9,8 @@ public sealed partial class GameCamera
     private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
-    private const float LargestForWaiting = 1.9f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.9f; // of the default size
-    private const float LeastApart = 1.2f, MostApart = 1.7f; // of the default size: from there on, every pixel counts for how large they are
+    private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
+    private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
 

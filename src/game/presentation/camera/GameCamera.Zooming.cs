@@ -6,7 +6,7 @@ public sealed partial class GameCamera
     private const float CloserWhenHit = 0.15f;
     private const float CouchCoopPace = 3f; // part of the way for each second
     private const float CouchCoopPaceBack = 0.6f; // friends who run to and fro don't make the picture pump
-    private const float FarForFigures = 1.2f; // of the usual distance
+    private const float FarForFigures = 1.08f; // of the usual distance
     private const float LargestFigures = 1.3f; // or they would stand in ceilings
     private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
 

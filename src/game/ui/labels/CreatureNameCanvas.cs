@@ -88,7 +88,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 if (player.creature is not { } friend || IsCalled(friend, caller) || !IsAwaited(friend, caller, isCalled: false))
                     continue;
                 var call = Add(friend, caller, caller.PlayerStruct?.name ?? "");
-                call.SetBackgroundColor(caller.ColorOfPlayer.creatureLabelBackgroundColor);
+                call.SetColors(caller.ColorOfPlayer);
                 call.SetNumber(game.activeHumanPlayers.IndexOf(caller.player!) + 1);
             }
         }
@@ -296,15 +296,16 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private const float AirOverHead = 0.3f; // units
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
-    private static readonly Vector2 badge = new(30f, 22f); // without the name
+    private static readonly Vector2 badge = new(36f, 27f); // without the name
+    private const float LargerOnBadge = 1.3f; // its number, than names
     private static readonly Vector2 sizeOfHeart = new(30f, 27f);
     private const float RoomForHeart = 18f; // pixels; the rest of it stands out
 
     // Parts of the usual size of whatever is in the picture.
     private const float Smallest = 0.75f; // words can still be read
     private const float SmallestThatIsSought = 0.9f; // without words, or of whoever wants something
-    private const float TooSmall = 0.7f; // a name would be wider than two heroes: colour and number say it alone
-    private const float LargeAgain = 0.76f;
+    private const float TooSmall = 0.85f; // a name would be wider than two heroes: colour and number say it alone
+    private const float LargeAgain = 0.9f;
 
     private readonly List<ThingHidingLabel> thingsHidingLabel = [];
     private UIRect rect = null!;
@@ -316,6 +317,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private float scale = 1f;
     private Vector2 whole, small; // with and without the name
     private float condensed; // from 0 to 1: only colour and number are left
+    private CouchCoopPlayerProfile colors = db.couchCoopPlayerProfile_singleplayer;
     private bool isFar;
     private Vector2 place; // over the head
     private Vector2 outside; // from there to where it would be if the picture were larger
@@ -356,7 +358,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         label.arrow = Widgets.Image("arrow", rect, "ui/tag_tail");
         label.text = Widgets.Label("name", rect, (int)DefaultFontSize);
         label.text.Wraps = false;
-        label.number = Widgets.Label("number", rect, (int)DefaultFontSize);
+        label.number = Widgets.Label("number", rect, (int)DefaultFontSize, tint: Widgets.Ink);
+        label.number.Font = UIFont.Bold;
         label.heart = Widgets.Image("heart", rect, "ui/hud_heart");
         label.heart.Object.Add(new HeartbeatThumper { largest = 1.4f });
         label.heart.Object.Active = false;
@@ -402,12 +405,17 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public void SetFontSize(float size)
     {
-        text.FontSize = number.FontSize = (int)MathF.Round(size, MidpointRounding.ToEven);
+        text.FontSize = (int)MathF.Round(size, MidpointRounding.ToEven);
+        number.FontSize = (int)MathF.Round(size * LargerOnBadge, MidpointRounding.ToEven);
         scale = size / DefaultFontSize;
         Fit();
     }
 
-    public void SetBackgroundColor(Color color) => background.Tint = arrow.Tint = color;
+    public void SetColors(CouchCoopPlayerProfile newColors)
+    {
+        colors = newColors;
+        ShowCondensed();
+    }
 
     /// <param name="place">In the party, from 1 on.</param>
     public void SetNumber(int place)
@@ -481,7 +489,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private void ShowCondensed()
     {
         text.Tint = text.Tint.WithAlpha(MathF.Max(0f, 1f - 2f * condensed)); // one after the other, or neither could be read
-        number.Tint = text.Tint.WithAlpha(MathF.Max(0f, 2f * condensed - 1f));
+        number.Tint = number.Tint.WithAlpha(MathF.Max(0f, 2f * condensed - 1f));
+        // Light, and of the colour of his outline: in a fight, one looks for both at once.
+        background.Tint = arrow.Tint = Color.Blend(colors.creatureLabelBackgroundColor, colors.heroOutlineColor, condensed);
     }
 
     /// <summary>
@@ -648,7 +658,7 @@ public sealed partial class Creature
         nameLabel = game.creatureNameCanvas.CreateLabelForCreature(this, owner.name);
         nameLabel.SetNameLabelText(owner.name);
         var colors = ColorOfPlayer;
-        nameLabel.SetBackgroundColor(colors.creatureLabelBackgroundColor);
+        nameLabel.SetColors(colors);
         nameLabel.SetNumber(IndexInParty + 1);
         body?.rim?.Color = colors.heroOutlineColor;
         if (owner.IsRemote)

@@ -20,7 +20,6 @@ public sealed class BigRoomName : CinderBehaviour
     private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
 
     private static readonly Vector2 aroundRules = new(160f, 16f); // canvas units; the streak behind them fades at both ends
-    private static readonly int[] sides = [0, -1, 1];
     private static readonly Color colorOfRules = Color.Hex("#8fc8ff"); // as in the corner
 
     private static readonly SoundEffectProfile soundEffect = new("room_name");
@@ -33,7 +32,7 @@ public sealed class BigRoomName : CinderBehaviour
     private UIImage streakOfRules = null!;
     private int totalRules;
     private float lowest; // it doesn't jump up again when a hint above it is gone
-    private int side; // of the screen; 0 is its middle
+    private bool isInCorner; // or in the middle
     private float edge = BelowEdge;
     private bool hasPlace;
 
@@ -71,7 +70,7 @@ public sealed class BigRoomName : CinderBehaviour
         var size = new Vector2(MathF.Min(WidthOfRules, rules.PreferredWidth), rules.Rect.Height) + aroundRules;
         streakOfRules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, aroundRules.Y * 0.5f - BelowName), size);
         streakOfRules.Enabled = totalRules > 0;
-        (lowest, side, edge, hasPlace) = (0f, 0, BelowEdge, false);
+        (lowest, isInCorner, edge, hasPlace) = (0f, false, BelowEdge, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
         canvasGroup.Object.Active = Enabled = true;
@@ -85,35 +84,31 @@ public sealed class BigRoomName : CinderBehaviour
         const float Beside = 20f; // canvas units
         float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(edge * scale, HalfHeight * scale));
         float width = Banner.WidthOfScreen;
-        if (!banner.TryMoveBetween(side > 0 ? width / 2f : Beside, side < 0 ? width / 2f : width - Beside, below))
+        if (!banner.TryMoveBetween(isInCorner ? width / 2f : Beside, width - Beside, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
 
-    /// <summary>The camera has arrived by now, and little of the room is seen yet. Where there is no free place, the fewest foes are behind it.</summary>
+    /// <summary>The camera has arrived by now, and little of the room is seen yet. Players know where to look: in the middle, or in the corner. Where there is no free place, the fewest foes are behind it.</summary>
     private void FindPlace()
     {
         hasPlace = true;
-        var best = (Price: int.MaxValue, Lowest: 0f, Side: 0, Edge: BelowEdge);
-        Consider(0f, 0, BelowEdge);
-        Consider(0f, 1, BesideHealth); // where it is read later: there is often only rock
+        var best = (Price: int.MaxValue, Lowest: 0f, IsInCorner: false, Edge: BelowEdge);
+        Consider(0f, inCorner: false, BelowEdge);
+        Consider(0f, inCorner: true, BesideHealth); // where it is read later: there is often only rock
         float end = game.canvas_room.Rect.Height * Lowest;
         for (float row = BelowEdge * Banner.ScaleForScreen; row <= end; row += Step)
-        {
-            foreach (int other in sides)
-                Consider(row, other, BelowEdge);
-        }
-
-        (lowest, side, edge) = (best.Lowest, best.Side, best.Edge);
+            Consider(row, inCorner: false, BelowEdge);
+        (lowest, isInCorner, edge) = (best.Lowest, best.IsInCorner, best.Edge);
         Place();
 
-        void Consider(float row, int onSide, float fromEdge)
+        void Consider(float row, bool inCorner, float fromEdge)
         {
             if (best.Price == 0)
                 return;
-            (lowest, side, edge) = (row, onSide, fromEdge);
+            (lowest, isInCorner, edge) = (row, inCorner, fromEdge);
             Place();
             if (PriceOfPlace is var price && price < best.Price)
-                best = (price, lowest, side, edge);
+                best = (price, lowest, isInCorner, edge);
         }
     }
 

@@ -86,7 +86,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         bool isInWay = retreat.IsCalledFor(!isOnShelf && (HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
         bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);
-        group.Alpha = game.bigRoomName.State == BigRoomNameState.Visible ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
+        group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
