@@ -11,6 +11,7 @@ public static class Astar
         public readonly Vector2 vector = vector;
         public readonly List<Node> adjacentNodes = [];
         internal readonly int index = index;
+        internal bool hurts;
     }
 
     /// <summary>All open cells of a room. Never changes, so that any number of searches can read it.</summary>
@@ -19,6 +20,8 @@ public static class Astar
         // Clockwise from north. A step across a corner needs both cells beside it: nobody squeezes past a block.
         private static readonly (int X, int Y)[] steps = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
+        internal const int LongestWay = 10000; // cells
+
         private readonly List<Node> nodes = [];
         private readonly Dictionary<Vector2, Node> dictionary_vectors_nodes = [];
         private int jobsInProgress;
@@ -26,12 +29,20 @@ public static class Astar
         /// <summary>Degrees by which the room leans; its cells lean with it.</summary>
         public float TiltedAngle { get; init; }
 
-        public Grid(IEnumerable<Vector2> openCells)
+        /// <param name="openCells">All others are rock.</param>
+        /// <param name="cellsThatHurt">Ways lead through them only if there is no other.</param>
+        public Grid(IEnumerable<Vector2> openCells, IEnumerable<Vector2>? cellsThatHurt = null)
         {
             foreach (var cell in openCells)
             {
                 if (dictionary_vectors_nodes.TryAdd(cell, new Node(cell, nodes.Count)))
                     nodes.Add(dictionary_vectors_nodes[cell]);
+            }
+
+            foreach (var cell in cellsThatHurt ?? [])
+            {
+                if (GetNode(cell) is { } node)
+                    node.hurts = true;
             }
 
             foreach (var node in nodes)
@@ -143,7 +154,7 @@ public static class Astar
                     if (cameFrom[next.index] != null)
                         continue;
                     cameFrom[next.index] = current;
-                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end), --found));
+                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end) + (next.hurts ? Grid.LongestWay : 0), --found));
                 }
             }
 
@@ -161,4 +172,13 @@ public sealed partial class DungeonRoom
 {
     /// <summary>Where paths are found; null until the room stands.</summary>
     public Astar.Grid? astarGrid;
+
+    private IEnumerable<Vector2> CellsWithSpikes(float tiltedAngle)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && trap.points != null)
+                yield return Game.GetClosestVectorToPosition(RoomTilt.TiltAboutRoom(trap.Object.Position, -tiltedAngle));
+        }
+    }
 }

@@ -46,6 +46,7 @@ public sealed partial class CreatureAI
             MakeWayForTrap();
             KeepOffFriends();
             FlyIntoSight();
+            Swerve();
             return;
         }
 
@@ -89,7 +90,57 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>It drifts out of spikes and whatever comes by, on the shortest way.</summary>
+    /// <summary>It flies past whatever turns or runs to and fro, and through where that has just been, but never into it, nor into spikes, nor with its saw into a friend.</summary>
+    private void Swerve()
+    {
+        const int Ways = 12;
+        const float Berth = 0.15f, Room = 1.2f; // units
+        const float LeastSpeed = 4f, Swerves = 14f; // units a second, and how fast it turns there
+        var (rigidbody, own) = (Body.thisRigidbody, Body.ColliderBounds.Enlarged(Berth));
+        var velocity = rigidbody.Velocity;
+        if (!DoesHarm(own, velocity))
+            return;
+        float speed = MathF.Max(velocity.Length(), LeastSpeed), nearest = float.NegativeInfinity;
+        Vector2? free = null;
+        for (int i = 0; i < Ways; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Ways);
+            Vector2 way = new(cos, sin);
+            float likeness = Vector2.Dot(way, velocity);
+            if (likeness > nearest && !DoesHarm(own, way * speed) && IsFree(own.Centre, own.Centre + way * Room))
+                (free, nearest) = (way * speed, likeness);
+        }
+
+        if (free is { } wished)
+            rigidbody.Velocity += (wished - velocity) * MathF.Min(Swerves * Clock.FrameDelta, 1f);
+    }
+
+    /// <summary>To itself or to a friend, if it goes on like that.</summary>
+    private bool DoesHarm(in Box own, Vector2 velocity) => game.dungeonRoom.WillMeetTrap(creature, own, velocity) || WouldCutFriend(velocity);
+
+    private bool WouldCutFriend(Vector2 velocity)
+    {
+        const float Step = 0.1f, Within = 0.3f, Berth = 0.1f; // seconds, and units
+        if (Weapon is not MeleeWeapon { circleCollider: { } saw })
+            return false;
+        var place = saw.Object.Position;
+        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + Berth;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
+                continue;
+            var (bounds, nearer) = (body.ColliderBounds, velocity - body.OwnVelocity);
+            for (float seconds = Step; seconds <= Within; seconds += Step)
+            {
+                if (bounds.IsWithin(reach, place + nearer * seconds))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Without a fight it drifts out of spikes and whatever comes by, on the shortest way.</summary>
     private void MakeWayForTrap()
     {
         const float Gain = 5f; // units per second, in a second
@@ -209,8 +260,8 @@ public sealed partial class CreatureAI
         if (around != null || hovers == null && distance > IsNear) // it takes corners, and what has thrown it back doesn't carry it off
             rigidbody.Velocity += (heading * MathF.Max(0f, Vector2.Dot(rigidbody.Velocity, heading)) - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
         rigidbody.Velocity += heading * (speed * Clock.FrameDelta);
-        MakeWayForTrap();
         KeepOffFriends(way);
+        Swerve();
         AnnounceCut(target?.body);
     }
 

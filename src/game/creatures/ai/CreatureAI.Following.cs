@@ -152,8 +152,12 @@ public sealed partial class CreatureAI
                 Body.pendingMovementDirection = way > 0f ? Direction.East : Direction.West;
         }
 
-        if (!climbs && state == CreatureAIState.Pursuing || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped)
+        if (!climbs && state == CreatureAIState.Pursuing || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped
+            || MeetsTrap(centre, OnWayTo(targetPosition, centre).PlusY(JumpHeight)))
+        {
             return;
+        }
+
         Body.requests.jump = true;
         jumpedAt = Clock.Time;
         astarTimer.SetNewDuration(JumpPause_OnPath);

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float AirOverEdge = 0.45f;
     private const float HalfWidthInFlight = 0.4f;
     private const float WallBesideIt = 0.1f;
+    private const float ToWall = 0.6f;
     private const float BetweenLandings = 1.5f;
     private const float LandsBesideHero = 1.5f;
     private const float FastestFlight = 7f; // a second
@@ -250,12 +251,19 @@ public sealed partial class CreatureAI
         Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
         float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
         return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoom(above, abovePlace) && HasRoom(abovePlace, place)
-            && !HasSpikes(centre, above) && !HasSpikes(above, abovePlace) && !HasSpikes(abovePlace, place);
-
-        bool HasSpikes(Vector2 from, Vector2 to) =>
-            game.dungeonRoom.FindTrapInWay(Box.Around(from, Body.ColliderBounds.Size).With(Box.Around(to, Body.ColliderBounds.Size))) is { OnlyWaits: true };
+            && !MeetsTrap(centre, OnWayTo(place, above)) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
 
         static bool HasRoom(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
+    }
+
+    /// <summary>Whoever rises drifts to the wall before him.</summary>
+    private static Vector2 OnWayTo(Vector2 place, Vector2 above) => above.PlusX(Math.Clamp(place.X - above.X, -ToWall, ToWall));
+
+    /// <summary>Spikes, or what turns or runs to and fro and is there now.</summary>
+    private bool MeetsTrap(Vector2 from, Vector2 to)
+    {
+        var way = Box.Around(from, Body.ColliderBounds.Size).With(Box.Around(to, Body.ColliderBounds.Size));
+        return game.dungeonRoom.FindTrapInWay(way) is { } trap && (trap.OnlyWaits || trap.WillSoonHurt(creature, way));
     }
 
     private bool IsLandingTaken(Vector2 place)

@@ -76,6 +76,18 @@ public sealed partial class DungeonRoom
         return false;
     }
 
+    /// <summary>Whether somebody is about to fly into spikes, or into whatever turns or runs to and fro.</summary>
+    public bool WillMeetTrap(Creature creature, in Box body, Vector2 velocity)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && trap.WillMeet(creature, body, velocity))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whether a trap hurts somebody who stands there, sooner or later.</summary>
     public bool Endangers(in Box body)
     {

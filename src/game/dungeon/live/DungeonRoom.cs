@@ -181,7 +181,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
                     return false;
-                astarGrid = new Astar.Grid(finalWallVectors) { TiltedAngle = room.TiltedAngle };
+                astarGrid = new Astar.Grid(finalWallVectors, CellsWithSpikes(room.TiltedAngle)) { TiltedAngle = room.TiltedAngle };
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)

@@ -35,15 +35,27 @@ public partial class Trap
     protected virtual bool WillHurt(Creature hero, in Box body, float seconds) => points?.Bounds.Overlaps(body) ?? WillCrossLine(hero, body, seconds);
 
     /// <summary>Whether it hurts a hero who stands there from now on, before he could step aside.</summary>
-    internal bool WillSoonHurt(Creature hero, in Box body)
+    /// <param name="hero">Or whoever else.</param>
+    /// <param name="body">Where he is.</param>
+    /// <param name="velocity">Of whoever doesn't stand there, but goes on like that.</param>
+    internal bool WillSoonHurt(Creature hero, in Box body, Vector2 velocity = default)
     {
         for (int i = 0; i <= Looks; i++)
         {
-            if (WillHurt(hero, body, WarnsFor * i / Looks))
+            float seconds = WarnsFor * i / Looks;
+            var way = velocity * seconds;
+            if (WillHurt(hero, new Box(body.Min + way, body.Max + way), seconds))
                 return true;
         }
 
         return false;
+    }
+
+    /// <summary>The same, but for those who only shoot.</summary>
+    internal bool WillMeet(Creature creature, in Box body, Vector2 velocity)
+    {
+        var way = velocity * WarnsFor;
+        return ComesBy(body.With(new Box(body.Min + way, body.Max + way))) && WillSoonHurt(creature, body, velocity);
     }
 
     /// <summary>Each frame in which it can be seen.</summary>
