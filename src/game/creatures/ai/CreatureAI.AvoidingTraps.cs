@@ -9,7 +9,6 @@ public sealed partial class CreatureAI
     private const float Ahead = 0.6f;
     private const float BetweenLooks = 0.5f;
     private const float Resting = 0.5f; // a second
-    private static readonly Vector2 leap = new(0f, 6f); // a second, on the way up
 
     private bool leavesTrap;
 
@@ -51,24 +50,8 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (!trap.OnlyWaits && LeapsOverTrap(own))
-            return false;
         bool walksThrough = step != 0f && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
         return !walksThrough && LeaveFor(FindWayOut(own, trap.Reach));
-    }
-
-    /// <summary>What is about to cut him passes below his feet.</summary>
-    private bool LeapsOverTrap(in Box own)
-    {
-        var room = game.dungeonRoom;
-        if (!jumpTimer.IsDone || !Body.IsGrounded || !room.WillMeetTrap(creature, own, Body.OwnVelocity) || room.WillMeetTrap(creature, own, Body.OwnVelocity + leap)
-            || !Body.HasRoomToJump)
-        {
-            return false;
-        }
-
-        Jump();
-        return true;
     }
 
     /// <summary>On a block of its own there is no way out but a leap.</summary>
