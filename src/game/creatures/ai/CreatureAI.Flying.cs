@@ -3,7 +3,7 @@ namespace Cindervale;
 // Flyers wait until they see somebody, and never let go of him again.
 public sealed partial class CreatureAI
 {
-    private const float HalfABody = 0.5f, SlipAside = 2f; // units
+    private const float HalfABody = 0.5f, BesideHead = 1.2f, SlipAside = 2f; // units
     private const float IsNear = 5f; // units from middle to middle: it begins to glow faintly
     private const float IsVeryNear = 2.5f;
     private const float IsAtHim = 1.7f; // its saw touches him
@@ -16,13 +16,16 @@ public sealed partial class CreatureAI
     private const float CatchesItself = 6f; // a second: of its speed, where a wall throws it back
 
     private const float Steers = 3f; // a second: of what carries it elsewhere
+    private const float Follows = 2f; // a second: of the way to its place among those who wait
+    private const float FastestInCircle = 5f; // units a second
+    private const float LeastOnItsWay = 3f; // units a second
 
-    private const float LooksForSight = 2f; // seconds
+    private const float StrollsFor = 2f; // seconds
     private const float Stroll = 2.5f; // units
     private const float PaceOfStroll = 0.4f; // of its speed
 
-    private readonly Timer lookoutTimer = new();
-    private Vector2? lookout, home;
+    private readonly Timer strollTimer = new();
+    private Vector2? stroll, home;
     private Creature? prey;
     private float untilCut = float.PositiveInfinity; // seconds
     private float tumblesUntil = float.NegativeInfinity; // game time
@@ -41,11 +44,11 @@ public sealed partial class CreatureAI
         if (device.isOnline && !creature.IsControlledByDevice)
             return;
         if (!device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true)
-            || FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
+            || (FindNearest(creature.OpposingFaction) ?? FindWhoFights()) is not { attackAnnouncedTimer.IsDone: true } target)
         {
             MakeWayForTrap();
             KeepOffFriends();
-            FlyIntoSight();
+            StrollInFlight();
             Swerve();
             return;
         }
@@ -153,26 +156,33 @@ public sealed partial class CreatureAI
         Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
     }
 
-    /// <summary>It hears a fight behind a corner: one after the other, they fly to where they see it. All others stroll around where they were.</summary>
-    private void FlyIntoSight()
+    /// <summary>Behind a corner. They come to him one after the other.</summary>
+    private Creature? FindWhoFights()
+    {
+        if (!HearsFight() || !heard!.helperTimer.IsDone)
+            return null;
+        heard.helperTimer.SetNewDuration(BetweenOthers);
+        return heard;
+    }
+
+    /// <summary>Around where it was.</summary>
+    private void StrollInFlight()
     {
         if (creature.Faction is not { IsDark: true })
             return;
-        if (!lookoutTimer.HasDuration)
-            lookoutTimer.SetNewDuration(LooksForSight * Chance.GetRandomFloat(0f, 1f));
-        if (lookoutTimer.IsDone)
+        if (!strollTimer.HasDuration)
+            strollTimer.SetNewDuration(StrollsFor * Chance.GetRandomFloat(0f, 1f));
+        if (strollTimer.IsDone)
         {
-            lookoutTimer.SetNewDuration(LooksForSight);
-            var sight = !game.fightWatch.IsOn || AnotherFlyerFights ? null : FindLookout();
-            home = sight ?? home ?? Centre;
-            lookout = sight ?? FindStroll();
+            strollTimer.SetNewDuration(StrollsFor);
+            home ??= Centre;
+            stroll = FindStroll();
         }
 
-        if (lookout is not { } place || Vector2.Distance(place, Centre) < HalfABody)
+        if (stroll is not { } place || Vector2.Distance(place, Centre) < HalfABody)
             return;
         Body.FlipTowardsPositionX(place.X);
-        float pace = place == home ? 1f : PaceOfStroll;
-        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * pace * Clock.FrameDelta);
+        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * PaceOfStroll * Clock.FrameDelta);
     }
 
     private Vector2? FindStroll()
@@ -180,45 +190,6 @@ public sealed partial class CreatureAI
         var (sin, cos) = MathF.SinCos(Chance.GetRandomFloat(0f, MathF.Tau));
         var place = home!.Value + new Vector2(cos, sin * 0.5f) * Stroll;
         return IsFree(Centre, place) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) ? place : null;
-    }
-
-    private static bool AnotherFlyerFights
-    {
-        get
-        {
-            foreach (var foe in db.faction_dark.creaturesOnScreen)
-            {
-                if (foe.Exists() && foe is { IsAlive: true, ai.state: CreatureAIState.Flying_FlyingTowardsTarget })
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
-    /// <summary>The nearest place, straight on, from which it would see a hero.</summary>
-    private Vector2? FindLookout()
-    {
-        const float Step = 1.5f, Most = 6f; // units
-        const int Ways = 8;
-        var centre = Centre;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
-        {
-            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other } || Vector2.Distance(other.CenterPointPosition, centre) > Earshot)
-                continue;
-            for (float length = Step; length <= Most; length += Step)
-            {
-                for (int i = 0; i < Ways; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(MathF.Tau * i / Ways);
-                    var place = centre + new Vector2(cos, sin) * length;
-                    if (IsFree(centre, place) && IsFree(place, other.eyePoint.Position))
-                        return place;
-                }
-            }
-        }
-
-        return null;
     }
 
     public void FlyTowardsClosestCreature()
@@ -237,8 +208,8 @@ public sealed partial class CreatureAI
         var hovers = target == null ? null : FindPlaceToHover(target);
         var around = hovers == null ? FindWayAround(lastKnownPositionOfTarget) : null;
         var way = (hovers ?? around ?? lastKnownPositionOfTarget) - Centre;
-        if (hovers == null && around == null && MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
-            way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
+        if (hovers == null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)
+            way = new Vector2(way.X > 0f ? -SlipAside : SlipAside, way.Y > -IsAtHim ? 0f : way.Y); // on his head nobody could strike it, nor would it ever come down
         if (FallenHeroIsInTheWay(way.X))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
         float distance = way.Length();
@@ -255,14 +226,22 @@ public sealed partial class CreatureAI
                 rigidbody.Velocity *= MathF.Max(0f, 1f - CatchesItself * Clock.FrameDelta);
         }
 
-        float speed = creature.Template!.flyingSpeed;
-        var heading = way / distance;
-        if (around != null || hovers == null && distance > IsNear) // it takes corners, and what has thrown it back doesn't carry it off
-            rigidbody.Velocity += (heading * MathF.Max(0f, Vector2.Dot(rigidbody.Velocity, heading)) - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
-        rigidbody.Velocity += heading * (speed * Clock.FrameDelta);
+        if (hovers != null)
+        {
+            rigidbody.Velocity += (way * MathF.Min(Follows, FastestInCircle / distance) - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
+        }
+        else
+        {
+            var (heading, velocity) = (way / distance, rigidbody.Velocity);
+            float pace = MathF.Max(Vector2.Dot(velocity, heading), LeastOnItsWay);
+            if (!IsOutOfStep)
+                rigidbody.Velocity += (heading * pace - velocity) * (Steers * Clock.FrameDelta);
+            rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+        }
+
         KeepOffFriends(way);
         Swerve();
-        AnnounceCut(target?.body);
+        AnnounceCut(target?.body, waits: hovers != null);
     }
 
     /// <summary>Straight on it would beat against the rock behind which he fights. Null if there is none, or no way around it.</summary>
@@ -319,13 +298,13 @@ public sealed partial class CreatureAI
     /// Its saw never rests, so only its way tells when it cuts: whoever is near sees it glow faintly, and fully for the last half second, whoever of both moves
     /// towards the other.
     /// </summary>
-    private void AnnounceCut(CreatureBody? target)
+    private void AnnounceCut(CreatureBody? target, bool waits)
     {
         if (Body.tell is not { } tell)
             return;
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
-        tell.Faintness = IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
-        untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
+        tell.Faintness = waits || IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
+        untilCut = distance < IsNear ? TimeUntilCut(target!, waits) : float.PositiveInfinity;
         if (untilCut < AnnouncedBy && !IsOutOfStep)
         {
             if (!tell.IsShowing)
@@ -339,19 +318,21 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>If both go on as they do now; without end if they pass each other.</summary>
-    private float TimeUntilCut(CreatureBody target)
+    private float TimeUntilCut(CreatureBody target, bool waits)
     {
         const float Step = 0.05f; // seconds
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
             return float.PositiveInfinity;
         var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
         float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + NearMiss;
-        var speed = Body.thisRigidbody.Velocity - target.OwnVelocity;
-        var gain = Vector2.Normalize(bounds.Centre - Centre) * creature.Template!.flyingSpeed + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
+        var (own, toHim) = (Body.thisRigidbody.Velocity, Vector2.Normalize(bounds.Centre - Centre));
+        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), LeastOnItsWay);
+        var gain = (waits ? Vector2.Zero : toHim * creature.Template!.flyingSpeed) + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
         float last = float.PositiveInfinity;
         for (float seconds = 0f; seconds < NotMeantAnyMore; seconds += Step)
         {
-            var place = from + (speed + gain * (0.5f * seconds)) * seconds;
+            float turns = (1f - MathF.Exp(-Steers * seconds)) / Steers;
+            var place = from + (turned - target.OwnVelocity + gain * (0.5f * seconds)) * seconds + (own - turned) * turns;
             float distance = Vector2.Distance(place, Vector2.Clamp(place, bounds.Min, bounds.Max));
             if (distance <= reach && distance <= last && seconds > 0f) // not while it is thrown back
                 return seconds;

@@ -1,18 +1,20 @@
 namespace Cindervale;
 
-// Of several flyers, one at a time comes down to a hero, and while two on foot are at him, none does for a while. The others hover beside and above the fight,
-// where each of them is seen, and whoever has cut him rises to them for the next one.
+// Of several flyers, one at a time comes down to a hero, at once, and while two on foot are at him, none does for a while. The others circle over the fight, where
+// each of them is seen, and whoever has cut him rises to them for a while.
 public sealed partial class CreatureAI
 {
     // Units.
-    private const float HoversAbove = 2.2f;
-    private const float HoversBeside = 1.8f;
-    private const float BetweenHoverers = 2.2f;
-    private const float MakesWayAt = 1.8f;
+    private const float CirclesAbove = 3.1f;
+    private const float HalfWidthOfCircle = 3.2f, HalfHeightOfCircle = 0.8f;
+    private const float WaitsBeside = 3.6f; // where the ceiling is low
+    private const float BetweenThoseBeside = 2.2f;
+    private const float SizeOfCircleBeside = 1f;
 
-    private const float HasteToMakeWay = 3f; // against that to its place
+    private const float Circles = 1.1f; // radians a second
 
     // Seconds.
+    private const float RestsUpThere = 0.8f;
     private const float LetsOthersCut = 4f;
     private const float LongestHovering = 2.5f;
 
@@ -30,31 +32,29 @@ public sealed partial class CreatureAI
         if (!seesPrey || creature.Faction is not { IsDark: true })
             return null;
         var first = this;
-        var aside = Vector2.Zero;
-        int before = 0;
+        int before = 0, others = 0;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { seesPrey: true } other } || other.prey != target)
                 continue;
+            others++;
             if (friend.NetID.ushortValue < creature.NetID.ushortValue)
                 before++;
-            if (Vector2.DistanceSquared(centre, other.Centre) < MakesWayAt * MakesWayAt)
-                aside += (centre - other.Centre) * HasteToMakeWay;
             if (other.CutsBefore(first, hero))
                 first = other;
         }
 
         bool isSurrounded = IsSurrounded(hero);
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        if (first == this && (!isSurrounded || hovered > LongestHovering))
+        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + RestsUpThere)
             return null;
-        if (first != this && first.creature.NetID.ushortValue < creature.NetID.ushortValue)
-            before--;
-        float side = centre.X < hero.X ? -1f : 1f;
-        var place = new Vector2(side * (HoversBeside + before * BetweenHoverers), HoversAbove);
-        return IsFree(centre, hero + place) ? hero + place + aside
-            : IsFree(centre, hero + place with { Y = HalfABody }) ? hero + place with { Y = HalfABody } + aside
-            : null;
+        var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
+        var place = hero + new Vector2(cos * HalfWidthOfCircle, CirclesAbove + sin * HalfHeightOfCircle);
+        if (IsFree(centre, place))
+            return place;
+        float beside = WaitsBeside + before * BetweenThoseBeside;
+        place = hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside;
+        return IsFree(centre, place) ? place : null;
     }
 
     /// <summary>Whoever has cut him comes last, else whoever is nearest comes first.</summary>
