@@ -44,7 +44,7 @@ public sealed partial class CreatureAI
         if (device.isOnline && !creature.IsControlledByDevice)
             return;
         if (!device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true)
-            || (FindNearest(creature.OpposingFaction) ?? FindWhoFights()) is not { attackAnnouncedTimer.IsDone: true } target)
+            || (FindNearest(creature.OpposingFaction) is { } seen ? seen.attackAnnouncedTimer.IsDone ? seen : null : FindWhoFights()) is not { } target)
         {
             MakeWayForTrap();
             KeepOffFriends();
@@ -94,15 +94,15 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>It flies past whatever turns or runs to and fro, and through where that has just been, but never into it, nor into spikes, nor with its saw into a friend.</summary>
-    private void Swerve()
+    private bool Swerve()
     {
         const int Ways = 12;
         const float Berth = 0.15f, Room = 1.2f; // units
-        const float LeastSpeed = 4f, Swerves = 14f; // units a second, and how fast it turns there
+        const float LeastSpeed = 4f, Swerves = 24f; // units a second, and how fast it turns there
         var (rigidbody, own) = (Body.thisRigidbody, Body.ColliderBounds.Enlarged(Berth));
         var velocity = rigidbody.Velocity;
         if (!DoesHarm(own, velocity))
-            return;
+            return false;
         float speed = MathF.Max(velocity.Length(), LeastSpeed), nearest = float.NegativeInfinity;
         Vector2? free = null;
         for (int i = 0; i < Ways; i++)
@@ -116,6 +116,7 @@ public sealed partial class CreatureAI
 
         if (free is { } wished)
             rigidbody.Velocity += (wished - velocity) * MathF.Min(Swerves * Clock.FrameDelta, 1f);
+        return free != null;
     }
 
     /// <summary>To itself or to a friend, if it goes on like that.</summary>
@@ -156,14 +157,8 @@ public sealed partial class CreatureAI
         Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
     }
 
-    /// <summary>Behind a corner. They come to him one after the other.</summary>
-    private Creature? FindWhoFights()
-    {
-        if (!HearsFight() || !heard!.helperTimer.IsDone)
-            return null;
-        heard.helperTimer.SetNewDuration(BetweenOthers);
-        return heard;
-    }
+    /// <summary>Behind a corner. It goes there from its stroll, so that they don't come all at once.</summary>
+    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && HearsFight() ? heard : null;
 
     /// <summary>Around where it was.</summary>
     private void StrollInFlight()
@@ -226,22 +221,20 @@ public sealed partial class CreatureAI
                 rigidbody.Velocity *= MathF.Max(0f, 1f - CatchesItself * Clock.FrameDelta);
         }
 
-        if (hovers != null)
-        {
-            rigidbody.Velocity += (way * MathF.Min(Follows, FastestInCircle / distance) - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
-        }
-        else
-        {
-            var (heading, velocity) = (way / distance, rigidbody.Velocity);
-            float pace = MathF.Max(Vector2.Dot(velocity, heading), LeastOnItsWay);
-            if (!IsOutOfStep)
-                rigidbody.Velocity += (heading * pace - velocity) * (Steers * Clock.FrameDelta);
-            rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
-        }
-
         KeepOffFriends(way);
-        Swerve();
+        if (!Swerve())
+            Steer(way / distance, distance, waits: hovers != null);
         AnnounceCut(target?.body, waits: hovers != null);
+    }
+
+    private void Steer(Vector2 heading, float distance, bool waits)
+    {
+        var rigidbody = Body.thisRigidbody;
+        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), LeastOnItsWay);
+        if (waits || !IsOutOfStep) // what has thrown it back doesn't carry it off
+            rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
+        if (!waits)
+            rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
     }
 
     /// <summary>Straight on it would beat against the rock behind which he fights. Null if there is none, or no way around it.</summary>
