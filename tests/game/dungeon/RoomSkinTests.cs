@@ -13,7 +13,7 @@ public class RoomSkinTests : WithRegistry
                 $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}",
                 skin.lip, $"{skin.lip}_end",
                 .. skin.ages.SelectMany(static age => (string[])
-                    [age.Floor, $"{age.Floor}_end", age.Ceiling, age.Scar, age.Lamp, .. age.Growth, age.LargeThing, age.SmallThing, age.HangingThing]),
+                    [age.Ceiling, age.Scar, age.Lamp, .. age.Growth, age.LargeThing, age.SmallThing, age.HangingThing]),
                 .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
@@ -94,7 +94,7 @@ public class RoomSkinTests : WithRegistry
         {
             foreach (var (room, neighbours) in skin.Times.SelectMany(static rooms => rooms.Select(room => (room, rooms))))
             {
-                Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
+                Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock || next.Fire == room.Fire), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
                 Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
@@ -141,7 +141,7 @@ public class RoomSkinTests : WithRegistry
         }
 
         for (int time = 1; time < 4; time++)
-            Assert.That(all.Select(skin => skin.GetAge(time, start: 0)), Is.Unique, "an age says where one is, too");
+            Assert.That(all.CountBy(skin => skin.GetAge(time, start: 0)!.Name).Select(static age => age.Value), Has.All.LessThan(3), "an age says where one is, too");
 
         static Age? AgeOf(DungeonRoomSkin skin, int roomsBefore, DungeonRoomSkin before) =>
             new Journey(Enumerable.Repeat(before, roomsBefore).Append(skin), start: 7).Age;

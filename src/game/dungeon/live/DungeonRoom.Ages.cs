@@ -3,13 +3,13 @@ namespace Cindervale;
 // The deeper a landscape lies, the more has come over it.
 public sealed partial class DungeonRoom
 {
-    private const int HemChance = 70; // percent, for each free cell with a ceiling, where it hangs over nobody's face
-    private const int ScarChance = 45; // for every other block that is seen
+    private const int HemChance = 50; // percent, for each free cell with a ceiling, where it hangs over nobody's face
+    private const int ScarChance = 28; // for every other block that is seen
     private const float BetweenThingsOfAge = 5f; // cells
     private const float FromTorches = 1.5f; // so large, they would outshine those who fight before them
 
     private static readonly Color hemLight = Grey(0.6f); // many, and fighters leap before them
-    private static readonly Color scarLight = Grey(0.72f);
+    private static readonly Color scarLight = Grey(0.58f);
 
     private RoomPieces hems = null!, scars = null!;
 

@@ -3,6 +3,8 @@ namespace Cindervale;
 // Marks on walls and floors: those that belong to the look of a room, and those that its visitors have left.
 public sealed partial class DungeonRoom
 {
+    private const int GrateChance = 35; // percent; the records have one for every other cell of a wall
+
     private readonly List<SceneObject> decals = [];
 
     /// <summary>What has happened here.</summary>
@@ -39,6 +41,8 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
+            if (record.id == DecalID.HydraLairWallGrate && Chance(GetSnappedCell(record.position), 31) >= GrateChance)
+                continue;
             var decal = Object.AddPicture(picture, record.position, SortingLayers.WallMarks);
             decal.Object.LocalAngle = record.zRotation;
             decal.Object.LocalScale = new Vector2(record.xScale, 1f);

@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
-    private const float BetweenThings = 3f;
+    private const float BetweenThings = 4.5f; // the wall is wide and calm: it is there for those who fight before it
     private const int ThingsOfRoom = 3; // on its walls, and as many on its floors
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
     private const float BetweenWindows = 8f;

@@ -184,8 +184,7 @@ public sealed partial class DungeonRoom
 
     private void CreateSkirtings()
     {
-        string onFloors = age?.Floor ?? skin!.lip;
-        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), skin!.GetPicture(onFloors), skin.GetPicture(onFloors + "_end"));
+        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), skin!.GetPicture(skin.lip), skin.GetPicture(skin.lip + "_end"));
         skirtingObjects.Begin();
         lips.Begin();
         foreach (var block in blockVectors)
@@ -194,15 +193,21 @@ public sealed partial class DungeonRoom
                 continue;
             var corner = CornerOf(block);
             skirtingObjects.Place(skirting, corner).Tint = skirtingLight;
-            lips.Place(lip, corner).FlipX = false;
+            PlaceLip(lip, corner);
             if (IsOpen(block + east) && IsOpen(block + east + north))
-                lips.Place(lipEnd, corner + new Vector2(Scale, 0f)).FlipX = false;
+                PlaceLip(lipEnd, corner.PlusX(Scale));
             if (IsOpen(block + west) && IsOpen(block + west + north))
-                lips.Place(lipEnd, corner).FlipX = true;
+                PlaceLip(lipEnd, corner, flip: true);
         }
 
         skirtingObjects.End();
         lips.End();
+
+        void PlaceLip(Picture picture, Vector2 at, bool flip = false)
+        {
+            var piece = lips.Place(picture, at);
+            (piece.FlipX, piece.Tint) = (flip, lipLight);
+        }
     }
 
     /// <summary>Tiles hang from their upper left corner.</summary>

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What has come over a landscape: one sees at a glance that one is deeper than where it was seen before. It lies on all floors, hangs from all ceilings, stands about
-/// in large shapes that nothing else has, and whoever lives here by now has made other lamps.
+/// What has come over a landscape: one sees at a glance that one is deeper than where it was seen before. It hangs from the ceilings, grows on the floors, stands about
+/// in large shapes that nothing else has, and whoever lives here by now has made other lamps. What lies on the ledges stays: by that one knows the landscape.
 /// </summary>
 /// <param name="Name">Of its pictures.</param>
 /// <param name="Season">The landscape whose air has come with it.</param>
@@ -15,9 +15,6 @@ public sealed record Age(string Name, DungeonRoomSkinID Season)
         iron = new("iron", DungeonRoomSkinID.FireGrotto),
         wax = new("wax", DungeonRoomSkinID.Sanctuary),
         coral = new("coral", DungeonRoomSkinID.Sewers);
-
-    /// <summary>In place of the <see cref="DungeonRoomSkin.lip"/>.</summary>
-    public string Floor { get; } = $"tile/lip_{Name}";
 
     /// <summary>As wide as a cell, and round or blunt below: nobody shall take it for spikes.</summary>
     public string Ceiling { get; } = $"prop/hem_{Name}";

@@ -49,10 +49,10 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.lava),
-                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#a8ccff"), north + east, RoomFire.amber),
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#a8ccff"), north + east, RoomFire.wisp),
                 new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.rose),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.dusk),
             ],
             coloursLater =
             [
@@ -60,7 +60,7 @@ public partial class DungeonRoomSkin
                 "58505c 0e2c5c", "8d604b 133a28", "8b837b 401048", "8c462f 2c2811", "75392c 1c0c48",
             ],
             innerRocks = [Color.Hex("#7c5030"), Color.Hex("#5c4a66"), Color.Hex("#305c74")],
-            ages = [Age.crystal, Age.fungus, Age.bloom],
+            ages = [Age.crystal, Age.iron, Age.fungus],
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
             coloursOfFlyers = Flyers("the kilns", "f4ece8", "c4b4b4", "d84a68", "7c1c3c"),
@@ -94,10 +94,10 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff8a7a"), west, RoomFire.candle),
-                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
+                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.dusk),
                 new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
-                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.lava),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.rose),
             ],
             coloursLater =
             [
@@ -105,7 +105,7 @@ public partial class DungeonRoomSkin
                 "775f8a 322b09", "5f498c 400c2c", "848160 2b0d52", "845379 083739", "857667 0b3a26",
             ],
             innerRocks = [Color.Hex("#584684"), Color.Hex("#786a5e"), Color.Hex("#7a4662")],
-            ages = [Age.coral, Age.iron, Age.wax],
+            ages = [Age.iron, Age.wax, Age.bloom],
             musicTrack = MusicTrackID.Cells,
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
             dressOfFoes = new("the cells", "e9dcc8 c4ad94 92dedd 2fadad c4b2fe 896cd0 c6e4a4 84a94f 90c3fe 3d88da f6a5cf c55c98 a4dba4 57a45b", "c4ecdc 74ac9c", "c8c0d4 968aaf 6c6085", Coverings.wax),
@@ -140,9 +140,9 @@ public partial class DungeonRoomSkin
             [
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
                 new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.candle),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.lava),
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.ice),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.ice),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.verdigris),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.dusk),
             ],
             coloursLater =
             [
@@ -150,7 +150,7 @@ public partial class DungeonRoomSkin
                 "7c7091 0a3060", "427c8f 35104b", "796d96 083c3a", "3d5f9d 3c0c2c", "5a8096 272112",
             ],
             innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
-            ages = [Age.bloom, Age.wax, Age.fungus],
+            ages = [Age.coral, Age.crystal, Age.iron],
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),
             coloursOfFlyers = Flyers("the ice", "fffdf4", "c4e0f4", "a8e4ff", "4a8cdc"),
@@ -185,7 +185,7 @@ public partial class DungeonRoomSkin
             [
                 new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.wisp),
                 new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff9a8a"), north + west, RoomFire.amber),
-                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.candle),
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.dusk),
                 new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.ice),
                 new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8ccff"), north + east, RoomFire.rose),
             ],
@@ -195,7 +195,7 @@ public partial class DungeonRoomSkin
                 "6f7d88 420b38", "587587 373308", "3b662e 3a2014", "636941 173c43", "727250 131948",
             ],
             innerRocks = [Color.Hex("#566a3c"), Color.Hex("#3c5a8c"), Color.Hex("#74543c")],
-            ages = [Age.wax, Age.coral, Age.crystal],
+            ages = [Age.bloom, Age.fungus, Age.wax],
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
             dressOfFoes = new("the graves", "e0e0c4 b4b490 c4e5a6 81aa52 92c2fe 4186d9 f7a5cd c65c95 a2dca7 53a55f 91dedf 2fadaf c6b1fd 8c6bcf", "e8e4fc a8a0d4", "d0ccac 9f9e7c 76795e", Coverings.moss),
@@ -229,10 +229,10 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#a0ccff"), north + east, RoomFire.amber),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#a0ccff"), north + east, RoomFire.candle),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.rose),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#3f2c0f"), Color.Hex("#ff8a40"), south, RoomFire.lava),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#3f2c0f"), Color.Hex("#ff8a40"), south, RoomFire.ice),
             ],
             coloursLater =
             [
@@ -240,7 +240,7 @@ public partial class DungeonRoomSkin
                 "387754 34280a", "847c51 134045", "568566 102049", "804d43 410d38", "2a737d 1e3417",
             ],
             innerRocks = [Color.Hex("#82583e"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#6c4468")],
-            ages = [Age.fungus, Age.crystal, Age.iron],
+            ages = [Age.fungus, Age.coral, Age.iron],
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
             dressOfFoes = new("the drains", "e6dade c2adb3 91dde4 2facb7 9adeaf 46a96d faa5c4 cb5c8a 9abefe 507fd7 bde7ac 76ae5e ceaef8 9567c9", "e4c8c4 b48e91", "b8dccc 7ba99b 5b857b", Coverings.slime),
@@ -275,9 +275,9 @@ public partial class DungeonRoomSkin
             [
                 new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#b8d4ff"), north + east, RoomFire.ice),
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.lava),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.dusk),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
-                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
+                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.verdigris),
             ],
             coloursLater =
             [
@@ -285,7 +285,7 @@ public partial class DungeonRoomSkin
                 "85662f 0c383d", "847750 35103a", "7e445a 082f3f", "83682a 1e1955", "854552 2c2c08",
             ],
             innerRocks = [Color.Hex("#7c6040"), Color.Hex("#6e3c52"), Color.Hex("#464c82")],
-            ages = [Age.iron, Age.bloom, Age.coral],
+            ages = [Age.wax, Age.bloom, Age.crystal],
             musicTrack = MusicTrackID.Sanctuary,
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),
             dressOfFoes = new("the chapel", "f0e8d8 c6b592 fca5c0 cd5c86 98dfb3 40ab73 91dde7 30abb9 d1adf6 9966c6 bae8af 71af63 9ebcfe 567cd7", "f4ece8 b4a4b0", "ece4e0 bbb3bb 898591", Coverings.gold),
