@@ -126,6 +126,24 @@ public sealed class TrapTests : GameTest
         Assert.That(warned, Is.InRange(0.3f, 0.7f));
     }
 
+    [Test]
+    public void ASawThatSparesAHeroDoesNotBurn()
+    {
+        var trap = Build(Trap_Pinwheel, WestBlock);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('t'));
+        float burns = 0f;
+        Engine.RunUntil(() => !hero.creatureStruct.HasFullHealth);
+        Run(seconds: 0.3f);
+        for (int i = 0; i < 30; i++)
+        {
+            hero.body!.Object.Position = trap.containerToRotate.Position;
+            Step();
+            burns += trap.Alarm;
+        }
+
+        Assert.That(burns, Is.Zero);
+    }
+
     /// <summary>There its line is so short that a hero in it reaches from wall to wall.</summary>
     [Test]
     public void AMuzzleInAShaftWarnsWhoeverLeapsUpThere()
