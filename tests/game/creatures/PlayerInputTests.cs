@@ -91,6 +91,29 @@ public sealed class PlayerInputTests : GameTest
         return strikes;
     }
 
+    /// <summary>A boomerang has to come back first.</summary>
+    [TestCase(InventoryItemID.Weapon_Bow)]
+    [TestCase(InventoryItemID.Weapon_Boomerang)]
+    public void WhoPressesAMomentTooEarlyShootsAsSoonAsHeCan(InventoryItemID itemID)
+    {
+        Camera.Main = Make("camera", hero.body!.Object.Position).Add(new Camera { Size = 10f });
+        ground.Arm(hero, itemID, ElementID.Physical);
+        Run(seconds: 0.5f);
+        var weapon = (RangedWeapon)hero.CurrentWeapon!;
+        int frames = 0;
+        for (Press(KeyCode.Left); !weapon.IsReady; frames++)
+            Step();
+        Assert.That(frames, Is.GreaterThan(8));
+        Run(seconds: 0.5f);
+
+        Press(KeyCode.Left);
+        Step(frames - 5);
+        Press(KeyCode.Left);
+        Assert.That(weapon.IsReady, Is.False);
+        Step(9);
+        Assert.That(weapon.IsReady, Is.False, "the next one is on its way");
+    }
+
     [Test]
     public void WhoWantsToDrinkBehindHisShieldReadsWhatToDo()
     {

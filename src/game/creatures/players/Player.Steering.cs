@@ -7,7 +7,8 @@ public sealed partial class Player
     private const float HoldToJumpInterval = 0.33f;
     private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
 
-    // Seconds in which a press still counts that came a little too early: fingers let go of the shield and strike at the same moment, and never quite do.
+    // Seconds in which a press still counts that came a little too early: fingers let go of the shield and strike at the same moment, and never quite do. Nor does
+    // anybody shoot exactly when his next arrow is ready, or throw exactly when his boomerang is back.
     private const float EarlyPressCounts = 0.12f;
 
     private readonly Timer holdToJumpTimer = new();
@@ -134,8 +135,12 @@ public sealed partial class Player
         if (equipNextItem.isDown || notches < 0)
             StepThroughWeapons(hero, by: 1);
 
-        bool isPressed = attack.isDown || earlyAttack.IsRunning;
-        earlyAttack.Reset();
+        bool isTooEarly = hero.CurrentWeapon is RangedWeapon { IsReady: false };
+        bool isPressed = attack.isDown || earlyAttack.IsRunning && !isTooEarly;
+        if (!isTooEarly)
+            earlyAttack.Reset();
+        else if (attack.isDown)
+            earlyAttack.SetNewDuration(EarlyPressCounts);
         if (isPressed)
             body.requests.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
         if (attack.isHeld && AttacksWhileHeld(body))

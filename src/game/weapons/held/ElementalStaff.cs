@@ -9,6 +9,7 @@ public sealed class ElementalStaff : RangedWeapon
 
     protected override bool LeavesHand => false;
     public override bool IsElementalStaff => true;
+    public override bool IsReady => true; // its strokes remember a press themselves
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;

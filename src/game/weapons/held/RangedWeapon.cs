@@ -51,6 +51,9 @@ public abstract class RangedWeapon : Weapon
     /// <summary>Every press asks, also those that a held button repeats.</summary>
     public virtual bool CanHopAndAttack => true;
 
+    /// <summary>Or else a press comes to nothing, now.</summary>
+    public virtual bool IsReady => timer_canAttackAgain.IsDone;
+
     protected virtual void OnAimedAtCreature() { }
     protected virtual void _OnAttacked() => (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration);
 

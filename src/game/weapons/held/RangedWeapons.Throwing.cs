@@ -196,8 +196,13 @@ public sealed class BoomerangWeapon : RangedWeapon
 
     private Vector2 struck;
     private bool leavesBelow;
+    private bool threwNothing;
 
     public override SceneObject Grip => wrist.Parent!;
+    public override bool IsReady => base.IsReady && WeaponStruct is not { waitingForBoomerangToReturn: true };
+
+    /// <summary>Whoever presses while it is still out there may throw as soon as it is back.</summary>
+    public override float AttackDelay => threwNothing ? 0f : base.AttackDelay;
 
     /// <summary>It is back from arm's length before anybody has seen it: so its way shines for a moment, before the hero and whoever it has struck.</summary>
     public void ShowWay(Vector2 place)
@@ -232,12 +237,14 @@ public sealed class BoomerangWeapon : RangedWeapon
     protected override bool Launch(SeedFactory chance)
     {
         RestoreBoomerangIfNeeded();
+        threwNothing = true;
         if (WeaponStruct is not { waitingForBoomerangToReturn: false } item || creature is not { } wielder ||
             Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { ProjectileStruct: { } record } boomerang)
         {
             return false;
         }
 
+        threwNothing = false;
         boomerang.boomerang_multishot = ShouldLaunchExtraProjectilesRightNow;
         record.parentWeaponNetID = item.netID;
         var from = boomerang.spawnPosition = boomerang.Object.Position;
