@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const int HemChance = 50; // percent, for each free cell with a ceiling, where it hangs over nobody's face
-    private const int ScarChance = 28; // for every other block that is seen
+    private const int ScarChance = 22; // for every other block that is seen
     private const float BetweenThingsOfAge = 5f; // cells
     private const float FromTorches = 1.5f; // so large, they would outshine those who fight before them
 

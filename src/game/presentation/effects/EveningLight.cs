@@ -8,6 +8,8 @@ public readonly record struct EveningLight(Color Glow, Color Beams)
 
     private const float StartOfBeams = 3.1f; // above the sill: no window is so low at its sides that one would see them begin
 
+    private const float ReachOnWall = 10f, OnWall = 0.2f; // the wall around it has its colour: so each room has an evening of its own
+
     private static readonly (float X, float Width, float Strength)[] beams = [(-1.6f, 0.9f, 0.46f), (0.36f, 0.68f, 0.4f), (1.72f, 0.3f, 0.36f)];
 
     /// <param name="to">Where it hangs.</param>
@@ -19,6 +21,7 @@ public readonly record struct EveningLight(Color Glow, Color Beams)
     {
         var evening = new SceneObject("evening", to) { LocalPosition = sill, LocalScale = new Vector2(toEast ? -size : size, size) };
         glow = Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41);
+        Lights.AddShineOfFire(evening, new Vector2(-0.6f, 2f), ReachOnWall, Beams.WithAlpha(OnWall), SortingLayers.BlockFade, 12);
         foreach (var (x, width, strength) in beams)
         {
             var beam = evening.AddPicture("fx/light_shaft", new Vector2(x, StartOfBeams), SortingLayers.BlockFade, 30);
