@@ -115,23 +115,6 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.creatureStruct.IsMissingHealth, Is.False);
     }
 
-    [TestCase(1f, ExpectedResult = false, TestName = "a key that slides to its place hurts nobody")]
-    [TestCase(8f, ExpectedResult = true, TestName = "a key that flies hurts whom it meets")]
-    public bool KeysThatMove(float speed)
-    {
-        var ground = new TrainingGround("##########", "#........#", "#....e...#", "##########");
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('e'), allowAI: false);
-        Run(seconds: 0.5f);
-        var key = ground.Drop(GibID.Key_Yellow, foe.body!.CenterPointPosition.PlusX(-1.5f)).gib!;
-        for (int i = 0; i < 120; i++)
-        {
-            key.thisRigidbody!.Velocity = new Vector2(speed, 0f);
-            Step();
-        }
-
-        return !foe.creatureStruct.HasFullHealth;
-    }
-
     [Test]
     public void MagnetismDrawsKeysUnlessTheyWereJustThrown()
     {

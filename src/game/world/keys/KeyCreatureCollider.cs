@@ -1,11 +1,10 @@
 namespace Cindervale;
 
-/// <summary>A key that flies hurts the enemies it meets, each once. It sleeps as soon as the key lies; while it slides to its place, it strikes nobody.</summary>
+/// <summary>A key that flies hurts the enemies it meets, each once. It sleeps as soon as the key lies.</summary>
 public sealed class KeyCreatureCollider : CinderBehaviour
 {
     private const float PartOfMaxHealth = 0.1f;
     private const float AtRest = 0.01f; // units a second
-    private const float Slides = 2.5f; // likewise: nobody sees why that should hurt
     private const float Radius = 0.3f;
     private const int Sparks = 15;
     private static readonly Vector2 knockback = new(4f, 2f);
@@ -34,8 +33,6 @@ public sealed class KeyCreatureCollider : CinderBehaviour
 
     public override void Frame()
     {
-        if (rb.Velocity.LengthSquared() < Slides * Slides)
-            return;
         foreach (var collider in Physics.InShape(shape, Layer.Creature_Bitmask))
         {
             if (collider.Creature is { creatureStruct: { IsAlive: true, factionID: FactionID.Dark } enemy, body: { } body } &&
