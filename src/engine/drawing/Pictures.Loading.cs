@@ -14,7 +14,7 @@ public static partial class Pictures
 
     // What is only seen in some places of the play lies on pages of its own, which later places use again.
     private const int SizeOfPagesForPlaces = 2048;
-    private static readonly string[] placeKinds = ["tile/", "prop/", "enemy/"];
+    private static readonly string[] placeKinds = ["tile/", "prop/", "enemy/", "sky/"];
 
     private static readonly ConcurrentQueue<Job> urgent = new();
     private static readonly ConcurrentQueue<Job> waiting = new();

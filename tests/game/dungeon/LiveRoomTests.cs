@@ -222,7 +222,8 @@ public sealed class LiveRoomTests : GameTest
     public void AWindowGrowsDarkBehindWhoeverStandsBeforeIt()
     {
         BeginRun();
-        Enter(1);
+        for (ushort room = 1; Room.shape.GetBelow<DimmingWindow>() == null; room++)
+            Enter(room); // some have no wall
         foreach (var foe in Game.AllCreaturesInRoom.Where(static creature => !creature.BelongsToAPlayer))
             foe.ReturnCreatureToPool(reloadingScene: false);
         var window = Room.shape.GetBelow<DimmingWindow>()!.Object;

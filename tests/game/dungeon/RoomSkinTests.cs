@@ -17,6 +17,7 @@ public class RoomSkinTests : WithRegistry
                 .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
+                    .. scenery.Vista?.Layers.Select(static layer => layer.Picture) ?? [],
                     scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
@@ -105,10 +106,25 @@ public class RoomSkinTests : WithRegistry
                 Assert.That(rooms.Max(room => Scenery.DifferenceOfHue(room.Deep, rooms[0].Deep)), Is.GreaterThan(LeastDifferenceOfHue), $"behind all blocks lies one rock: {skin.id}");
         }
 
-        static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
         // What stands out of a blurred picture: light, strong colours, and of those red ones first, which elsewhere mean danger.
         static float Loudness(Color color) => Lightness(color) + 0.5f * Colourfulness(color) + 0.25f * MathF.Max(0f, color.R - MathF.Max(color.G, color.B));
         static float Colourfulness(Color color) => MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
+    }
+
+    [Test]
+    public void EachLandscapeHasRoomsUnderACalmSky()
+    {
+        const float MostOfSky = 0.72f; // whoever fights before it wears about as much, but has a dark line around him
+
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+        {
+            Assert.That(skin.Times.All(static rooms => rooms.Any(static room => room.Vista != null)), skin.id.ToString());
+            foreach (var vista in skin.sceneries.Select(static room => room.Vista).OfType<Vista>())
+            {
+                var colours = vista.Sky.Split(' ').Concat(vista.Layers.Where(static layer => layer is { X: null, IsLand: true }).SelectMany(static layer => layer.Colours.Split(' '))).Select(Color.Hex);
+                Assert.That(colours, Has.All.Matches<Color>(static colour => colour.B > colour.G * 0.75f && colour.R < colour.B * 1.3f && Lightness(colour) < MostOfSky), $"as hot or as light as danger: {skin.id}: {vista.Sky}");
+            }
+        }
     }
 
     [Test]
@@ -199,4 +215,6 @@ public class RoomSkinTests : WithRegistry
             Assert.That(room.wallVectors.Contains(cell) && !room.wallVectors.Contains(cell.PlusY(-1f)), $"{candle} stands on a floor");
         }
     }
+
+    private static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
 }

@@ -31,6 +31,7 @@ public sealed partial class DungeonRoom
         Array.Clear(isNearBuried);
         buried.Begin();
         looseBlocks.Clear();
+        HewCrests();
         CloseGaps();
         CountHollows();
         PlaceSights();
@@ -219,9 +220,9 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>No block lies there, not even for the eye.</summary>
-    private bool IsMass(Vector2 cell) => IsFree(cell) && !looseBlocks.Contains(cell);
+    private bool IsMass(Vector2 cell) => IsFree(cell) && !IsOutside(cell) && !looseBlocks.Contains(cell);
 
-    private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && IsBlock(cell - side) && !IsBuried(cell);
+    private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && !IsOutside(cell) && IsBlock(cell - side) && !IsBuried(cell);
 
     private bool IsBuried(Vector2 cell)
     {

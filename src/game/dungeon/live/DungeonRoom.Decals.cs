@@ -41,7 +41,8 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
-            if (record.id == DecalID.HydraLairWallGrate && Chance(GetSnappedCell(record.position), 31) >= GrateChance)
+            var cell = GetSnappedCell(RoomTilt.TiltAboutRoom(record.position, -CurrentAngle));
+            if (record.id == DecalID.HydraLairWallGrate && (!HasWall(cell) || Chance(cell, 31) >= GrateChance))
                 continue;
             var decal = Object.AddPicture(picture, record.position, SortingLayers.WallMarks);
             decal.Object.LocalAngle = record.zRotation;

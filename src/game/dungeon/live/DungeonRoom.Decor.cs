@@ -128,7 +128,7 @@ public sealed partial class DungeonRoom
         foreach (var cell in shuffled) // its lower left one
         {
             var sill = cell.PlusX((cells - 1) * 0.5f);
-            if (!IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
+            if (IsUnderSky || !IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
                 continue;
             if (ChooseWindow(sill) is not { } choice)
                 continue;
@@ -187,7 +187,7 @@ public sealed partial class DungeonRoom
     private void PlaceTorch(Vector2 cell)
     {
         bool isAboveFloor = IsBlock(cell + south) || IsOpen(cell + south) && IsBlock(cell + south * 2f);
-        if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
+        if (!isAboveFloor || !HasWall(cell) || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
             return;
         takenCells.Add(cell);
         HangTorch(cell, IsBlock(cell + south) ? 0.45f : 0f);
@@ -211,7 +211,7 @@ public sealed partial class DungeonRoom
         var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
-        if (choice == skin.decorOnWalls && IsPainted(cell))
+        if (choice == skin.decorOnWalls && (IsPainted(cell) || !HasWall(cell)))
             return;
         int rooms = Math.Max(2, choice.Length / ThingsOfRoom), next = NumberOfLook % rooms; // what hangs in a room is missing in the next ones
         int number = (choice.Length - next + rooms - 1) / rooms;

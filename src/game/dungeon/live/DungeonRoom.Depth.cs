@@ -57,7 +57,7 @@ public sealed partial class DungeonRoom
     private float DepthAt(Vector2 corner)
     {
         var (x, y) = ((int)(corner.X - firstDepth.X), (int)(corner.Y - firstDepth.Y));
-        return x >= 0 && y >= 0 && x < depthColumns && y < depthRows ? depths[y * depthColumns + x] : DeepestCells;
+        return depths[Math.Clamp(y, 0, depthRows - 1) * depthColumns + Math.Clamp(x, 0, depthColumns - 1)];
     }
 
     /// <summary>Spreads from the open cells over everything around them: once to the upper right, and once back.</summary>
@@ -70,16 +70,26 @@ public sealed partial class DungeonRoom
             depths = new float[depthColumns * depthRows];
         Array.Fill(depths, DeepestCells);
         foreach (var cell in finalWallVectors)
+            Open(cell, waysOut.GetValueOrDefault(cell));
+        for (int i = 0; IsUnderSky && i < depthColumns * depthRows; i++)
         {
-            int corner = (int)(cell.Y - firstDepth.Y) * depthColumns + (int)(cell.X - firstDepth.X);
-            foreach (int at in (ReadOnlySpan<int>)[corner, corner + 1, corner + depthColumns, corner + depthColumns + 1])
-                Reach(at, waysOut.GetValueOrDefault(cell));
+            var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
+            if (IsOutside(cell))
+                Open(cell, 0f);
         }
 
         for (int at = depthColumns + 1; at < depthColumns * depthRows; at++)
             ReachFrom(at, -1, -depthColumns);
         for (int at = depthColumns * (depthRows - 1) - 2; at >= 0; at--)
             ReachFrom(at, 1, depthColumns);
+
+        void Open(Vector2 cell, float depth)
+        {
+            var (column, row) = ((int)(cell.X - firstDepth.X), (int)(cell.Y - firstDepth.Y));
+            int corner = row * depthColumns + column, right = column + 1 < depthColumns ? 1 : 0, upper = row + 1 < depthRows ? depthColumns : 0;
+            foreach (int at in (ReadOnlySpan<int>)[corner, corner + right, corner + upper, corner + upper + right])
+                Reach(at, depth);
+        }
 
         void Reach(int at, float depth) => depths[at] = MathF.Min(depths[at], depth);
 

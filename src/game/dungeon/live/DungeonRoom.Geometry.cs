@@ -36,6 +36,7 @@ public sealed partial class DungeonRoom
         outerBlockFades = new RoomPieces(Container("OuterBlockFades"), SortingLayers.Block, 2);
         outerBlockCornerFades = new RoomPieces(Container("OuterBlockCornerFades"), SortingLayers.Block, 2);
         skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 2);
+        MakeSky();
         MakeRock();
         MakeLandmarks();
 
@@ -105,9 +106,14 @@ public sealed partial class DungeonRoom
         var (plain, second, third) =
             (scenery.GetTile($"tile/wall_{scenery.Wall}_a"), scenery.GetTile($"tile/wall_{scenery.Wall}_b"), scenery.GetTile($"tile/wall_{scenery.Wall}_c"));
         FindLitCorner();
+        ShowSky();
         walls.Begin();
         foreach (var cell in finalWallVectors)
-            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = WallLightAt(cell);
+        {
+            if (HasWall(cell))
+                walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = WallLightAt(cell);
+        }
+
         walls.End();
     }
 
@@ -130,13 +136,13 @@ public sealed partial class DungeonRoom
 
             void Fade(bool isNeeded, Vector2 side, float angle)
             {
-                if (isNeeded)
+                if (isNeeded && HasWall(block + side))
                     wallFades.Place(fade, block * Scale + side, angle);
             }
 
             void Corner(bool isNeeded, Vector2 side, float angle)
             {
-                if (isNeeded && IsOpen(block + side))
+                if (isNeeded && IsOpen(block + side) && HasWall(block + side))
                     wallFadeCorners.Place(corner, block * Scale + side, angle);
             }
         }
@@ -165,13 +171,13 @@ public sealed partial class DungeonRoom
 
             void Fade(Vector2 side, float angle)
             {
-                if (IsFree(block + side))
+                if (IsFree(block + side) && !IsOutside(block + side))
                     outerBlockFades.Place(fade, block * Scale + side, angle).Tint = outerFade;
             }
 
             void Corner(Vector2 one, Vector2 other, float angle)
             {
-                if (IsFree(block + one + other) && IsBlock(block + one) && IsBlock(block + other))
+                if (IsFree(block + one + other) && !IsOutside(block + one + other) && IsBlock(block + one) && IsBlock(block + other))
                     outerBlockCornerFades.Place(corner, block * Scale + one + other, angle).Tint = outerFade;
             }
         }
@@ -192,7 +198,8 @@ public sealed partial class DungeonRoom
             if (!IsOpen(block + north))
                 continue;
             var corner = CornerOf(block);
-            skirtingObjects.Place(skirting, corner).Tint = skirtingLight;
+            if (HasWall(block + north))
+                skirtingObjects.Place(skirting, corner).Tint = skirtingLight;
             PlaceLip(lip, corner);
             if (IsOpen(block + east) && IsOpen(block + east + north))
                 PlaceLip(lipEnd, corner.PlusX(Scale));

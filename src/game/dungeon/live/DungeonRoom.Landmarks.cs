@@ -87,7 +87,7 @@ public sealed partial class DungeonRoom
         var last = first;
         while (IsOpen(last + south))
             last += south;
-        if (!HasRoomForLandmark(first, last))
+        if (!HasWall(first) || !HasRoomForLandmark(first, last))
             return;
         for (var next = first; next.Y >= last.Y; next += south)
             Place("_shaft", next);

@@ -14,7 +14,7 @@ public sealed partial class DungeonRoom
     private void PaintMurals()
     {
         murals.Begin();
-        if (journey.Mural is { } mural)
+        if (journey.Mural is { } mural && !IsUnderSky)
         {
             var picture = Scenery.GetMural(mural);
             var size = picture.WorldSize / Scale * SizeOfMurals;

@@ -3,6 +3,7 @@ namespace Cindervale;
 // The blocks around the open cells: all that one bumps into. Behind them lies the mass.
 public sealed partial class DungeonRoom
 {
+    private const float Beyond = 50f; // cells; further than anybody sees
     private const int RarePieceDistance = 7; // cells; two carved stones in one view look like a pattern
 
     /// <summary>Each room has two of them, and the next one two others. The first and the third shine.</summary>
@@ -176,27 +177,27 @@ public sealed partial class DungeonRoom
     /// </summary>
     private void MaskRock()
     {
-        const float Beyond = 50f; // cells; further than anybody sees
-
         var (min, max) = FindOutermostCells();
         int used = 0;
         // The menu shows a place of its own, far away.
         mass.Area = shade.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale);
-        Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
+        if (!IsUnderSky)
+            Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
-        for (float y = min.Y; y <= max.Y; y++)
+        for (float y = min.Y; y <= (IsUnderSky ? max.Y + 1f : max.Y); y++)
         {
             float from = min.X - Beyond;
-            for (float x = min.X; x <= max.X; x++)
+            for (float x = min.X - 1f; x <= max.X + 1f; x++)
             {
-                if (!IsOpen(new Vector2(x, y)))
+                if (!IsAir(new Vector2(x, y)))
                     continue;
-                if (from < x)
+                if (from < x && x >= min.X)
                     Mask(from, x - 1f, y, y);
                 from = x + 1f;
             }
 
-            Mask(from, max.X + Beyond, y, y);
+            if (from <= max.X + 1f)
+                Mask(from, max.X + Beyond, y, y);
         }
 
         for (; used < rockMasks.Count; used++)

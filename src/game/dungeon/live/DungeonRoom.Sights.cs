@@ -149,7 +149,7 @@ public sealed partial class DungeonRoom
         foreach (var cell in finalWallVectors)
         {
             var area = Box.Around(cell, size);
-            if (!IsOpenAround(cell, size * 0.5f, 1f) || !IsFreeOfWindows(area) || !IsFreeOfPaintings(area))
+            if (IsUnderSky || !IsOpenAround(cell, size * 0.5f, 1f) || !IsFreeOfWindows(area) || !IsFreeOfPaintings(area))
                 continue;
             int seen = CountWhoSee(area);
             if (seen > most)

@@ -44,6 +44,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Its stone as it is built with: of the colour of the <see cref="Rock"/>, but never as light as the coats of foes, who stand between blocks and before them.</summary>
     public Color Stone { get; } = Of(Rock, MathF.Min(1f, float.Lerp(CalmStone / Lightness(Rock), 1f, PartOfGlare)));
 
+    /// <summary>What one sees in place of a wall; null where there is one.</summary>
+    public Vista? Vista { get; init; }
+
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
 

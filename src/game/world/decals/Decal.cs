@@ -6,6 +6,7 @@ public sealed class Decal : Leftover
     private const int MaximumOverlappingPuddles = 4;
     private const float PuddleRadius = 0.45f;
     private const int BeforeTorchLight = 15;
+    private const int OnRock = 4;
     private const float Dullness = 0.5f; // fresh paint would hide whoever bleeds before it
 
     private DecalGroup decalGroup = null!;
@@ -38,7 +39,9 @@ public sealed class Decal : Leftover
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
         // Before the light of torches: blood that glows would look like one more thing that burns.
         (sprite.SortingLayer, sprite.SortingOrder) = decalGroup.isPuddle ? (SortingLayers.PuddleBehindBlock, 0) : (SortingLayers.BlockFade, BeforeTorchLight);
-        sprite.OnlyOn = null;
+        if (game.dungeonRoom.IsUnderSky) // nothing sticks to the air
+            (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Block, OnRock);
+        (sprite.OnlyOn, sprite.OnlyInsideMasks) = (null, game.dungeonRoom.IsUnderSky);
         if (puddle != null)
             puddle.Enabled = true;
         Object.Active = true;
@@ -52,7 +55,7 @@ public sealed class Decal : Leftover
             return;
         ParentDungeonRoomObject = roomObject;
         Object.SetParent(child);
-        (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Door, 1);
+        (sprite.SortingLayer, sprite.SortingOrder, sprite.OnlyInsideMasks) = (SortingLayers.Door, 1, false);
         if (puddle == null)
             return;
         puddle.Enabled = false;
