@@ -17,7 +17,7 @@ public class RoomSkinTests : WithRegistry
                 .. skin.windows, .. skin.windowsAtNight, .. skin.windowsToTheEast, .. skin.windowsToTheWest,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
-                    .. scenery.Vista?.Layers.Select(static layer => layer.Picture) ?? [],
+                    .. new[] { scenery.Vista, scenery.VistaLater }.OfType<Vista>().SelectMany(static vista => vista.Layers).Select(static layer => layer.Picture),
                     scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
@@ -114,12 +114,12 @@ public class RoomSkinTests : WithRegistry
     [Test]
     public void EachLandscapeHasRoomsUnderACalmSky()
     {
-        const float MostOfSky = 0.72f; // whoever fights before it wears about as much, but has a dark line around him
+        const float MostOfSky = 0.45f; // coats of foes are lighter
 
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
             Assert.That(skin.Times.All(static rooms => rooms.Any(static room => room.Vista != null)), skin.id.ToString());
-            foreach (var vista in skin.sceneries.Select(static room => room.Vista).OfType<Vista>())
+            foreach (var vista in skin.Times.SelectMany(static rooms => rooms).Select(static room => room.Vista).OfType<Vista>().Distinct())
             {
                 var colours = vista.Sky.Split(' ').Concat(vista.Layers.Where(static layer => layer is { X: null, IsLand: true }).SelectMany(static layer => layer.Colours.Split(' '))).Select(Color.Hex);
                 Assert.That(colours, Has.All.Matches<Color>(static colour => colour.B > colour.G * 0.75f && colour.R < colour.B * 1.3f && Lightness(colour) < MostOfSky), $"as hot or as light as danger: {skin.id}: {vista.Sky}");

@@ -56,7 +56,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return new Scenery(
             place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
             !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
-            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = GetInnerRocks(i), Vista = place.Vista };
+            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = GetInnerRocks(i), Vista = isTurned ? place.VistaLater : place.Vista };
 
         Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
     })];

@@ -47,6 +47,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>What one sees in place of a wall; null where there is one.</summary>
     public Vista? Vista { get; init; }
 
+    /// <summary>The same when the light has turned.</summary>
+    public Vista? VistaLater { get; init; }
+
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
 
