@@ -48,11 +48,11 @@ public partial class DungeonRoomSkin
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             sceneries =
             [
-                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.lava),
-                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.wisp),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.ice),
-                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.dusk) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
+                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.verdigris),
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.candle),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.dusk),
+                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#5a2a06"), Color.Hex("#ffc070"), north + west, RoomFire.wisp),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.amber) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
             ],
             coloursLater =
             [
@@ -93,11 +93,11 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.candle) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
-                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.dusk),
-                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.verdigris) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
+                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.rose),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.amber),
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
-                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.rose),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.dusk),
             ],
             coloursLater =
             [
@@ -138,11 +138,11 @@ public partial class DungeonRoomSkin
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
-                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.ice),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.verdigris) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.dusk),
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.candle),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.dusk),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.rose),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.verdigris),
             ],
             coloursLater =
             [
@@ -183,11 +183,11 @@ public partial class DungeonRoomSkin
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
             [
-                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.wisp) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
-                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.amber) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
-                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.dusk),
-                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.ice) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
-                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.rose) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
+                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.ice) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
+                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.wisp) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.verdigris),
+                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#2e300e"), Color.Hex("#c0c8ff"), east, RoomFire.amber) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
+                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.candle) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
             ],
             coloursLater =
             [
@@ -228,11 +228,11 @@ public partial class DungeonRoomSkin
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             sceneries =
             [
-                new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.candle),
-                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.rose) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.wisp),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#3f2c0f"), Color.Hex("#ff8a40"), south, RoomFire.ice),
+                new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.dusk),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.verdigris),
+                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.wisp) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.candle),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#3f2c0f"), Color.Hex("#ff8a40"), south, RoomFire.amber),
             ],
             coloursLater =
             [
@@ -273,11 +273,11 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.amber),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.ice) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.dusk),
-                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.rose),
-                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.verdigris),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.wisp),
+                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.verdigris),
+                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.candle),
             ],
             coloursLater =
             [

@@ -9,7 +9,6 @@ public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body
 {
     public static readonly RoomFire
         amber = new("amber", Color.Hex("#b0743a"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
-        lava = new("lava", Color.Hex("#b8502c"), Color.Hex("#f03c1c"), Color.Hex("#ffa040")),
         candle = new("candle", Color.Hex("#c0a05c"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
         rose = new("rose", Color.Hex("#a8507c"), Color.Hex("#e8509c"), Color.Hex("#ffc8e4")),
         dusk = new("dusk", Color.Hex("#7c64b8"), Color.Hex("#8c5ce8"), Color.Hex("#e0ccff")),
