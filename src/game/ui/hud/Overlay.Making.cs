@@ -42,12 +42,14 @@ public sealed partial class Overlay
 
         private float side;
 
-        public override void OnEnabled()
+        public override void OnEnabled() => Choose();
+
+        private void Choose()
         {
             foreach (float wished in sides)
             {
                 side = wished;
-                Late();
+                Place();
                 if (!HudGround.AnythingComesBehind(text.Rect, GivesWay.LettersOf(text)))
                     return;
             }
@@ -55,7 +57,14 @@ public sealed partial class Overlay
             side = 0f;
         }
 
-        public override void Late() =>
+        public override void Late()
+        {
+            if (words.Object.Get<UIGroup>() is { Alpha: 0f })
+                Choose(); // somebody has come behind it
+            Place();
+        }
+
+        private void Place() =>
             words.AnchoredPosition = new Vector2(side * Banner.WidthOfScreen, -Banner.BelowNews(BelowEdge, HalfHeight * Banner.ScaleForScreen));
     }
 
