@@ -273,7 +273,7 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.amber),
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.dusk),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.ice) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
                 new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.wisp),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#332208"), Color.Hex("#c0d8ff"), east, RoomFire.verdigris),
