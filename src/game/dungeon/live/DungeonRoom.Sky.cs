@@ -3,8 +3,9 @@ namespace Cindervale;
 // Some rooms have lost their wall, or never had one: there one sees far, also above the rock that encloses them.
 public sealed partial class DungeonRoom
 {
-    private readonly Dictionary<float, float> crests = []; // of each column, its highest cell that belongs to the room
-    private float firstCrest, lastCrest;
+    private float[] crests = []; // of each column, its highest cell that belongs to the room
+    private int columnsWithCrest; // none where there is a wall
+    private float firstCrest;
     private Backdrop sky = null!;
 
     /// <summary>Nothing hangs behind those who fight there.</summary>
@@ -28,24 +29,31 @@ public sealed partial class DungeonRoom
 
     private void FindCrests()
     {
-        crests.Clear();
+        columnsWithCrest = 0;
         if (!IsUnderSky)
             return;
         var (min, max) = FindOutermostCells();
-        (firstCrest, lastCrest) = (min.X - 1f, max.X + 1f);
+        (firstCrest, columnsWithCrest) = (min.X - 1f, (int)(max.X - min.X) + 3);
+        if (crests.Length < columnsWithCrest)
+            crests = new float[columnsWithCrest];
+        Array.Fill(crests, float.NegativeInfinity);
         foreach (var block in blockVectors)
-            crests[block.X] = MathF.Max(block.Y, crests.GetValueOrDefault(block.X, float.NegativeInfinity));
+        {
+            ref float crest = ref crests[(int)(block.X - firstCrest)];
+            crest = MathF.Max(crest, block.Y);
+        }
     }
 
     /// <summary>Beyond the rock, where nobody gets, the sky goes on. Beside the room, the land is as high as its end.</summary>
-    private bool IsOutside(Vector2 cell) => crests.Count > 0 && cell.Y > crests[Math.Clamp(cell.X, firstCrest, lastCrest)];
+    private bool IsOutside(Vector2 cell) =>
+        columnsWithCrest > 0 && cell.Y > crests[Math.Clamp((int)(cell.X - firstCrest), 0, columnsWithCrest - 1)];
 
     private bool IsAir(Vector2 cell) => IsOpen(cell) || IsOutside(cell);
 
     /// <summary>Towards the sky, too, the rock ends in hewn blocks.</summary>
     private void HewCrests()
     {
-        if (crests.Count == 0)
+        if (columnsWithCrest == 0)
             return;
         for (int i = 0; i < depthColumns * depthRows; i++)
         {
