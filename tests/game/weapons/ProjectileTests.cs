@@ -194,6 +194,12 @@ public sealed class ProjectileTests : GameTest
 
         Step();
         Assert.That(bombs.Select(static bomb => bomb.rim.Enabled), Is.EqualTo(new[] { true, false }));
+        if (kind != ProjectileID.Grenade)
+            return;
+        Assert.That(bombs[0].rim.Color, Is.EqualTo(hero.body!.rim!.Color), "one sees whose it is");
+        hero.OnHeroWasStruck();
+        Step();
+        Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");
     }
 
     private static readonly object[][] whatAShotDoes =

@@ -94,7 +94,7 @@ public partial class Projectile
     private bool TurnsOnHeroes(ProjectileStruct record)
     {
         if (ActsLikeGrenade)
-            return SecondsLeft < LastMoment && IsBesideAHero(alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
+            return WillBurstOnAHero(SecondsLeft, alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
         if (Owner?.body is not { BelongsToAPlayer: true } thrower || !thrower.Exists())
             return false;
         if (CurvesThroughAir)
@@ -103,17 +103,36 @@ public partial class Projectile
         return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
     }
 
+    /// <summary>One who stands in the blast now, and whom it would not spare.</summary>
+    /// <param name="seconds">Until it bursts.</param>
     /// <param name="alsoIfItLeaves">Or else it has just been thrown, and flies off; but perhaps somebody throws it back.</param>
-    protected bool IsBesideAHero(bool alsoIfItLeaves)
+    private bool WillBurstOnAHero(float seconds, bool alsoIfItLeaves)
+    {
+        if (seconds >= LastMoment)
+            return false;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && hero.SecondsToAnswer <= seconds
+                && body.ColliderBounds.IsWithin(GrenadeExplosionRadius, Object.Position)
+                && (alsoIfItLeaves || Vector2.Dot(body.CenterPointPosition - Object.Position, Velocity) >= 0f))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    protected bool IsBesideAHero()
     {
         const float Near = GrenadeExplosionRadius + BesideBlast;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists())
-                continue;
-            var way = body.CenterPointPosition - Object.Position;
-            if (way.LengthSquared() < Near * Near && (alsoIfItLeaves || Vector2.Dot(way, Velocity) >= 0f))
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists()
+                && Vector2.DistanceSquared(body.CenterPointPosition, Object.Position) < Near * Near)
+            {
                 return true;
+            }
         }
 
         return false;

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them blinks faster
-/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it.
+/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it, and keep the colour of whoever has thrown them.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
@@ -58,7 +58,7 @@ public sealed class Projectile_Grenade : Projectile
     public override void Fixed()
     {
         if (!isBeingDestroyed && FactionIsLight && FliesFor > SeenToFly && targetCreature is { IsAlive: true, body: { profile.IsFlyer: true } flyer } && flyer.Exists()
-            && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero(alsoIfItLeaves: true))
+            && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero())
         {
             Explode();
         }
@@ -78,12 +78,12 @@ public sealed class Projectile_Grenade : Projectile
         // Those that burst together blink as one.
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
         bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
-        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
+        look.Flash = isLit ? (FactionIsLight ? ownRim!.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
-        ring.SortingLayer = IsBesideAHero(alsoIfItLeaves: true) ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
-        rim.Color = rim.Core = ring.Color;
+        ring.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
+        rim.Color = rim.Core = FactionIsLight ? ownRim!.Color : ring.Color;
     }
 
     /// <summary>On the floor, and not in it.</summary>
