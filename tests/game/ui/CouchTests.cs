@@ -201,6 +201,23 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void InAFightTheNumberStaysOverHisHeadWhereverHisFriendIs()
+    {
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
+        friend.body!.thisRigidbody.Kind = BodyKind.Static;
+        var (head, name) = (hero.body!.Object.Position.PlusY(hero.body.ColliderBounds.Size.Y), hero.NameLabel!);
+        Run(seconds: 0.5f);
+        float width = name.PixelBox.Width;
+        for (float aside = 2f; aside > -2f; aside -= 0.1f)
+        {
+            friend.body.Object.Position = head.PlusX(aside);
+            Run(seconds: 0.05f);
+            Assert.That((name.IsSeen, name.PixelBox.Width), Is.EqualTo((true, width)));
+            Assert.That(name.PixelBox.Min.Y, Is.GreaterThan(Camera.Main!.ToPixel(hero.body.ColliderBounds.Max).Y));
+        }
+    }
+
+    [Test]
     public void ANameStaysWithWhoeverFallsPastTheNameBelowHisFriend()
     {
         var (body, name) = (friend.body!, friend.NameLabel!);

@@ -178,7 +178,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         const float Gap = 3f, Air = 12f; // pixels
         var label = labels[index];
         float aside = 0f;
-        bool isNear = HudGround.DangerIsIn(label.UsualBox);
+        bool isNear = SomebodyFights || HudGround.DangerIsIn(label.UsualBox);
         for (int i = 0; i < labels.Count; i++)
         {
             var other = labels[i];
@@ -194,16 +194,27 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         label.StandAside(aside, isNear);
     }
 
+    private static bool SomebodyFights => game.fightWatch.IsOn || game.fightWatch.FoesAreNear;
+
     /// <summary>
     /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
-    /// friend, as for a moment while one leaps past the other, it isn't seen.
+    /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head.
     /// </summary>
     private void MakeRoomFor(int index)
     {
         const float FarthestFromHero = 2.4f; // times its height
         const float SinkingSpeed = 600f; // pixels per second
         var label = labels[index];
-        float least = FindRoomAbove(index, 0f), height = label.PixelBox.Height;
+        float height = label.PixelBox.Height;
+        if (SomebodyFights && label is { IsWish: false, Caller: null, creature.IsAlive: true })
+        {
+            var usual = label.BoxWhenRaised(0f); // beside those of friends
+            float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f;
+            label.StayOverHead(Math.Clamp(raised, -FarthestFromHero * height, MathF.Max(-FarthestFromHero * height, Canvas_ScreenBounds.Seen.Max.Y - usual.Max.Y)));
+            return;
+        }
+
+        float least = FindRoomAbove(index, 0f);
         var (above, below) = (label.BoxWhenRaised(least), label.BoxBelowFeet);
         bool isFreeAbove = least <= FarthestFromHero * height && above.Max.Y <= Canvas_ScreenBounds.Seen.Max.Y && !IsOnFriend(label, above);
         bool isFreeBelow = below.Min.Y > GameCamera.HeightOfDisplays && below.Max.Y < Canvas_ScreenBounds.Seen.Max.Y && FindObstacle(index, below) == null
@@ -606,6 +617,14 @@ public sealed class CreatureNameLabel : CinderBehaviour
         if (IsBelowFeet)
             Raise(BoxBelowFeet.Centre.Y - place.Y);
         return IsBelowFeet;
+    }
+
+    /// <param name="raisedBy">Pixels; less than 0 at the upper edge of the picture.</param>
+    public void StayOverHead(float raisedBy)
+    {
+        (IsBelowFeet, isOnFriend, wantsElsewhereFor) = (false, false, 0f);
+        PointAtHero();
+        Raise(raisedBy);
     }
 
     /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie.</summary>
