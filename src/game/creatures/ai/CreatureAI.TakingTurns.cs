@@ -131,7 +131,7 @@ public sealed partial class CreatureAI
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, isHeldUp, isSure: HasPromised || IsAnswering);
+            || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
@@ -223,7 +223,7 @@ public sealed partial class Creature
     // The foe who strikes him next, as foes tell it in each frame.
     private const float ClearlySooner = 0.05f; // seconds
     private NetID nextFoe;
-    private float nextBlowAt; // game time
+    private float nextBlowAt, nextWaitsSince; // game time
     private int nextToldIn = -1; // frame
     private bool nextIsHeldUp, nextIsSure;
 
@@ -257,13 +257,15 @@ public sealed partial class Creature
         return foe == firstBefore;
     }
 
-    /// <summary>Whoever asks is about to strike him.</summary>
+    /// <summary>Whoever asks is about to strike him. Each second without a threat of his own counts as one second sooner, or those who need least time would always come first.</summary>
+    /// <param name="threatenedAt">Game time.</param>
     /// <param name="isSure">Players have seen his flame, or he answers them: nobody else comes before him.</param>
-    internal bool IsNextToStrike(NetID foe, float inSeconds, bool isHeldUp, bool isSure)
+    internal bool IsNextToStrike(NetID foe, float inSeconds, float threatenedAt, bool isHeldUp, bool isSure)
     {
         float blowAt = Clock.Time + inSeconds;
-        if (foe == nextFoe || !IsToldOfNext || !nextIsSure && (isSure || blowAt < nextBlowAt - ClearlySooner))
-            (nextFoe, nextBlowAt, nextToldIn, nextIsHeldUp, nextIsSure) = (foe, blowAt, Clock.FrameNumber, isHeldUp, isSure);
+        float since = isHeldUp ? Clock.Time : foe == nextFoe && IsToldOfNext ? MathF.Min(nextWaitsSince, threatenedAt) : threatenedAt; // his own flame doesn't cost him his turn
+        if (foe == nextFoe || !IsToldOfNext || !nextIsSure && (isSure || blowAt + since < nextBlowAt + nextWaitsSince - ClearlySooner))
+            (nextFoe, nextBlowAt, nextWaitsSince, nextToldIn, nextIsHeldUp, nextIsSure) = (foe, blowAt, since, Clock.FrameNumber, isHeldUp, isSure);
         return foe == nextFoe;
     }
 
