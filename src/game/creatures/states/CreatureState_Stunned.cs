@@ -58,8 +58,8 @@ public sealed class CreatureState_Stunned : CreatureState
         }
     }
 
-    /// <summary>Of foes, stars tell enough: between two figures, a word could be about either. Whoever plays alone reads it in large letters, with the time that is left.</summary>
-    private bool IsToldInWords => creature!.player.Exists() && creature.player.StunnedOverlay is not { textComponent: not null };
+    /// <summary>Whoever plays alone reads it there in large letters, with the time that is left.</summary>
+    private bool IsToldOnScreen => creature!.player.Exists() && creature.player.StunnedOverlay is { textComponent: not null };
 
     /// <summary>Several stuns at once are told as one, and end with the last.</summary>
     public override void Late()
@@ -71,7 +71,7 @@ public sealed class CreatureState_Stunned : CreatureState
             return;
         if (!creature.creatureStateIDs.Contains(id))
         {
-            if (IsToldInWords)
+            if (!IsToldOnScreen)
                 game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
             body.ShowAsStunned();
         }
