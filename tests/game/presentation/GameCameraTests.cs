@@ -98,6 +98,24 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void FriendsSeeAWholeFoeWhomTheUpperEdgeWouldCutOff()
+    {
+        var air = Enumerable.Repeat("#..............#", 8);
+        var ground = new TrainingGround(["################", .. air, "#....a..b..c...#", "################"]);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a'));
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('c'), allowAI: false).body!;
+        foe.thisRigidbody.Kind = BodyKind.Static;
+        foe.Object.Position = new Vector2(hero.body!.Object.Position.X, Eye.engineCamera.View.Max.Y - foe.ColliderBounds.Height * 0.5f);
+        Assert.That(foe.ColliderBounds.Max.Y, Is.GreaterThan(Eye.engineCamera.View.Max.Y));
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('c'), allowAI: false).body!.tell!.StartTell(null);
+        Run(seconds: 2f);
+        Assert.That(foe.ColliderBounds.Max.Y, Is.LessThan(Eye.engineCamera.View.Max.Y));
+    }
+
+    [Test]
     public void InAFightAllRockThatACouchSeesIsDarker()
     {
         TwoHeroes(out var ground);

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
 // The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little.
+// So it does on a shared screen for those whom its upper edge would cut off: below the heroes there is mostly rock.
 public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
@@ -12,12 +13,16 @@ public sealed partial class GameCamera
     private float rise, risesTo, risen; // where it should be, on its way there, and where it is
     private readonly Timer riseTimer = new();
 
+    /// <param name="middle">Of the picture, if it did not rise.</param>
+    /// <param name="delta">Seconds.</param>
     /// <returns>By how much it has risen.</returns>
-    private float RiseAboveFoes(float delta)
+    private float RiseAboveFoes(Vector2 middle, float delta)
     {
-        bool mayRise = mode == GameCameraMode.Default && targetCreature != null && game.activeHumanPlayers.Count == 1
-            && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear); // the picture has settled when they strike
-        float wished = mayRise ? FindRise(targetPosition + leansTo) : 0f;
+        bool mayRise = mode == GameCameraMode.Default && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear); // the picture has settled when they strike
+        float wished = !mayRise ? 0f
+            : IsTargetingCouchCoopCameraTarget ? FindRiseForFriends(middle)
+            : targetCreature != null && game.activeHumanPlayers.Count == 1 ? FindRise(middle)
+            : 0f;
         if (wished > rise || riseTimer.IsDone)
             rise = wished;
         if (wished > 0f && wished >= rise)
@@ -33,7 +38,23 @@ public sealed partial class GameCamera
             return 0f;
         var pixels = display.Pixels;
         var corner = middle + (new Vector2(pixels.topRight.X, pixels.bottomLeft.Y) - Screen.Size * 0.5f) / engineCamera.PixelsPerUnit;
-        float lowest = middle.Y - engineCamera.Size, needed = 0f, free = hero.CenterPointPosition.Y - BelowHero * closeness - lowest;
+        float lowest = middle.Y - engineCamera.Size;
+        return FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest);
+    }
+
+    private float FindRiseForFriends(Vector2 middle)
+    {
+        var half = engineCamera.VisibleSize * 0.5f;
+        return FindRise(middle + half, middle.Y - half.Y + HeightOfDisplays / engineCamera.PixelsPerUnit, figures.Centre, free: MostRise);
+    }
+
+    /// <param name="corner">The lower right one of what covers foes.</param>
+    /// <param name="lowest">What is seen of the room.</param>
+    /// <param name="hero">His middle.</param>
+    /// <param name="free">Units by which it may rise for his sake.</param>
+    private static float FindRise(Vector2 corner, float lowest, Vector2 hero, float free)
+    {
+        float needed = 0f;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (!foe.Exists() || !foe.body.Exists())
@@ -42,7 +63,7 @@ public sealed partial class GameCamera
             float hidden = figure.Max.Y + AirBelowDisplay - corner.Y;
             if (figure.Min.X < corner.X + BesideDisplay && hidden is > 0f and <= MostRise)
                 needed = MathF.Max(needed, hidden);
-            else if (figure.Min.Y > lowest && Vector2.Distance(foe.body.CenterPointPosition, hero.CenterPointPosition) < FoesBelow)
+            else if (figure.Min.Y > lowest && Vector2.Distance(foe.body.CenterPointPosition, hero) < FoesBelow)
                 free = MathF.Min(free, figure.Min.Y - BelowFoes - lowest);
         }
 

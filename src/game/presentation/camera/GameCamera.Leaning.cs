@@ -21,7 +21,7 @@ public sealed partial class GameCamera
         }
 
         engineCamera.Lean = Vector2.Lerp(engineCamera.Lean.PlusY(-risen), leansTo, part);
-        engineCamera.Lean.Y += RiseAboveFoes(delta);
+        engineCamera.Lean.Y += RiseAboveFoes(targetPosition + leansTo, delta);
         goesTo = sharedMiddle = engineCamera.LooksAt;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class GameCamera
     {
         LookAtHeroes(0f, anew: true);
         SetCameraSize(SizeForHeroes);
-        goesTo = sharedMiddle = FindSharedMiddle();
+        goesTo = sharedMiddle = FindSharedMiddle(0f);
         engineCamera.Lean = sharedMiddle - Position;
     }
 
@@ -138,7 +138,7 @@ public sealed partial class GameCamera
     {
         pace = game.couchCoopCameraTarget.TopOfPanels == null ? MathF.Min(SharedPace, pace + delta * Hastens) : PaceForPanels;
         float part = Math.Clamp(delta * pace, 0f, 1f);
-        goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(), part);
+        goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(delta), part);
         sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
         if (heroes.Count == 0)
             return sharedMiddle;
@@ -158,7 +158,7 @@ public sealed partial class GameCamera
     }
 
     /// <summary>Between the heroes while all is calm; else nearer to the fight, but the further they are from each other, the less.</summary>
-    private Vector2 FindSharedMiddle()
+    private Vector2 FindSharedMiddle(float delta)
     {
         var lean = leansTo * Distance; // the further apart they are, the more rock there could be beside them
         var (middle, sum, weights) = (target!.Position + lean, Vector2.Zero, 0f);
@@ -177,6 +177,7 @@ public sealed partial class GameCamera
         var free = Vector2.Max(half - (shown.Size + (lower + upper) * unitsPerPixel) * 0.5f, Vector2.Zero);
         var leeway = free * free / half;
         middle = Vector2.Clamp(middle, between - leeway, between + leeway);
+        middle.Y += RiseAboveFoes(middle, delta);
         return KeepInside(KeepInside(middle, fights, BesideFoes), shown);
     }
 
