@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale;
 
 // What masons and time have left in the rock: low relief, never an opening, for nobody gets there.
@@ -18,7 +20,8 @@ public sealed partial class DungeonRoom
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private bool[] isNearBuried = []; // of each depth; nothing else has its middle there
-    private int[] hollows = []; // cells without whole stone to the left of and below each corner, so that four of them tell about any area
+    private readonly List<int> middlesLeft = []; // of those depths: where something may still be buried
+    private readonly CellCounter hollows = new(); // corners of cells without whole stone around them
     private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
 
@@ -36,6 +39,13 @@ public sealed partial class DungeonRoom
         CountHollows();
         PlaceSights();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
+        middlesLeft.Clear();
+        for (int i = 0; i < depthColumns * depthRows; i++)
+        {
+            if (depths[i] > 0f)
+                middlesLeft.Add(i);
+        }
+
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
@@ -92,17 +102,23 @@ public sealed partial class DungeonRoom
     {
         var size = picture.WorldSize / Scale * SizeOfOthers;
         float nearest = depth + MathF.Min(size.X, size.Y) * 0.5f, farthest = depth + MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
-        for (int i = 0; i < depthColumns * depthRows; i++)
+        int left = 0;
+        foreach (int i in CollectionsMarshal.AsSpan(middlesLeft))
         {
-            if (depths[i] < nearest || depths[i] > farthest || isNearBuried[i])
+            if (isNearBuried[i])
+                continue;
+            middlesLeft[left++] = i;
+            if (depths[i] < nearest || depths[i] > farthest)
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             var area = Box.Around(cell, size);
-            if (!IsAllRock(area) || Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture))
+            if (!IsAllRock(area) || chance < 100 && Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture))
                 continue;
             NoteBuried(area, picture);
             Engrave(picture, cell, SizeOfOthers).FlipX = Chance(cell, 9) < 50;
         }
+
+        middlesLeft.RemoveRange(left, middlesLeft.Count - left);
     }
 
     private void NoteBuried(Box area, Picture picture)
@@ -131,29 +147,20 @@ public sealed partial class DungeonRoom
         area = area.Enlarged(StoneAround);
         if (gable?.Overlaps(area) == true)
             return false;
-        int left = Column(MathF.Ceiling(area.Min.X + 0.5f)), right = Column(MathF.Floor(area.Max.X + 1.5f));
-        int lower = Row(MathF.Ceiling(area.Min.Y + 0.5f)), upper = Row(MathF.Floor(area.Max.Y + 1.5f));
-        return hollows[upper + right] - hollows[upper + left] - hollows[lower + right] + hollows[lower + left] == 0;
-
-        int Column(float x) => Math.Clamp((int)(x - firstDepth.X), 0, depthColumns);
-        int Row(float y) => Math.Clamp((int)(y - firstDepth.Y), 0, depthRows) * (depthColumns + 1);
+        return hollows.CountIn(new Box(area.Min + new Vector2(0.5f), area.Max + new Vector2(0.5f))) == 0;
     }
 
     private void CountHollows()
     {
-        int columns = depthColumns + 1;
-        if (hollows.Length < columns * (depthRows + 1))
-            hollows = new int[columns * (depthRows + 1)];
-        Array.Clear(hollows, 0, columns);
-        for (int y = 0; y < depthRows; y++)
+        hollows.Begin(firstDepth, depthColumns, depthRows);
+        for (int i = 0; i < depthColumns * depthRows; i++)
         {
-            int row = (y + 1) * columns, inRow = hollows[row] = 0;
-            for (int x = 0; x < depthColumns; x++)
-            {
-                inRow += depths[y * depthColumns + x] < 1f || looseBlocks.Contains(firstDepth + new Vector2(x, y)) ? 1 : 0;
-                hollows[row + x + 1] = hollows[row - columns + x + 1] + inRow;
-            }
+            var corner = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
+            if (depths[i] < 1f || looseBlocks.Contains(corner))
+                hollows.Note(corner);
         }
+
+        hollows.End();
     }
 
     private bool IsFarFromOthers(Box area, Picture picture)

@@ -16,6 +16,7 @@ public sealed partial class DungeonRoom
     private static readonly Box everywhere = Box.Around(default, new Vector2(float.PositiveInfinity));
 
     private readonly HashSet<Vector2> cellsWithSight = []; // from which something large is seen
+    private readonly CellCounter cellsWithout = new(); // open ones
     private readonly List<Picture> sightsLeft = [];
     private RoomPieces sights = null!, sightsOnWalls = null!;
 
@@ -42,6 +43,7 @@ public sealed partial class DungeonRoom
         sights.Begin();
         sightsLeft.Clear();
         cellsWithSight.Clear();
+        CountCellsWithout();
         paintings.Clear();
         windows.Clear();
         if (journey.Mural != null)
@@ -170,29 +172,44 @@ public sealed partial class DungeonRoom
         return true;
     }
 
+    /// <summary>Cells of the room from which nothing large is seen yet, but this would be.</summary>
     private int CountWhoSee(Box sight)
     {
-        int count = 0;
-        foreach (var cell in finalWallVectors)
-            count += IsSeenFrom(cell, sight) && !cellsWithSight.Contains(cell) ? 1 : 0;
-        return count;
+        var (seers, behindDisplays) = FindSeers(sight);
+        return cellsWithout.CountIn(seers) - cellsWithout.CountIn(behindDisplays);
     }
 
     private void NoteSight(Box sight)
     {
+        var (seers, behindDisplays) = FindSeers(sight);
         foreach (var cell in finalWallVectors)
         {
-            if (IsSeenFrom(cell, sight))
+            if (seers.Contains(cell) && !behindDisplays.Contains(cell))
                 cellsWithSight.Add(cell);
         }
+
+        CountCellsWithout();
     }
 
-    /// <summary>As a whole, if the hero is in the middle of the picture. In its upper left corner lie the displays.</summary>
-    private static bool IsSeenFrom(Vector2 cell, Box sight)
+    private void CountCellsWithout()
     {
-        const float Columns = 6.5f, Rows = 3.5f, ColumnsToDisplays = -2f, RowsToDisplays = 1.5f;
+        cellsWithout.Begin(firstDepth, depthColumns, depthRows);
+        foreach (var cell in finalWallVectors)
+        {
+            if (!cellsWithSight.Contains(cell))
+                cellsWithout.Note(cell);
+        }
 
-        var (from, to) = (sight.Min - cell, sight.Max - cell);
-        return from.X >= -Columns && to.X <= Columns && from.Y >= -Rows && to.Y <= Rows && !(from.X < ColumnsToDisplays && to.Y > RowsToDisplays);
+        cellsWithout.End();
+    }
+
+    /// <summary>Where a hero sees it as a whole, if he is in the middle of the picture; but in its upper left corner lie the displays.</summary>
+    private static (Box Seers, Box BehindDisplays) FindSeers(Box sight)
+    {
+        const float Columns = 6.5f, Rows = 3.5f, ColumnsToDisplays = 2f, RowsToDisplays = 1.5f, Beyond = 0.001f;
+
+        var seers = new Box(sight.Max - new Vector2(Columns, Rows), sight.Min + new Vector2(Columns, Rows));
+        var behind = new Box(new Vector2(sight.Min.X + ColumnsToDisplays + Beyond, float.NegativeInfinity), new Vector2(float.PositiveInfinity, sight.Max.Y - RowsToDisplays - Beyond));
+        return (seers, seers.Shared(behind));
     }
 }
