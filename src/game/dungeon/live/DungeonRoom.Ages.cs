@@ -24,8 +24,14 @@ public sealed partial class DungeonRoom
         scars.Begin();
         foreach (var cell in blockVectors)
         {
-            if (age == null || scenery.Blocks == null || (cell.X + cell.Y) % 2f != 0f || Chance(cell, 23) >= ScarChance || !IsInLight(cell) || IsOfGatehouse(cell) || gable?.Contains(cell) == true || rareBlocks.Exists(rare => rare.Cell == cell))
+            if (age == null || scenery.Blocks == null)
+                break;
+            if ((cell.X + cell.Y) % 2f != 0f || Chance(cell, 23) >= ScarChance || !IsInLight(cell)
+                || IsOfGatehouse(cell) || gable?.Contains(cell) == true || rareBlocks.Exists(rare => rare.Cell == cell))
+            {
                 continue;
+            }
+
             bool isTurned = Chance(cell, 24) < 50;
             var scar = scars.Place(Pictures.Get(age.Scar), isTurned ? CornerOf(cell).PlusX(Scale) : CornerOf(cell));
             (scar.Tint, scar.FlipX) = (scarLight, isTurned);

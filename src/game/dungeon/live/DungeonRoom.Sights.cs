@@ -147,11 +147,13 @@ public sealed partial class DungeonRoom
 
     private Box? FindWallForSight(Vector2 size)
     {
+        if (IsUnderSky)
+            return null;
         var (most, place) = (FewestWhoSeeSight, default(Box?));
         foreach (var cell in finalWallVectors)
         {
             var area = Box.Around(cell, size);
-            if (IsUnderSky || !IsOpenAround(cell, size * 0.5f, 1f) || !IsFreeOfWindows(area) || !IsFreeOfPaintings(area))
+            if (!IsOpenAround(cell, size * 0.5f, 1f) || !IsFreeOfWindows(area) || !IsFreeOfPaintings(area))
                 continue;
             int seen = CountWhoSee(area);
             if (seen > most)
