@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down, blinking, and bursts where it falls: a ring shows how far.</summary>
+/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls: a thin ring shows how far.</summary>
 public sealed class ZavivuCorpse : CinderBehaviour
 {
     // Units, and impulses.
@@ -10,7 +10,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private const float ShortestFall = 0.4f; // seconds: whoever slays it at arm's length sees it coming
     private const float BounceSoundPause = 0.1f; // seconds
-    private const float BlinksPerSecond = 8f;
+    private const float Harm = 0.15f; // of a bomb's
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
     public CreatureBody creatureBody = null!;
@@ -26,7 +26,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, secondsLeft: 0f, isLit: Clock.Time * BlinksPerSecond % 1f > 0.5f);
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, secondsLeft: 0f, isLit: false, Harm);
     }
 
     public override void OnTouchBegan(in Contact contact)

@@ -37,9 +37,10 @@ public static class BlastRing
     /// <param name="light">0 to 1; at 0 it is gone.</param>
     /// <param name="secondsLeft">Until it bursts.</param>
     /// <param name="isLit">Whatever bursts blinks, and in the end its ring with it.</param>
-    public static void Show(this LightRing ring, float light, float secondsLeft, bool isLit)
+    /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
+    public static void Show(this LightRing ring, float light, float secondsLeft, bool isLit, float harm = 1f)
     {
-        float nearness = CreatureTellProfile.NearnessOf(secondsLeft);
+        float nearness = CreatureTellProfile.NearnessOf(secondsLeft) * harm;
         ring.Enabled = light > 0f;
         ring.Light = light;
         ring.Width = float.Lerp(WidthAtFirst, Width, nearness);
