@@ -11,7 +11,7 @@ public sealed class BigRoomName : CinderBehaviour
     // Seconds.
     private const float VisibleDuration = 3f, DurationOfRule = 0.2f;
     private const float LeastDuration = 2.2f; // so long foes leave whoever comes in alone
-    private const float LeastBeforeSomebody = 1.5f; // a hero goes on, or a foe comes: that is enough to read it
+    private const float LeastBeforeSomebody = 1.1f; // a hero goes on, or a foe comes: that is enough to read it, and the first of it was on the black
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
@@ -69,7 +69,7 @@ public sealed class BigRoomName : CinderBehaviour
         rules.Rect.Height = rules.Rect.PreferredSize.Y;
         var size = new Vector2(MathF.Min(WidthOfRules, rules.PreferredWidth), rules.Rect.Height) + aroundRules;
         streakOfRules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, aroundRules.Y * 0.5f - BelowName), size);
-        streakOfRules.Enabled = totalRules > 0;
+        rules.Enabled = streakOfRules.Enabled = totalRules > 0;
         (lowest, isInCorner, edge, hasPlace) = (0f, false, BelowEdge, false);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
@@ -93,13 +93,27 @@ public sealed class BigRoomName : CinderBehaviour
     {
         hasPlace = true;
         var best = (Price: int.MaxValue, Lowest: 0f, IsInCorner: false, Edge: BelowEdge);
-        Consider(0f, inCorner: false, BelowEdge);
-        Consider(0f, inCorner: true, BesideHealth); // where it is read later: there is often only rock
-        float end = game.canvas_room.Rect.Height * Lowest;
-        for (float row = BelowEdge * Banner.ScaleForScreen; row <= end; row += Step)
-            Consider(row, inCorner: false, BelowEdge);
+        ConsiderAll();
+        if (best.Price > 0 && totalRules > 0)
+        {
+            // The corner tells the rules as soon as the name is gone.
+            totalRules = 0;
+            rules.Enabled = streakOfRules.Enabled = false;
+            best.Price = int.MaxValue;
+            ConsiderAll();
+        }
+
         (lowest, isInCorner, edge) = (best.Lowest, best.IsInCorner, best.Edge);
         Place();
+
+        void ConsiderAll()
+        {
+            Consider(0f, inCorner: false, BelowEdge);
+            Consider(0f, inCorner: true, BesideHealth); // where it is read later: there is often only rock
+            float end = game.canvas_room.Rect.Height * Lowest;
+            for (float row = BelowEdge * Banner.ScaleForScreen; row <= end; row += Step)
+                Consider(row, inCorner: false, BelowEdge);
+        }
 
         void Consider(float row, bool inCorner, float fromEdge)
         {
