@@ -9,11 +9,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Crowd = 3; // foes, with himself
     private const float CrowdRadius = 3.2f; // units
     private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
-    private const float FightRadius = 7f; // units: who is farther away confuses nobody
+    private const float FightRadius = 7f; // units: who is farther away confuses nobody, and lies in the dusk (FightDusk)
     private const float ReachOfWeapons = 4.5f; // with a chain
-    private const float LightOfOthers = 0.87f, LightFarOff = 0.94f; // while others fight
-    private const int Many = 6, VeryMany = 14; // foes on the screen
-    private const float LightOfVeryMany = 0.62f; // of all who wait: a hero would be lost among so many bright figures
+    private const float LightOfOthers = 0.87f; // while others fight
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
     private const float LightBehind = 0.84f; // of whom another hides
@@ -35,17 +33,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim gap = null!; // keeps him apart from those behind him
-    private float farOff, besideFlame, before, behind; // 0 to 1
+    private float besideFlame, before, behind; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
-
-    /// <summary>0 to 1: how little he matters now.</summary>
-    public float Dimness => MathF.Max(Distance, farOff * Crowdedness);
-
-    private static float Crowdedness => Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Many) / (float)(VeryMany - Many), 0f, 1f);
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
@@ -88,16 +81,11 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
         bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
         Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
-        farOff = Math.Clamp(isCalm && (!heroIsNear || Crowdedness > 0f) && game.fightWatch.IsOn ? 1f : 0f, farOff - step, farOff + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
-            : MathF.Min(
-                MathF.Min(
-                    float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
-                    float.Lerp(1f, float.Lerp(LightFarOff, LightOfVeryMany, Crowdedness), farOff)),
-                float.Lerp(1f, LightBehind, behind));
+            : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightBehind, behind));
         body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
     }
 

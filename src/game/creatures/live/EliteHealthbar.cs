@@ -64,7 +64,7 @@ public sealed class EliteHealthbar : CinderBehaviour
         Object.Position = foot + way;
 
         float before = alpha;
-        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Dimness ?? 0f));
+        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
         if (alpha != before)
             (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
     }

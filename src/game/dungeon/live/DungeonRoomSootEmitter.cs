@@ -19,7 +19,7 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
         (embers.Recipe, embers.Rate) = (ParticleRecipe.Get("embersRise"), EmberRate);
 
         ParticleSystem Make() =>
-            new SceneObject("Air", Object).Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false, OnlyOutsideMasks = true });
+            new SceneObject("Air", Object).Add(new ParticleSystem { SortingLayer = SortingLayers.GibsBehind, EmissionIsOn = false, OnlyOutsideMasks = true });
     }
 
     public void BeginForRoom()

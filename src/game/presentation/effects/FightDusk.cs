@@ -1,43 +1,80 @@
 namespace Cindervale;
 
-/// <summary>While somebody attacks the heroes, bright stone takes a deeper tone of its own colour: it does not outshine whoever fights. Light still falls on it.</summary>
+/// <summary>
+/// The one order of brightness in a fight. While somebody attacks the heroes, dusk falls around them, the deeper the more foes the screen shows: on the room, its things and traps, and on
+/// foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
+/// still falls on it.
+/// </summary>
 public sealed class FightDusk : CinderBehaviour
 {
+    private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
+
+    private const float Bright = 3f, Dark = 12f; // units from a hero
+    private const int Few = 3, Many = 12; // foes on the screen
+    private const float AroundFew = 0.28f, AroundMany = 0.6f; // how deep it is far from the heroes
+    private const float ColorOfAir = 0.3f;
+    private const float CellSize = 2f; // units
+
+    // Of stone.
     private const float Strongest = 0.38f;
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
     private const float LightOfDusk = 0.2f, ColorOfDusk = 1.9f; // of the stone's
-    private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
     private const float Beyond = 1.2f; // of the picture: the camera may still move
     private const int BeforeLight = 5; // of torches
 
-    private Sprite dusk = null!;
+    private Sprite onStone = null!;
+    private ShadeField around = null!;
     private float strength;
+    private float crowdedness; // 0 to 1
+    private float depth; // far from the heroes, 0 to 1
 
-    public override void OnCreated() => dusk = Object.Add(new Sprite
+    public override void OnCreated()
     {
-        Picture = new Picture("dusk", Texture.White, new Vector2(100f)),
-        SortingLayer = SortingLayers.Block,
-        SortingOrder = BeforeLight,
-        OnlyInsideMasks = true, // on rock
-        Enabled = false,
-    });
+        onStone = Object.Add(new Sprite
+        {
+            Picture = new Picture("dusk", Texture.White, new Vector2(100f)),
+            SortingLayer = SortingLayers.Block,
+            SortingOrder = BeforeLight,
+            OnlyInsideMasks = true, // on rock
+            Enabled = false,
+        });
+        around = new SceneObject("Around heroes", Object.Parent).Add(new ShadeField { TileSize = CellSize, SortingLayer = SortingLayers.Dusk, DensityAt = DensityInCell, Enabled = false });
+    }
+
+    /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
+    public float LightAt(Vector2 place) => 1f - depth * ShareAt(place);
 
     public override void Late()
     {
         strength = game.fightWatch.IsOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
-        if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { Rock: var rock })
+        float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
+        crowdedness = Math.Clamp(crowd, crowdedness - Clock.FrameDelta / LiftsFor, crowdedness + Clock.FrameDelta / FallsFor);
+        depth = strength * float.Lerp(AroundFew, AroundMany, crowdedness);
+        if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { } scenery)
         {
-            dusk.Enabled = false;
+            onStone.Enabled = around.Enabled = false;
             return;
         }
 
-        dusk.Enabled = true;
         var view = Camera.Main.View;
-        (Object.Position, Object.LocalScale) = (view.Centre, view.Size * Beyond);
+        DeepenStone(scenery.Rock, view);
+        around.Enabled = true;
+        around.Area = view.Enlarged(CellSize);
+        around.Color = Color.Blend(Color.Black, scenery.Air, ColorOfAir).WithAlpha(depth);
+    }
+
+    private void DeepenStone(Color rock, in Box view)
+    {
         float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
         float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
-        dusk.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
+        onStone.Enabled = need > 0f;
+        (Object.Position, Object.LocalScale) = (view.Centre, view.Size * Beyond);
+        onStone.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
 
         float Deepen(float part) => Math.Clamp((lightness + (part - lightness) * ColorOfDusk) * LightOfDusk, 0f, 1f);
     }
+
+    private static float DensityInCell(Vector2 cell) => ShareAt((cell - new Vector2(0.5f)) * CellSize);
+
+    private static float ShareAt(Vector2 place) => Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(place, Dark) - Bright) / (Dark - Bright), 0f, 1f));
 }

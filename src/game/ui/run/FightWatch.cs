@@ -55,7 +55,7 @@ public sealed class FightWatch : CinderBehaviour
         {
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body is { tell: { IsShowing: true } } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, Near))
+                if (foe.Exists() && foe.body is { tell: { IsShowing: true } tell } body && body.Exists() && (tell.IsUrgent || IsNearHeroes(body.CenterPointPosition, Near)))
                     return true;
             }
 

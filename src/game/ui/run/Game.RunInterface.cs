@@ -8,6 +8,7 @@ public sealed partial class Game
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
     public CriticalErrorCanvas criticalErrorCanvas = null!;
     public FightWatch fightWatch = null!;
+    public FightDusk fightDusk = null!;
     public BigRoomName bigRoomName = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
@@ -47,7 +48,7 @@ public sealed partial class Game
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
-        Part<FightDusk>(container);
+        fightDusk = Part<FightDusk>(container);
         Part<ClearFloor>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);

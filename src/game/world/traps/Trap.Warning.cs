@@ -25,6 +25,9 @@ public partial class Trap
     protected float Light => float.Lerp(1f, LeastLight, harmlessness);
     [Own] private float harmlessness; // 0 to 1
 
+    /// <summary>Of what turns or runs through the room: it doesn't outshine a fight in which it takes no part.</summary>
+    protected float LightInFight(Vector2 place) => Alarm > 0f ? 1f : MathF.Min(Light, game.fightDusk.LightAt(place));
+
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);
 

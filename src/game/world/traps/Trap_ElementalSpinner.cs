@@ -8,8 +8,6 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
     private const float WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
-    private const float BrightWithin = 4f, DimFrom = 9f; // units, likewise: it doesn't outshine a fight in which it takes no part
-    private const float LightFarOff = 0.5f;
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
@@ -107,8 +105,8 @@ public sealed class Trap_ElementalSpinner : Trap
     private void ShowRims()
     {
         const float Arm = Radius + Step * totalBalls;
-        float away = DistanceOfHeroes(spinnerContainer.Position, Arm + DimFrom) - Arm;
-        whole.Light = MathF.Min(Light, float.Lerp(1f, LightFarOff, Math.Clamp((away - BrightWithin) / (DimFrom - BrightWithin), 0f, 1f)));
+        float away = DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom) - Arm;
+        whole.Light = LightInFight(spinnerContainer.Position);
         float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
