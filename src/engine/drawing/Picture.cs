@@ -48,6 +48,9 @@ public sealed class Picture : IShared
     internal float Magnification { get; init; } = 1f;
     internal bool IsAsked { get; set; }
 
+    /// <summary>The number of the place where somebody last wanted it in its other colours.</summary>
+    internal int LastPlace { get; set; }
+
     /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. Null until they are there.</summary>
     internal Texture? Page { get; set; }
     internal Vector2 UvMin { get; set; }

@@ -27,6 +27,7 @@ public static partial class Pictures
     private static int done;
     private static int onTheirWay; // bytes
     private static int postponed; // drawings that wait until there are fewer
+    private static int place; // how many have begun
     private static int window; // drawings that were begun for a window that is gone, or for another size of it, come too late
 
     private readonly record struct Job(Picture Picture, float Scale, int Window);
@@ -46,6 +47,13 @@ public static partial class Pictures
     /// </summary>
     public static void BeginPlace()
     {
+        place++;
+        foreach (var (colours, picture) in recoloured)
+        {
+            if (picture.LastPlace < place - 1 && picture.Page == null && BelongsToPlace(picture))
+                recoloured.Remove(colours);
+        }
+
         var emptied = places.TurnPages();
         if (emptied.Count == 0)
             return;
@@ -165,9 +173,7 @@ public static partial class Pictures
     {
         if (picture.Page != null)
             Moves++;
-        bool belongsToPlace =
-            places.HasRoomFor(raster.Width, raster.Height) && (IsOneOf(placeKinds, picture) || picture.Recolouring is { BelongsToPlace: true });
-        var (page, x, y) = belongsToPlace ? places.Place(raster.Width, raster.Height) : atlas.Place(raster.Width, raster.Height);
+        var (page, x, y) = places.HasRoomFor(raster.Width, raster.Height) && BelongsToPlace(picture) ? places.Place(raster.Width, raster.Height) : atlas.Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));
         picture.Page = page;
@@ -175,6 +181,8 @@ public static partial class Pictures
         picture.UvMax = picture.UvMin + new Vector2(raster.InnerWidth, raster.InnerHeight) / page.Width;
         raster.Return();
     }
+
+    private static bool BelongsToPlace(Picture picture) => IsOneOf(placeKinds, picture) || picture.Recolouring is { BelongsToPlace: true };
 
     private static bool IsOneOf(string[] kinds, Picture picture) => Array.Exists(kinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
 

@@ -49,10 +49,13 @@ public static partial class Pictures
     {
         if (picture == Missing || picture.Recolouring?.Name == recolouring.Name)
             return picture;
-        if (recoloured.TryGetValue((picture, recolouring), out var variant))
-            return variant;
-        variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring.After(picture.Recolouring)) { Original = picture };
-        recoloured.Add((picture, recolouring), variant);
+        if (!recoloured.TryGetValue((picture, recolouring), out var variant))
+        {
+            variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring.After(picture.Recolouring)) { Original = picture };
+            recoloured.Add((picture, recolouring), variant);
+        }
+
+        variant.LastPlace = place;
         return variant;
     }
 

@@ -33,6 +33,19 @@ public sealed class PictureTests : EngineTest
     }
 
     [Test]
+    public void CoatsOfFoesAreForgottenTwoPlacesLater()
+    {
+        var coat = new Recolouring("coat", ("ffffff", "ff0000"));
+        var (foe, button) = (Pictures.Get("enemy/archer/head", coat), Pictures.Get("ui/alert", coat));
+        Pictures.BeginPlace();
+        Assert.That(Pictures.Get("enemy/archer/head", coat), Is.SameAs(foe), "still worn");
+        Pictures.BeginPlace();
+        Pictures.BeginPlace();
+        Assert.That(Pictures.Get("enemy/archer/head", coat), Is.Not.SameAs(foe));
+        Assert.That(Pictures.Get("ui/alert", coat), Is.SameAs(button));
+    }
+
+    [Test]
     public void EveryPictureCanBeDrawn()
     {
         Assert.That(Pictures.Names, Has.Count.GreaterThan(1000));

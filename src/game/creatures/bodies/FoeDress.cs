@@ -134,6 +134,9 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
         return Dress(figure, borrowedWardrobes, index, coat, coat + 2, isBare: number % 2 != 0);
     }
 
+    /// <summary>Nobody who wears it is left. There are hundreds of figures, each with pictures of its own.</summary>
+    public void Forget() => worn.Clear();
+
     private int TotalCoats => coats.Length / 2;
 
     /// <summary>The one whose turn it is, of all that have neither the colour of the wall nor that of the stone there, nor that of an element.</summary>

@@ -91,6 +91,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>For all that is built from now on.</summary>
     public void ChooseLook(DungeonRoomSkin wished)
     {
+        if (skin != wished)
+            skin?.dressOfFoes?.Forget();
         journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), StartOfLook);
         (skin, scenery) = (wished, wished.GetScenery(journey.Number, StartOfLook));
         (season, age) = (wished.GetSeason(journey.Age), journey.Age);
