@@ -62,14 +62,30 @@ public sealed class LeapWarning : CinderBehaviour
             return;
         var feet = body.BottomPointPosition + way;
         float side = feet.X < target.CenterPointPosition.X ? -1f : 1f;
-        float beside = AirBesideHero + (body.ColliderBounds.Width + target.ColliderBounds.Width) * 0.5f;
-        feet.X = target.CenterPointPosition.X + side * MathF.Max(beside, MathF.Abs(feet.X - target.CenterPointPosition.X));
+        var place = Beside(target, feet, side);
+        if (IsInRock(place))
+        {
+            side = -side;
+            place = Beside(target, feet, side);
+        }
+
+        if (!IsInRock(place))
+            feet = place;
         ghost.Object.Position = feet;
         ghost.Held = body.creature.CurrentWeapon?.look;
         ghost.Way = feet - body.BottomPointPosition;
         ghost.IsTurned = side > 0f != body.IsFacingWest;
         ghost.Risen = 1f - Math.Clamp(secondsLeft / Duration, 0f, 1f);
     }
+
+    private Vector2 Beside(CreatureBody target, Vector2 feet, float side)
+    {
+        float air = AirBesideHero + (body.ColliderBounds.Width + target.ColliderBounds.Width) * 0.5f;
+        float middle = target.CenterPointPosition.X;
+        return feet with { X = middle + side * MathF.Max(air, MathF.Abs(feet.X - middle)) };
+    }
+
+    private bool IsInRock(Vector2 feet) => game.HasBlockOnPoint(feet.PlusY(body.ColliderBounds.Height * 0.5f));
 
     /// <summary>He has leapt, was struck, or thinks better of it.</summary>
     public override void Late()
