@@ -9,7 +9,7 @@ public sealed class FightDusk : CinderBehaviour
 {
     private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
 
-    private const float Bright = 3f, Dark = 12f; // units from a hero
+    private const float Bright = 2.5f, Dark = 9.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.28f, AroundMany = 0.6f; // how deep it is far from the heroes
     private const float ColorOfAir = 0.3f;
