@@ -13,7 +13,7 @@ public sealed class FightDusk : CinderBehaviour
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.28f, AroundMany = 0.6f; // how deep it is far from the heroes
     private const float ColorOfAir = 0.3f;
-    private const float CellSize = 2f; // units
+    private const float CellSize = 2.5f; // units
 
     // Of stone.
     private const float Strongest = 0.38f;
@@ -59,7 +59,9 @@ public sealed class FightDusk : CinderBehaviour
         var view = Camera.Main.View;
         DeepenStone(scenery.Rock, view);
         around.Enabled = true;
-        around.Area = view.Enlarged(CellSize);
+        // Its cells go with a hero: else their edges would be seen to change as he walks.
+        around.Object.Position = game.activeHumanPlayers is [{ creature.body: { } hero }, ..] && hero.Exists() ? hero.CenterPointPosition : view.Centre;
+        around.Area = new Box(view.Min - around.Object.Position, view.Max - around.Object.Position).Enlarged(CellSize);
         around.Color = Color.Blend(Color.Black, scenery.Air, ColorOfAir).WithAlpha(depth);
     }
 
@@ -74,7 +76,7 @@ public sealed class FightDusk : CinderBehaviour
         float Deepen(float part) => Math.Clamp((lightness + (part - lightness) * ColorOfDusk) * LightOfDusk, 0f, 1f);
     }
 
-    private static float DensityInCell(Vector2 cell) => ShareAt((cell - new Vector2(0.5f)) * CellSize);
+    private float DensityInCell(Vector2 cell) => ShareAt(around.Object.Position + (cell - new Vector2(0.5f)) * CellSize);
 
     private static float ShareAt(Vector2 place) => Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(place, Dark) - Bright) / (Dark - Bright), 0f, 1f));
 }

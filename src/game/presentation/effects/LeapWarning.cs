@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap: there stands his burning outline, in his own pose, and fire rises in it until he has come. A shield has to be turned to
+/// Shows where a foe is about to leap: his burning outline runs ahead and stands there, in his own pose, and fire rises in it until he has come. A shield has to be turned to
 /// that. He burns like everybody who is about to strike. Whoever lives stands before the outline: it is no second foe, and hides none.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
@@ -12,6 +12,7 @@ public sealed class LeapWarning : CinderBehaviour
     private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
     private const float WidthOfLine = 0.08f; // units
     private const float DensityOfFire = 0.3f;
+    private const float PartOnItsWay = 0.3f; // of the time: it comes out of him, so one knows whose it is
 
     private CreatureBody body = null!;
     private PuppetGhost ghost = null!;
@@ -71,11 +72,12 @@ public sealed class LeapWarning : CinderBehaviour
 
         if (!IsInRock(place))
             feet = place;
-        ghost.Object.Position = feet;
+        float risen = 1f - Math.Clamp(secondsLeft / Duration, 0f, 1f);
+        ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(MathF.Min(1f, risen / PartOnItsWay));
+        ghost.Object.Position = body.BottomPointPosition + ghost.Way;
         ghost.Held = body.creature.CurrentWeapon?.look;
-        ghost.Way = feet - body.BottomPointPosition;
         ghost.IsTurned = side > 0f != body.IsFacingWest;
-        ghost.Risen = 1f - Math.Clamp(secondsLeft / Duration, 0f, 1f);
+        ghost.Risen = risen;
     }
 
     private Vector2 Beside(CreatureBody target, Vector2 feet, float side)

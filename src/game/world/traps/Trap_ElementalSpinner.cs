@@ -8,6 +8,7 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
     private const float WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
+    private const float LightOfGlow = 0.55f;
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
@@ -34,7 +35,7 @@ public sealed class Trap_ElementalSpinner : Trap
             var ball = balls[i - 1] = new SceneObject("Ball", spinnerContainer) { LocalPosition = new Vector2(0f, Radius + Step * i) };
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
             var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
-            (glow.Blend, glow.Tint) = (Blend.Additive, profile.elementID.LightColor.WithAlpha(0.45f));
+            (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Red.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
             rims[i - 1] = CreatureTellProfile.Red.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
         }
