@@ -30,10 +30,11 @@ public sealed partial class CanvasMenu
 
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
         paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
-        paginationText.Rect.Place(new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(140f, 24f));
+        paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, SheetHint.HeightOfCounter), new Vector2(140f, 24f));
         AddArrow(0f);
         AddArrow(1f);
         paginationText.Object.Active = false;
+        SheetHint.Make(paginationText);
         text_leaderboard_entriesInfo = Widgets.Label("how many", front, pageXOfY_fontSize, tint: mutedColor);
         text_leaderboard_entriesInfo.Outline = paginationText.Outline;
         text_leaderboard_entriesInfo.Rect.Place(new Vector2(0.5f, 0f), new Vector2(-80f, -53f), new Vector2(240f, 24f)); // two buttons stand on its right
@@ -155,7 +156,7 @@ public sealed partial class CanvasMenu
     {
         const float Share = 0.6f; // of what is missing
         float aside = (CanvasMenuWidthEnforcer.DefaultWidth - widthEnforcer.containerToResize.Width) * Share;
-        paginationText.Rect.AnchoredPosition = new Vector2(-aside, -53f);
+        paginationText.Rect.AnchoredPosition = paginationText.Rect.AnchoredPosition with { X = -aside };
         twoButtons.SizeDelta = new Vector2(14f - BesideCounter + aside, ButtonHeight);
     }
 

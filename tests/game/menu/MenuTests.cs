@@ -184,6 +184,30 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void APadAndPageKeysTurnLongPages([Values] bool byPad)
+    {
+        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
+        Step(5);
+        pad?.Press(PadControl.South);
+        Step(2);
+        var page = new Page(60);
+        Open(page);
+        int shown = Menu.leftPanel.currentMenuItems.Count;
+        foreach (var (key, control, first) in new[]
+        {
+            (KeyCode.PageDown, PadControl.RightStickRight, shown), (KeyCode.PageUp, PadControl.RightStickLeft, 0),
+        })
+        {
+            if (byPad)
+                pad!.Press(control);
+            else
+                Press(key);
+            Step(2);
+            Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(first));
+        }
+    }
+
+    [Test]
     public void TheFirstOpeningCutsNoRowOff([Values(40f, 48f)] float rowHeight)
     {
         var page = new Page(60, rowHeight);

@@ -72,6 +72,24 @@ public sealed class TitleTests : GameTest
         Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ExitApp));
     }
 
+    /// <summary>Options, the second row, and on to the page beside them, as fast as fingers are.</summary>
+    [Test]
+    public void NobodyWaitsForAPageThatComesOrGoes()
+    {
+        SkipIntro();
+        Choose("Options");
+        Assert.That(Game.canvasMenu.IsSlidingIn);
+        Press(KeyCode.Down);
+        Assert.That(Game.canvasMenu.CurrentCategory!.CurrentSelectedItemIndex, Is.EqualTo(1));
+        Step(2);
+        Press(KeyCode.Escape);
+        Step(); // is let go: the page begins to close
+        Press(KeyCode.Right);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That((Title.currentButton!.VisibleText, Game.canvasMenu.IsShowingAndNotSliding), Is.EqualTo(("About", true)));
+    }
+
     /// <summary>An edition with a games service, and without a button that leaves the game.</summary>
     private sealed class PlatformWithService : Platform
     {

@@ -45,7 +45,7 @@ public sealed partial class Player
     /// <summary>One request a frame; the menu answers it when its own turn comes. It hears only the one who opened it.</summary>
     private void SteerMenu(CanvasMenu menu)
     {
-        if (menu.IsSlidingIn || menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
+        if (menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
             return;
         var (smallA, smallB) = menu.GetKeysOfSmallButtons(this);
         if (tabPrevious.isHeld_repeatTickThisFrame)
@@ -67,6 +67,10 @@ public sealed partial class Player
         else if (menusGoBack.isUp)
         {
             menu.goBack = true;
+        }
+        else if (menu.IsSlidingIn)
+        {
+            return; // a key that was pressed twice in haste confirms nothing that nobody has read
         }
         else if (menusGoForward.isUp)
         {

@@ -29,7 +29,8 @@ public sealed partial class InputAction
             lastGameState = state;
             if (!persistBoolsThroughGameStateChange)
                 SetBoolsToFalse();
-            return;
+            if (!MovesMark)
+                return;
         }
         if (!player.Exists() || !IsAllowedIn(state))
         {

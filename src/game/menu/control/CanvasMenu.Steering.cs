@@ -41,7 +41,7 @@ public sealed partial class CanvasMenu
             Refresh();
         else if (filters_navigateLeft || filters_navigateRight)
             StepFilter(filters_navigateRight ? 1 : -1);
-        else if (!MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
+        else if (!TurnsSheet(player, isPopUp) && !MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
             AnswerTouch(isPopUp);
     }
 

@@ -91,6 +91,27 @@ public sealed partial class CanvasMenu
         changeSelectionSoundProfile.PlaySoundEffect();
     }
 
+    private static readonly (KeyCode Key, InputDeviceButtonID Button, int Direction)[] sheetKeys =
+    [
+        (KeyCode.PageUp, InputDeviceButtonID.RightStickLeft, -1), (KeyCode.PageDown, InputDeviceButtonID.RightStickRight, 1),
+    ];
+
+    /// <summary>The page keys first read a long text to its end. The right stick moves it up and down, and turns to either side.</summary>
+    private bool TurnsSheet(Player? player, bool isPopUp)
+    {
+        if (player?.inputDevice is not { } device || !(isPopUp ? game.contextMenu.paginationButtonContainer is { IsActive: true } : paginationText.Object.Active))
+            return false;
+        foreach (var (key, button, direction) in sheetKeys)
+        {
+            if (device.usesKeyboardKeys ? !Keys.WentDown(key) || rightPanelScrollbar.CanMove(direction) : !device.GetButton(button).IsDown)
+                continue;
+            TurnSheet(direction);
+            return true;
+        }
+
+        return false;
+    }
+
     private bool TurnsWheel(bool isPopUp)
     {
         if (Pointer.Wheel == 0f || !HasPointer)

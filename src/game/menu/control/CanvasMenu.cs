@@ -102,6 +102,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
         session.LogAction(SessionActionID.ClosedCanvasMenu);
         HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
+        if (gameStateToRemoveOnClose == db.gameState_usingMainMenu)
+            LeaveStack(); // the title or the pause menu hears the next key already; a run goes on when it can be seen
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.Reappear(); // seen already while this one leaves
     }
@@ -131,7 +133,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
     {
         state = newState;
         sound?.PlaySoundEffect();
-        slidingTimer.SetNewDuration(slidingDuration);
+        slidingTimer.SetDurationAndPercentageDone(slidingDuration, slidingTimer.PercentageRemaining); // back from wherever it is
         talkTimer.SetNewDuration(slidingDuration + PauseAfterTalk);
         Enabled = true;
         Frame();
@@ -141,13 +143,18 @@ public sealed partial class CanvasMenu : CinderBehaviour
     {
         if (state is not (CanvasMenuState.SlidingIn or CanvasMenuState.SlidingOut))
             return;
+        if (IsSlidingIn && (moveUp || moveDown || tabPrevious || tabNext || goBack))
+            slidingTimer.SetDurationAndPercentageDone(slidingDuration, 1f); // whoever goes on at once needn't wait
         float visible = state == CanvasMenuState.SlidingIn ? slidingTimer.PercentageDoneSmoothStep : 1f - slidingTimer.PercentageDoneSmoothStep;
         SetSlidingContainerPosition(0f, canvas.Rect.Height / UIScaler.SeenPart.Y * (visible - 1f));
         (ScreenEffects.Blur.IsOn, ScreenEffects.Blur.Strength) = (visible > 0f, visible);
-        if (state == CanvasMenuState.SlidingIn)
-            InputPreventer.PreventInput();
         if (!slidingTimer.IsDone)
+        {
+            if (IsSlidingIn)
+                InputPreventer.PreventInput();
             return;
+        }
+
         if (state == CanvasMenuState.SlidingIn)
         {
             state = CanvasMenuState.Showing;
@@ -157,9 +164,14 @@ public sealed partial class CanvasMenu : CinderBehaviour
         }
 
         state = CanvasMenuState.Null;
+        Hide();
+        LeaveStack();
+    }
+
+    private void LeaveStack()
+    {
         var finished = gameStateToRemoveOnClose;
         gameStateToRemoveOnClose = null;
-        Hide();
         finished?.RemoveFromStack();
     }
 

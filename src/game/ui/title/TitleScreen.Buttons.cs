@@ -119,21 +119,10 @@ public sealed partial class TitleScreen : ITakesInput
             SetCurrentButton(clicked);
             Execute(clicked);
         }
-        else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
+        else if (FindNext(player) is { } next)
         {
-            SetCurrentButton(Above(currentButton!));
-        }
-        else if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
-        {
-            SetCurrentButton(Below(currentButton!));
-        }
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame)
-        {
-            SetCurrentButton(Beside(-1));
-        }
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame)
-        {
-            SetCurrentButton(Beside(1));
+            SetCurrentButton(next);
+            player.menusGoForward.PutOff(); // in a slow frame, whoever goes on and confirms means where he went
         }
         else if (player.menusGoForward.isDown)
         {
@@ -159,6 +148,12 @@ public sealed partial class TitleScreen : ITakesInput
         InputPreventer.PreventInput();
         button.action!.ExecuteAction();
     }
+
+    private Button? FindNext(Player player) => player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? Above(currentButton!)
+        : player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? Below(currentButton!)
+        : player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? Beside(-1)
+        : player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? Beside(1)
+        : null;
 
     // Three rows, the middle one of which may be missing, and no way leads nowhere.
     private Button Middle => lastMiddleButton ?? middleButtons.Find(static button => button.Object.Active) ?? playButton;
