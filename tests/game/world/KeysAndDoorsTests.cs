@@ -104,7 +104,7 @@ public sealed class KeysAndDoorsTests : GameTest
         ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
         Run(seconds: 0.5f);
         Press();
-        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(2f, 0f);
+        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(3.5f, 0f);
         Step();
         uint before = enemy.creatureStruct.CurrentHealth;
         hero.body.requests.attackIsDown = true;
@@ -113,6 +113,25 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.instantiatedTemporaryItem.Exists(), Is.False);
         Assert.That(before - enemy.creatureStruct.CurrentHealth, Is.EqualTo(Math.Max(1u, (uint)MathF.Round(enemy.creatureStruct.MaxHealth * 0.1f))));
         Assert.That(hero.creatureStruct.IsMissingHealth, Is.False);
+    }
+
+    [Test]
+    public void WhoeverCarriesAKeyStrikesTheFoeBesideHimAtOnce()
+    {
+        Enter("###########", "#h..e.....#", "###########");
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
+        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
+        Run(seconds: 0.5f);
+        Press();
+        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(1.4f, 0f);
+        Step();
+        hero.body.requests.attackIsDown = true;
+        Run(seconds: 0.2f);
+
+        Assert.That(enemy.creatureStruct.localLastHitInfo.itemID, Is.EqualTo(InventoryItemID.Weapon_Axe));
+        Run(seconds: 1f);
+        Assert.That(Vector2.Distance(Key!.gib!.CenterPoint, hero.body.CenterPointPosition), Is.LessThan(3f), "he needn't go far for it");
     }
 
     [Test]

@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float EliteRange = 8f;
+    private const float AtHand = 2.5f; // units from its middle to the body of a foe
 
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
@@ -65,7 +66,7 @@ public sealed partial class CreatureBody
             glider.LetGo();
         if (owner.instantiatedTemporaryItem.Exists())
             owner.instantiatedTemporaryItem.OnCreatureBodyUpdate(this);
-        else if (owner.instantiatedMainInventoryItem.Exists())
+        if (!owner.instantiatedTemporaryItem.Exists() && owner.instantiatedMainInventoryItem.Exists())
             owner.instantiatedMainInventoryItem.OnUpdate();
 
         if (owner.CurrentState is not { } state)
@@ -172,6 +173,21 @@ public sealed partial class CreatureBody
         requests = default;
         currentInteractable = null;
         restedAt = Object.Position.X;
+    }
+
+    /// <summary>Whoever presses now wants to strike, whatever he carries.</summary>
+    public bool HasFoeAtHand
+    {
+        get
+        {
+            foreach (var collider in Physics.InCircle(CenterPointPosition, AtHand, Layer.Creature_Bitmask))
+            {
+                if (collider.Creature is { IsAlive: true } other && other.Faction == creature.OpposingFaction)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     public void OnThrewTemporaryItem()
