@@ -172,6 +172,23 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That((Waves, journal.GetPage(room).attacksLaunched), Is.EqualTo((2, 2u)));
     }
 
+    [Test]
+    public void WhoeverStepsBackWhileHeCastsStillMeetsWhomHeMeant()
+    {
+        Take(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        var foe = AddFoe(distance: 4f);
+        float from = Body.Object.Position.X;
+        Press();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Body.pendingMovementDirection = frame is > 0 and < 20 ? Direction.West : Direction.None;
+            Step();
+        }
+
+        Assert.That(Body.Object.Position.X, Is.LessThan(from - 0.5f));
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(foe.creatureStruct.MaxHealth));
+    }
+
     [TestCase(CreatureTemplateID.Enemy_Leaper)]
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]

@@ -126,8 +126,8 @@ public sealed partial class CreatureBody
         if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
             waddler.StartWaddling(direction, playFootstepSoundImmediately: direction != previousDirection);
 
-        // Behind a raised shield it may back away from a wall that it looks at.
-        bool isBackingOff = shieldIsRaised && IsFacingWest != isWest;
+        // Behind a raised shield, or casting, it may back away from a wall that it looks at.
+        bool isBackingOff = IsFacingWest != isWest && !StillOkayToFlip(OkayToFlip);
         if (CheckForWalls && !isBackingOff && (WallIsBlockingHorizontalMovement() || IsHeldOffTowards(direction)))
             return;
 

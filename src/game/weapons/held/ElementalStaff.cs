@@ -14,6 +14,10 @@ public sealed class ElementalStaff : RangedWeapon
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
     public override bool CanBeTakenBack => SecondsUntilBlow != null;
+
+    /// <summary>Whoever steps back while he casts keeps his eyes on whom he means.</summary>
+    public override bool CreatureCanFlip => !module.IsAimed;
+
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseStaff);
 
     /// <summary>Repeats of a held button wait for the cooldown; whoever really presses does not.</summary>
@@ -67,6 +71,9 @@ public sealed class ElementalStaff : RangedWeapon
 public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private Creature? nearestCreature; // at whom it points at the end
+
+    /// <summary>At somebody, and the wave is still to come.</summary>
+    public bool IsAimed => SecondsUntilBlow != null && nearestCreature is { IsAlive: true } target && target.Exists();
 
     private CreatureState? instantiatedCreatureState;
     private Creature? wielderOfState;
