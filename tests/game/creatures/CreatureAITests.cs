@@ -664,6 +664,16 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void NoFlyerCarriesAHero()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#........#", "#........#", "#h......e#", "##########");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(10f, 6f), allowAI: false);
+        Run(seconds: 0.1f);
+        hero.body!.Object.Position = flyer.body!.Object.Position.PlusY(flyer.body.ColliderBounds.Height + 0.3f);
+        Assert.That(RunUntil(() => hero.body.ColliderBounds.Max.Y < flyer.body.ColliderBounds.Centre.Y, seconds: 1f));
+    }
+
+    [Test]
     public void WhoeverIsStruckAtTheEdgeOfAShaftFallsIn()
     {
         Enter(enemyLooksWest: true, "##########", "#........#", "#..he.####", "#####.####", "#####.####", "#####.####", "##########");

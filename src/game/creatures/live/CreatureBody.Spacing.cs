@@ -257,6 +257,8 @@ public sealed partial class CreatureBody
     {
         var own = ColliderBounds;
         MeetWhoeverIsPassed(own);
+        if (creature.IsControlledByDevice && !isGrounded && FoeBelowFeet is { profile.IsFlyer: true })
+            SlipPastThoseBelow(); // no flyer carries anybody
         if (!RisesOffHead && (isGrounded || HasAFootOnRock) || !creature.IsControlledByDevice)
         {
             (timeOnHeads, slidesTo, leapsOffHead) = (0f, 0f, false);
