@@ -153,7 +153,7 @@ public sealed class ProjectileTests : GameTest
     [TestCase(ProjectileID.Grenade)]
     public void AHerosOwnThrowHurtsHimOnlyOnceHeCouldSeeItTurnOnHimAndNotRightAfterAnotherBlow(ProjectileID kind)
     {
-        foreach (var (seconds, isHurt) in (ReadOnlySpan<(float, bool)>)[(0.05f, false), (0.2f, true), (0.2f, false)])
+        foreach (var (seconds, isHurt) in (ReadOnlySpan<(float, bool)>)[(0.05f, false), (0.25f, true), (0.25f, false)])
         {
             uint health = hero.creatureStruct.CurrentHealth;
             var shot = Launch(kind, hero.body!.CenterPointPosition.PlusX(1.2f));
@@ -273,8 +273,8 @@ public sealed class ProjectileTests : GameTest
         Assert.That(foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, Is.EqualTo(hurts));
     }
 
-    [TestCase(1.6f, 0.3f, true)]
-    [TestCase(2.6f, 0.3f, false)]
+    [TestCase(1.6f, 0.5f, true)]
+    [TestCase(2.6f, 0.5f, false)]
     [TestCase(1.6f, 0f, false, Description = "the foe has only just come so near")]
     public void LightningLeapsBackToWhoeverWasWarned(float distance, float secondsBefore, bool leapsBack)
     {
@@ -286,6 +286,11 @@ public sealed class ProjectileTests : GameTest
         Run(seconds: 0.3f);
         Assert.That((foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth),
             Is.EqualTo((true, leapsBack)));
+
+        uint health = hero.creatureStruct.CurrentHealth;
+        hero.body.requests.attackIsDown = true;
+        Run(seconds: 0.3f);
+        Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(health), "he has time to step back");
     }
 
     [Test]

@@ -207,6 +207,7 @@ public sealed partial class Creature
 {
     // Seconds.
     internal const float TimeToAnswer = 0.5f;
+    private const float TimeToLearn = 1.3f; // what he does himself would else strike him at each press
     private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
 
     /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after one has struck him.</summary>
@@ -285,10 +286,20 @@ public sealed partial class Creature
     /// <summary>Until the next blow may land; 0 while nobody has struck him.</summary>
     internal float SecondsToAnswer => whoseTurn == default ? MathF.Max(turnTimer.SecondsRemaining, 0f) : 0f;
 
+    /// <summary>Until what heroes have thrown or cast may hurt him.</summary>
+    internal float SecondsSparedByHeroes => MathF.Max(SecondsToAnswer, hurtByHeroAt + TimeToLearn - Clock.Time);
+
+    private float hurtByHeroAt = float.NegativeInfinity; // game time
+
     /// <summary>By anything but poison in his blood.</summary>
     internal float SecondsSinceStruck => Clock.Time - lastAttackAt;
 
-    internal void OnHeroWasStruck(bool bySaw = false) => GiveTurnTo(default, bySaw ? TimeToAnswerCut : TimeToAnswer);
+    internal void OnHeroWasStruck(bool bySaw = false, bool byHero = false)
+    {
+        GiveTurnTo(default, bySaw ? TimeToAnswerCut : TimeToAnswer);
+        if (byHero)
+            hurtByHeroAt = Clock.Time;
+    }
 
     /// <summary>What is in the air already, and traps, spare him for as long as foes do.</summary>
     internal bool IsLooking => Clock.Time < looksUntil;

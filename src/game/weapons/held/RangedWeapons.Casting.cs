@@ -36,7 +36,7 @@ public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
     private const float WarnsUntil = LightningBoltGroup.BacklashRadius + 0.05f; // units: it doesn't flicker around whoever stands just there
-    public const float LeastWarning = 0.12f; // seconds: whom a foe has only just run into could not hold back his finger
+    public const float LeastWarning = 0.4f; // seconds: whom a foe has only just run into could not hold back his finger
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
     private float warnsSince = float.PositiveInfinity; // game time
@@ -67,12 +67,15 @@ public sealed class LightningOrb : RangedWeapon
     {
         bool isTooNear = IsTooNear(previousNearestCreature) || GuaranteedToLaunchExtraProjectilesThisFrame && IsTooNear(previousNearestCreature_secondary);
         warnsSince = !isTooNear ? float.PositiveInfinity : MathF.Min(warnsSince, Clock.Time);
-        if (hero.player.Exists())
-            ShowBacklash(isTooNear);
+        if (!hero.player.Exists())
+            return;
+        ShowBacklash(isTooNear);
+        if (isTooNear && previousNearestCreature!.body is { } other)
+            AimWarning.Show(Object, other.ExclamationPointPosition, hero.ProjectileSpawnPosition, MathF.Max(0f, warnsSince + LeastWarning - Clock.Time));
     }
 
     /// <summary>What strikes him would also strike the owner.</summary>
-    public bool IsTooNear(Creature? target) => target.Exists() && target.IsAlive && target.body is { } other && CreatureBody is { } body &&
+    public bool IsTooNear(Creature? target) => creature is { SecondsSparedByHeroes: <= 0f } && target.Exists() && target.IsAlive && target.body is { } other && CreatureBody is { } body &&
         Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) <= (Warns ? WarnsUntil : LightningBoltGroup.BacklashRadius);
 
     protected override void __OnBecameUnequipped() => ShowBacklash(false);

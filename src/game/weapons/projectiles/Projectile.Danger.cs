@@ -3,11 +3,11 @@ namespace Cindervale;
 // Who may be hurt by it, and how one sees that.
 public partial class Projectile
 {
-    private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f; // units
-    private const float PaleOnItsWayBack = 0.95f; // of a hero's own ball
+    private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfOwn = 0.15f; // units
+    private const float PaleOnItsWayBack = 0.45f; // of a hero's own ball: it still is one
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
-    private const float TimeToAnswer = 0.3f; // seconds from when a hero's own burns
+    private const float TimeToAnswer = 0.4f; // seconds from when a hero's own burns: as long as foes do
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
@@ -18,7 +18,7 @@ public partial class Projectile
 
     /// <summary>
     /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
-    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns before him, too,
+    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns inside that line, before him,
     /// and a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is as clear as glass,
     /// and lies behind all foes.
     /// </summary>
@@ -42,6 +42,8 @@ public partial class Projectile
             return;
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
+        if (burns && FactionIsLight && !ActsLikeGrenade)
+            (rim.Color, rim.Width) = (ownRim.Color, WidthOfOwn);
     }
 
     /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>
@@ -83,7 +85,7 @@ public partial class Projectile
     public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= TimeToAnswer;
 
     /// <summary>Nor does it strike a hero whom something has just struck: foes leave him time to answer, too.</summary>
-    public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsToAnswer > 0f);
+    public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsSparedByHeroes > 0f);
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 
@@ -95,7 +97,7 @@ public partial class Projectile
     {
         if (ActsLikeGrenade)
             return WillBurstOnAHero(SecondsLeft, alsoIfItLeaves: !record.ownerTimer.IsRunning || record.ownerTimer.SecondsElapsed > LeavesWithin);
-        if (Owner?.body is not { BelongsToAPlayer: true } thrower || !thrower.Exists())
+        if (Owner is not { SecondsSparedByHeroes: <= 0f, body: { BelongsToAPlayer: true } thrower } || !thrower.Exists())
             return false;
         if (CurvesThroughAir)
             return WillFallOn(thrower, record.ownerTimer.SecondsRemaining);
@@ -112,7 +114,7 @@ public partial class Projectile
             return false;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && hero.SecondsToAnswer <= seconds
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && hero.SecondsSparedByHeroes <= seconds
                 && body.ColliderBounds.IsWithin(GrenadeExplosionRadius, Object.Position)
                 && (alsoIfItLeaves || Vector2.Dot(body.CenterPointPosition - Object.Position, Velocity) >= 0f))
             {
