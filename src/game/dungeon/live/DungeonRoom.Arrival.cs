@@ -15,11 +15,10 @@ public sealed partial class DungeonRoom
     /// <param name="Behind">Hangs on its wall.</param>
     /// <param name="Below">Stands on its floor, two things to a cell.</param>
     /// <param name="Mist">How thick it lies on the floor.</param>
-    /// <param name="Dusk">How much of the light of the room is in the way behind; elsewhere, it is night there.</param>
     /// <param name="OnlyIn">Where those live who built it; null for everywhere.</param>
     internal sealed record Arrival(
         string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
-        float Mist = 0f, float Dusk = 0f, DungeonRoomSkinID[]? OnlyIn = null)
+        float Mist = 0f, DungeonRoomSkinID[]? OnlyIn = null)
     {
         public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
     }
@@ -28,23 +27,23 @@ public sealed partial class DungeonRoom
     internal static readonly Arrival[] arrivals =
     [
         new(Columns: Landmark.root, OnRock: ["prop/ivy", "prop/roots_a", "prop/sundial", "prop/roots_b"], Above: ["prop/ivy", "prop/roots_b"]), // overgrown
-        new(Gatehouse: "sanctuary", Columns: Landmark.lancet, Dusk: 0.25f), // a cloister
+        new(Gatehouse: "sanctuary", Columns: Landmark.lancet), // a cloister
         new(
             Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], // somebody prays here
             OnRock: ["prop/wreath", "prop/chimes", "prop/knell", "prop/dried_flowers", "prop/hourglass", "prop/plaque_skull"]),
-        new(Columns: Landmark.water, Mist: 0.6f, Dusk: 0.2f), // water comes down
+        new(Columns: Landmark.water, Mist: 0.6f), // water comes down
         new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
-        new(Gatehouse: "rozeradu_lair", Mist: 1f, Dusk: 0.3f), // mist lies there
+        new(Gatehouse: "rozeradu_lair", Mist: 1f), // mist lies there
         new(
             Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
             OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
-        new(Columns: Landmark.rib, Dusk: 0.25f, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns", "prop/snowshoes", "prop/skis"]), // hunters come home
+        new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns", "prop/snowshoes", "prop/skis"]), // hunters come home
         new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools", "prop/apron", "prop/gauntlets"]), // a smithy
         new(
             Gatehouse: "sewers", Columns: Landmark.pipe, Mist: 0.4f, OnlyIn: [DungeonRoomSkinID.Sewers, DungeonRoomSkinID.BlueDungeon], // fishermen land here
             OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/diving_helmet"]),
-        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Dusk: 0.25f, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
+        new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
     ];
 
     /// <summary>
@@ -65,9 +64,6 @@ public sealed partial class DungeonRoom
     private DungeonRoomObject_Door? gate; // null where none stands in the passage
     private string? shapeOfGate;
     private Box? gable; // in cells; null where none stands
-
-    /// <summary>In this, the way ends through which the party comes. A training ground lies nowhere, in no light.</summary>
-    internal Color DuskBehind => skin == null ? Widgets.Night : Color.Blend(Widgets.Night, scenery.Light, ChooseArrival().Dusk);
 
     private void FindPassage()
     {

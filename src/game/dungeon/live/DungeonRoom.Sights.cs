@@ -5,13 +5,14 @@ public sealed partial class DungeonRoom
 {
     private const int SightsOfRoom = 3; // the last one on a wall, and those, too, for which there is no rock
     private const int FewestWhoSeeSight = 5; // open cells; for fewer, none is built
+    private const float DepthOfCarving = 0.09f;
     private const float DeepestSight = 1.6f; // cells between it and the way
 
     /// <summary>What each landscape has built: <c>prop/sight_[tile set]_[shape]</c>.</summary>
     internal const string ShapesOfSights = "abcdefghijkl";
 
     private static readonly float[] sizesOfSights = [1.3f, 1f, 0.8f];
-    private static readonly Color lightOfSights = Grey(0.6f).WithAlpha(0.65f), lightOfSightsOnWalls = Grey(0.5f).WithAlpha(0.6f);
+    private static readonly Color shadowOfSights = Widgets.Night.WithAlpha(0.5f);
 
     private static readonly Box everywhere = Box.Around(default, new Vector2(float.PositiveInfinity));
 
@@ -22,7 +23,7 @@ public sealed partial class DungeonRoom
 
     private void MakeSights()
     {
-        sights = new RoomPieces(new SceneObject("Sights", shape), SortingLayers.Block, 7);
+        sights = new RoomPieces(new SceneObject("Sights", shape), SortingLayers.Block, -1);
         sightsOnWalls = new RoomPieces(new SceneObject("SightsOnWalls", shape), SortingLayers.Wall, 2);
     }
 
@@ -49,7 +50,7 @@ public sealed partial class DungeonRoom
         if (journey.Mural != null)
         {
             foreach (char shape in GetShapesOfSights(skin!, journey.Number, game.currentGameStruct.seedFactory_roomCreation.initialSeed_int))
-                sightsLeft.Add(Pictures.Get($"prop/sight_{skin!.tileSet}_{shape}", scenery.Masonry));
+                sightsLeft.Add(Scenery.GetCarving($"prop/sight_{skin!.tileSet}_{shape}"));
         }
 
         int inRock = sightsLeft.Exists(picture => FindWallForSight(picture.WorldSize / Scale) != null) ? SightsOfRoom - 1 : SightsOfRoom;
@@ -63,7 +64,7 @@ public sealed partial class DungeonRoom
     {
         for (int i = 0; i < sightsLeft.Count && SightsOfRoom - sightsLeft.Count < most;)
         {
-            if (PlaceSight(sightsLeft[i], sights, lightOfSights, within) is { } area)
+            if (PlaceSight(sightsLeft[i], sights, within) is { } area)
             {
                 NoteBuried(area, sightsLeft[i]);
                 sightsLeft.RemoveAt(i);
@@ -90,7 +91,7 @@ public sealed partial class DungeonRoom
             NoteSight(Box.Around(sill.PlusY(1f), new Vector2(3f)));
         foreach (var picture in sightsLeft)
         {
-            if (PlaceSight(picture, sightsOnWalls, lightOfSightsOnWalls, everywhere) is { } area)
+            if (PlaceSight(picture, sightsOnWalls, everywhere) is { } area)
                 paintings.Add(area);
         }
 
@@ -98,7 +99,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <returns>Its cells; null if there is no room for it.</returns>
-    private Box? PlaceSight(Picture picture, RoomPieces where, Color light, Box within)
+    private Box? PlaceSight(Picture picture, RoomPieces where, Box within)
     {
         foreach (float scale in sizesOfSights)
         {
@@ -106,10 +107,25 @@ public sealed partial class DungeonRoom
             if ((where == sights ? FindRockForSight(size, within) : FindWallForSight(size)) is not { } area)
                 continue;
             NoteSight(area);
-            var sight = where.Place(picture, area.Centre * Scale - picture.Frame.Centre / 100f * scale);
-            sight.Object.LocalScale = new Vector2(scale);
-            sight.Tint = light;
+            var at = area.Centre * Scale - picture.Frame.Centre / 100f * scale;
+            if (where == sightsOnWalls)
+            {
+                Place(at, scenery.Fresco);
+                return area;
+            }
+
+            // Its edge throws a shadow: it belongs to the stone, and is lit as that is.
+            Place(at - scenery.From * DepthOfCarving, shadowOfSights).OnlyInsideMasks = true;
+            Place(at, scenery.Tint).OnlyInsideMasks = true;
             return area;
+
+            Sprite Place(Vector2 at, Color light)
+            {
+                var sight = where.Place(picture, at);
+                sight.Object.LocalScale = new Vector2(scale);
+                sight.Tint = light;
+                return sight;
+            }
         }
 
         return null;

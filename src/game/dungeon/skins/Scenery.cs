@@ -28,6 +28,10 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private static readonly Recolouring relief =
         new("relief", ("1a0f22", "30303a"), ("33214a", "62626a"), ("4d3766", "82828a"), ("614a7c", "a2a2aa"), ("7c5d94", "cacad2"));
 
+    /// <summary>The same for what is large and has colours of its own: they turn to stone.</summary>
+    private static readonly Recolouring carving = Recolouring.Grey("carving").After(
+        new("shallow", ("1a0f22", "2e2e36"), ("43154a", "2e2e36"), ("23505b", "50505a"), ("33214a", "565660"), ("4d3766", "6e6e78"), ("357380", "72727c"), ("614a7c", "84848e"), ("7c5d94", "a2a2aa"), ("5a9aa0", "aeaeb6")));
+
     private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
 
     private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
@@ -103,6 +107,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     /// <summary>Of whatever <see cref="GetMural"/> returns: faint, for somebody fights before it.</summary>
     public Color Paint => Color.Blend(Of(Air, 1.45f), Light, 0.06f).WithAlpha(0.7f);
 
+    /// <summary>The same, of whatever <see cref="GetCarving"/> returns.</summary>
+    public Color Fresco => Color.Blend(Of(Air, 2.6f), Light, 0.06f).WithAlpha(0.7f);
+
     /// <summary>As it looks where most fights are seen.</summary>
     public Color WallByTorch => Color.Blend(Air, Fire.OnStone, 0.25f);
 
@@ -117,6 +124,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     /// <summary>The same, carved into rock.</summary>
     public static Picture GetRelief(string name) => Pictures.Get(name, relief);
+
+    public static Picture GetCarving(string name) => Pictures.Get(name, carving);
 
     /// <summary>The same, painted on a wall.</summary>
     public static Picture GetMural(string name) => Pictures.Get(name, paint);

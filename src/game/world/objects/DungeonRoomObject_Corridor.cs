@@ -27,16 +27,15 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>Before everything, so that whoever leaves is swallowed.</summary>
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
-        var night = Direction < 0f ? dungeonRoom.DuskBehind : Widgets.Night;
-        AddDarkness(Object, Direction, night);
-        SwallowEnd(Object, Direction, night);
+        AddDarkness(Object, Direction);
+        SwallowEnd(Object, Direction);
         SizePusher(dungeonRoom);
     }
 
     /// <summary>
     /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
     /// </summary>
-    public static void AddDarkness(SceneObject to, float direction, Color night)
+    public static void AddDarkness(SceneObject to, float direction)
     {
         Add(away: 6.5f, halfLength: 6.5f, halfHeight: 5f, alpha: 0.55f).OnlyOutsideMasks = false;
         foreach (var (away, halfLength, times) in (ReadOnlySpan<(float, float, int)>)[(3.4f, 2.6f, 2), (5.4f, 3.2f, 5), (7f, 2.8f, 5)])
@@ -49,25 +48,26 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
-            dark.Tint = night.WithAlpha(alpha);
+            dark.Tint = Widgets.Night.WithAlpha(alpha);
             dark.OnlyOutsideMasks = true;
             return dark;
         }
     }
 
-    /// <summary>Whoever waits there for his friends stands half in the rock: it has to be as dark as the way.</summary>
-    public static void SwallowEnd(SceneObject to, float direction, Color night) => to.Add(new ShadeField
+    /// <summary>
+    /// Whoever waits there for his friends stands half in the rock: the way goes on through it, as high as before and as dark. So it has an edge, and looks like a way.
+    /// </summary>
+    public static void SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
     {
         SortingLayer = SortingLayers.Darkness,
-        Color = night,
-        Area = Box.Around(new Vector2(direction * 7.5f, 0f), new Vector2(7f)),
-        DensityAt = direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
+        Color = Widgets.Night,
+        TileSize = DungeonRoom.Scale,
+        Area = Box.Around(new Vector2(direction * 12f, 0f), new Vector2(16f, 1f)), // a row of cells
+        DensityAt = direction > 0f ? static corner => NightAt(corner.X - 0.5f) : static corner => NightAt(0.5f - corner.X),
     });
 
-    private static float Night(float away, float height) =>
-        Ease((away - 4.4f) / 1.6f) * Ease((10.6f - away) / 2.6f) * Ease((3.2f - MathF.Abs(height)) / 2f);
-
-    private static float Ease(float part) => Math.Clamp(part, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;
+    /// <param name="away">Cells from the mouth.</param>
+    private static float NightAt(float away) => Math.Clamp(MathF.Min(away - 1.5f, 10.5f - away), 0f, 1f);
 
     public override Vector2 WorldPositionForPlayerSpawning => Object.ToWorld(new Vector2(0f, -1f));
 }
@@ -82,7 +82,7 @@ public partial class RoomObjectKind
     /// <summary>It leads nowhere: nobody gets lost in the dark.</summary>
     public static readonly RoomObjectKind mysteryCorridor = new(DungeonRoomObjectID.HomeRoomMysteryCorridorParticles, static thing =>
     {
-        DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f, Widgets.Night);
+        DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
         new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) });
         return thing.Add(new MysteryCorridor());
     });
@@ -90,6 +90,6 @@ public partial class RoomObjectKind
     private sealed class MysteryCorridor : DungeonRoomObject
     {
         public override void OnInstantiated(DungeonRoom dungeonRoom) =>
-            DungeonRoomObject_Corridor.SwallowEnd(new SceneObject("End of the way", Object) { LocalPosition = new Vector2(6f, 0f) }, direction: -1f, Widgets.Night);
+            DungeonRoomObject_Corridor.SwallowEnd(new SceneObject("End of the way", Object) { LocalPosition = new Vector2(6f, 0f) }, direction: -1f);
     }
 }
