@@ -22,9 +22,13 @@ public partial class DungeonRoomStruct
     /// <summary>"Room 12: The Kiln Caves"</summary>
     public string GetLocalisedRoomName(GameStruct? gameStruct)
     {
-        string name = RoomProfile?.GetRoomProfileName(roomNumber) ?? "<RoomName>";
-        return roomID == DungeonRoomID.GenericRoom && PlaceIn(gameStruct) is { } place ? name + Language.Current.ColonAndSpace + place : name;
+        var (name, place) = GetNameAndPlace(gameStruct);
+        return place == null ? name : name + Language.Current.ColonAndSpace + place;
     }
+
+    /// <summary>"Room 12" and "The Kiln Caves". Rooms with a name of their own are no place among others.</summary>
+    public (string Name, string? Place) GetNameAndPlace(GameStruct? gameStruct) =>
+        (RoomProfile?.GetRoomProfileName(roomNumber) ?? "<RoomName>", roomID == DungeonRoomID.GenericRoom ? PlaceIn(gameStruct) : null);
 
     private string? PlaceIn(GameStruct? gameStruct) => GetDungeonRoomSegment(gameStruct)?.LocalisedName ?? GetSequence(gameStruct)?.AreaName;
 

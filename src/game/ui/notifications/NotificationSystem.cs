@@ -43,8 +43,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     /// <summary>Further down news would lie over the way: the name of the room goes, and stays away until they have been read.</summary>
     public bool TakesPlaceOfRoomName => Enabled && !game.IsCouchCoop;
 
-    /// <summary>On the shelf of a couch, where the name of the room stands otherwise.</summary>
-    public bool IsBesideLastDisplay => Enabled && currentDivs.Count > 0 && currentDivs[0].Player != game.activeHumanPlayers[0];
+    /// <summary>On the shelf of a couch, where the name of the room stands otherwise. On the left the first player reads his.</summary>
+    public bool IsOnShelf(bool onTheLeft) => Enabled && currentDivs.Count > 0 && onTheLeft == (currentDivs[0].Player == game.activeHumanPlayers[0]);
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),

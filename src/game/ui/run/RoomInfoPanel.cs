@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, a blade or a way out is behind it.
-/// On a couch it stands on the shelf, beside the last display, and hides nothing. Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
+/// On a couch it stands on the shelf, beside the last display, and hides nothing; many rules are shared by both its ends, or nobody could read them from there.
+/// Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
 /// </summary>
 public sealed class RoomInfoPanel : CinderBehaviour
 {
@@ -10,6 +11,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float TopOfNameOnShelf = 13f, FirstRowOnShelf = 24f, RowHeightOnShelf = 17f, BelowRulesOnShelf = 9f; // likewise: there is less room
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
+    private const float LargestOnShelf = 1.3f; // one sits further away
+    private const int RulesAtOneEnd = 2;
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -17,10 +20,10 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly List<RoomInfoPanelDiv> divs = [];
     private bool isWithheld, isOnShelf;
     private int currentDivs;
-    private float end, widestRule;
-    private UIRect corner = null!;
-    private UIGroup group = null!;
-    private UIText text_roomName = null!;
+    private float end, endOnLeft, widest;
+    private UIRect corner = null!, left = null!;
+    private UIGroup group = null!, groupOnLeft = null!;
+    private UIText text_roomName = null!, text_left = null!;
     private Look seen;
     private readonly Retreat retreat = new(seconds: 1f);
 
@@ -43,7 +46,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>How much of the upper edge it takes, from the right.</summary>
     public float Width => corner.Object.Active && !isOnShelf ? WidthOfWords * corner.Object.LocalScale.X : 0f;
 
-    private float WidthOfWords => MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin;
+    private float WidthOfWords => widest + Margin;
 
     /// <summary>In pixels: other words have no business there.</summary>
     public Box PixelBox
@@ -56,12 +59,14 @@ public sealed class RoomInfoPanel : CinderBehaviour
     }
 
     /// <summary>Beside the health of the hero, or beside the last display.</summary>
-    private float RoomForName => isOnShelf ? Shelf.Width / PixelsPerUnit - Margin : game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    private float RoomForName => isOnShelf ? Shelf.Width / PixelsPerUnit / LargestOnShelf - Margin : game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
 
     /// <summary>What is free there, in pixels.</summary>
     private static Box Shelf => LastDisplay?.FreePixelsBeside ?? default;
 
     private static HUD_Singleplayer? LastDisplay => game.IsCouchCoop ? game.activeHumanPlayers[^1].hud as HUD_Singleplayer : null;
+    private static bool IsTaken(bool onTheLeft) =>
+        game.notificationSystem.IsOnShelf(onTheLeft) || game.activeHumanPlayers[onTheLeft ? 0 : ^1].hud is HUD_Singleplayer { ReadsOnShelf: true };
     private static float PixelsPerUnit => game.canvas_room.Rect.PixelBox.Width / game.canvas_room.Rect.Width;
 
     public override void OnCreated()
@@ -70,6 +75,10 @@ public sealed class RoomInfoPanel : CinderBehaviour
         group = corner.Object.Add<UIGroup>();
         text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 0f), new Vector2(700f, 2f * TopOfName));
+        left = UIRect.Make("left", game.canvas_room.Rect, active: false).Place(Vector2.UnitY, Vector2.Zero, Vector2.Zero);
+        groupOnLeft = left.Object.Add<UIGroup>();
+        text_left = Widgets.Heading("room", left, NameSize, UIAlign.MiddleLeft, Widgets.Ember);
+        text_left.Rect.Place(Vector2.UnitY, new Vector2(Margin, 0f), new Vector2(700f, 2f * TopOfNameOnShelf));
     }
 
     public override void Late()
@@ -78,15 +87,17 @@ public sealed class RoomInfoPanel : CinderBehaviour
         bool isShown = room is { RoomProfile: not null } && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0
             && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
         if (corner.Object.Active != isShown)
-            corner.Object.Active = isShown;
+            corner.Object.Active = left.Object.Active = isShown;
         if (!isShown)
             return;
         PlaceCorner();
-        isWithheld = LeavesToNews || isOnShelf && (game.notificationSystem.IsBesideLastDisplay || LastDisplay is { ReadsOnShelf: true }) || !run.AnyPlayerCreatureStands // nobody asks where he has died
+        isWithheld = LeavesToNews || isOnShelf && IsTaken(onTheLeft: false) || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         bool isInWay = retreat.IsCalledFor(!isOnShelf && (HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
         bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);
         group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
+        groupOnLeft.Alpha = game.bigRoomName.Alpha > 0f ? 0f
+            : HudGround.StepBack(groupOnLeft.Alpha, isOnShelf && run.AnyPlayerCreatureStands && !IsTaken(onTheLeft: true) ? 1f : 0f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -103,9 +114,12 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         var shelf = Shelf;
         isOnShelf = shelf.Width > 0f;
-        float scale = game.hud_singleplayer.ScaleForScreen, height = shelf.Height / PixelsPerUnit;
-        corner.Object.LocalScale = new Vector2(isOnShelf && end > 0f ? MathF.Min(scale, height / (end + BelowRulesOnShelf)) : scale);
-        corner.AnchoredPosition = isOnShelf ? new Vector2(0f, height - game.canvas_room.Rect.Height) : Vector2.Zero;
+        float scale = game.hud_singleplayer.ScaleForScreen;
+        var room = shelf.Size / PixelsPerUnit;
+        if (isOnShelf && end > 0f)
+            scale = MathF.Min(scale * LargestOnShelf, MathF.Min(room.Y / (MathF.Max(end, endOnLeft) + BelowRulesOnShelf), room.X / WidthOfWords));
+        corner.Object.LocalScale = left.Object.LocalScale = new Vector2(scale);
+        corner.AnchoredPosition = left.AnchoredPosition = isOnShelf ? new Vector2(0f, room.Y - game.canvas_room.Rect.Height) : Vector2.Zero;
     }
 
     /// <summary>Part of the screen.</summary>
@@ -126,9 +140,13 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
     {
-        text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
+        var (name, place) = room.GetNameAndPlace(run);
+        int onLeft = isOnShelf && place != null && room.roomModifierIDs.Count > RulesAtOneEnd ? (room.roomModifierIDs.Count + 1) / 2 : 0;
+        text_roomName.WriteToFit((onLeft > 0 ? place! : room.GetLocalisedRoomName(run)).InCapitals(), NameSize, RoomForName);
         text_roomName.Rect.Height = 2f * (isOnShelf ? TopOfNameOnShelf : TopOfName);
-        (currentDivs, end, widestRule) = (0, isOnShelf ? FirstRowOnShelf : FirstRow, 0f);
+        text_left.WriteToFit(onLeft > 0 ? name.InCapitals() : "", NameSize, RoomForName);
+        (currentDivs, end, endOnLeft) = (0, isOnShelf ? FirstRowOnShelf : FirstRow, FirstRowOnShelf);
+        widest = MathF.Max(text_roomName.PreferredWidth, text_left.PreferredWidth);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
         if (room.IsHomeRoom || mode.id != GameModeID.ClassicEndless)
             CreateNewDiv(mode.Name, mode.RoomInfoPanel_NameColor);
@@ -151,19 +169,22 @@ public sealed class RoomInfoPanel : CinderBehaviour
         foreach (var modifierID in room.roomModifierIDs)
         {
             if (RoomModifier.Get(modifierID) is { } modifier)
-                CreateNewDiv(modifier.Name, blue);
+                CreateNewDiv(modifier.Name, blue, isOnLeft: onLeft-- > 0);
         }
 
         for (int i = currentDivs; i < divs.Count; i++)
             divs[i].Object.Active = false;
     }
 
-    private void CreateNewDiv(string text, Color color)
+    private void CreateNewDiv(string text, Color color, bool isOnLeft = false)
     {
         if (currentDivs == divs.Count)
             divs.Add(RoomInfoPanelDiv.Make(corner));
-        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
-        end += isOnShelf ? RowHeightOnShelf : RowHeight;
+        var div = divs[currentDivs++];
+        ref float place = ref isOnLeft ? ref endOnLeft : ref end;
+        div.HangOn(isOnLeft ? left : corner, isOnLeft ? new Vector2(Margin, -place) : new Vector2(-Margin, -place), isOnLeft);
+        widest = MathF.Max(widest, div.SetText(text, color));
+        place += isOnShelf ? RowHeightOnShelf : RowHeight;
     }
 }
 
@@ -180,17 +201,27 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         var row = Widgets.Group("rule", corner, Vector2.One, Vector2.Zero, new Vector2(600f, 22f));
         var text = Widgets.Label("text", row, 15, UIAlign.MiddleRight);
         (text.Font, text.Outline, text.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f), false);
-        text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
         bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(10f));
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 
+    /// <param name="end">Of the screen, or of the shelf.</param>
+    /// <param name="place">From its corner.</param>
+    public void HangOn(UIRect end, Vector2 place, bool isOnLeft)
+    {
+        var (row, side) = (Object.Get<UIRect>()!, isOnLeft ? 0f : 1f);
+        Object.SetParent(end.Object, keepWorldPlacement: false);
+        row.Place(new Vector2(side, 1f), place, row.Size);
+        text_visible.Align = isOnLeft ? UIAlign.MiddleLeft : UIAlign.MiddleRight;
+        text_visible.Rect.Stretch(isOnLeft ? new UIEdges(BesideBullet, 0f, 0f, 0f) : new UIEdges(0f, BesideBullet, 0f, 0f));
+        bullet.Rect.Place(new Vector2(side, 0.5f), Vector2.Zero, bullet.Rect.Size);
+    }
+
     /// <returns>How wide it is.</returns>
-    public float SetText(string text, Color color, Vector2 place)
+    public float SetText(string text, Color color)
     {
         Object.Active = true;
-        Object.Get<UIRect>()!.AnchoredPosition = place;
         (text_visible.Text, text_visible.Tint, bullet.Tint) = (text, color, color);
         return text_visible.PreferredWidth + BesideBullet;
     }
