@@ -11,7 +11,8 @@ public sealed class FightDusk : CinderBehaviour
 
     private const float Bright = 2.5f, Dark = 9.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
-    private const float AroundFew = 0.28f, AroundMany = 0.6f; // how deep it is far from the heroes
+    private const float AroundFew = 0.22f, AroundMany = 0.55f; // how deep it is far from the heroes
+    private const float OnBlades = 0.4f; // at least: they are brighter than all others
     private const float ColorOfAir = 0.3f;
     private const float CellSize = 2.5f; // units
 
@@ -42,7 +43,7 @@ public sealed class FightDusk : CinderBehaviour
     }
 
     /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
-    public float LightAt(Vector2 place) => 1f - depth * ShareAt(place);
+    public float LightAt(Vector2 place) => 1f - MathF.Max(depth, OnBlades * strength) * ShareAt(place);
 
     public override void Late()
     {

@@ -13,7 +13,6 @@ public partial class Trap
     private const float FallsIn = 0.18f; // seconds: lightning has struck by then
     private const float DarkensIn = 0.12f; // seconds
     private const float LeastLight = 0.45f;
-    private const float ShareOfDusk = 0.6f; // one goes there next, and looks for them
 
     // Units, until then.
     private const float FallsBy = 0.5f * Physics.Gravity * WarnsFor * WarnsFor;
@@ -27,7 +26,7 @@ public partial class Trap
     [Own] private float harmlessness; // 0 to 1
 
     /// <summary>Of what turns or runs through the room: it doesn't outshine a fight in which it takes no part.</summary>
-    protected float LightInFight(Vector2 place) => Alarm > 0f ? 1f : MathF.Min(Light, float.Lerp(1f, game.fightDusk.LightAt(place), ShareOfDusk));
+    protected float LightInFight(Vector2 place) => Alarm > 0f ? 1f : MathF.Min(Light, game.fightDusk.LightAt(place));
 
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);
