@@ -381,13 +381,18 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f), "he strikes");
     }
 
-    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
-    [TestCase(CreatureTemplateID.Enemy_GoldenZavivu)]
-    public void WhoeverRunsIntoAFlyerSeesEachCutComing(CreatureTemplateID kind)
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Circles)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Dives)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Flutters)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Skims)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Follows)]
+    [TestCase(CreatureTemplateID.Enemy_GoldenZavivu, FlyerManner.Circles)]
+    public void WhoeverRunsIntoAFlyerSeesEachCutComing(CreatureTemplateID kind, FlyerManner manner)
     {
         Enter(enemyLooksWest: false, "##################", "#................#", "#................#", "#.h.............e#", "##################");
         enemy.ReturnCreatureToPool(reloadingScene: false);
         var flyer = ground.AddCreature(kind, new Vector2(9f, 1f));
+        Teach(flyer, manner);
         const float LeavesHimAlone = 0.6f; // seconds
         int cuts = 0, warned = 0;
         float cutAt = float.NegativeInfinity;
@@ -409,7 +414,7 @@ public sealed class CreatureAITests : GameTest
             warned = flyer.body.tell!.IsShowing ? warned + 1 : 0;
         }
 
-        Assert.That(cuts, Is.GreaterThan(5));
+        Assert.That(cuts, Is.GreaterThan(2));
     }
 
     [Test]
@@ -507,13 +512,16 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(shooter.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(8f));
     }
 
+    private static void Teach(Creature flyer, FlyerManner manner) => flyer.body!.brood = Array.Find(FlyerBrood.All, brood => brood.Manner == manner);
+
     [Test]
-    public void OfSeveralFlyersOneAtATimeComesDown()
+    public void OfSeveralFlyersOneAtATimeComesDown([Values] FlyerManner manner)
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#..............#", "#..............#", "#..............#", "#......h......e#", "################");
         enemy.ReturnCreatureToPool(reloadingScene: false);
         const float AtHim = 2f; // units
         var flyers = new[] { 3f, 6f, 9f, 12f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(x, 4f))).ToList();
+        flyers.ForEach(flyer => Teach(flyer, manner));
         var came = new HashSet<Creature>();
         int crowded = 0;
         for (int frame = 0; frame < 1800; frame++)

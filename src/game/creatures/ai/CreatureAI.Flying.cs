@@ -201,8 +201,14 @@ public sealed partial class CreatureAI
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
         var hovers = target == null ? null : FindPlaceToHover(target);
+        if (target == null || hovers != null)
+            triesSince = Clock.Time;
+        if (target != null && Dive(target.body!, mayBegin: hovers == null))
+            return;
         var around = hovers == null ? FindWayAround(lastKnownPositionOfTarget) : null;
         var way = (hovers ?? around ?? lastKnownPositionOfTarget) - Centre;
+        if (hovers == null && around == null && target != null)
+            way = FindWayDown(target.body!, way);
         if (hovers == null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)
             way = new Vector2(way.X > 0f ? -SlipAside : SlipAside, way.Y > -IsAtHim ? 0f : way.Y); // on his head nobody could strike it, nor would it ever come down
         if (FallenHeroIsInTheWay(way.X))
@@ -230,7 +236,7 @@ public sealed partial class CreatureAI
     private void Steer(Vector2 heading, float distance, bool waits)
     {
         var rigidbody = Body.thisRigidbody;
-        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), LeastOnItsWay);
+        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), LeastPace);
         if (waits || !IsOutOfStep) // what has thrown it back doesn't carry it off
             rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
         if (!waits)
@@ -319,7 +325,7 @@ public sealed partial class CreatureAI
         var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
         float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + NearMiss;
         var (own, toHim) = (Body.thisRigidbody.Velocity, Vector2.Normalize(bounds.Centre - Centre));
-        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), LeastOnItsWay);
+        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), LeastPace);
         var gain = (waits ? Vector2.Zero : toHim * creature.Template!.flyingSpeed) + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
         float last = float.PositiveInfinity;
         for (float seconds = 0f; seconds < NotMeantAnyMore; seconds += Step)

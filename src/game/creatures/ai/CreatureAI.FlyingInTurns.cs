@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Of several flyers, one at a time comes down to a hero, at once, and while two on foot are at him, none does for a while. The others circle over the fight, where
-// each of them is seen, and whoever has cut him rises to them for a while.
+// Of several flyers, one at a time comes down to a hero, at once, and while two on foot are at him, none does for a while. The others wait in their manner, where
+// each of them is seen, and whoever has cut him goes back to them for a while.
 public sealed partial class CreatureAI
 {
     // Units.
@@ -46,12 +46,12 @@ public sealed partial class CreatureAI
 
         bool isSurrounded = IsSurrounded(hero);
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + RestsUpThere)
+        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + RestsBetweenCuts)
             return null;
-        var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
-        var place = hero + new Vector2(cos * HalfWidthOfCircle, CirclesAbove + sin * HalfHeightOfCircle);
+        var place = PlaceInAir(hero, first, before, others + 1);
         if (IsFree(centre, place))
             return place;
+        var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
         float beside = WaitsBeside + before * BetweenThoseBeside;
         place = hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside;
         return IsFree(centre, place) ? place : null;
