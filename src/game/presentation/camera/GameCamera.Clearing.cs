@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 // The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little.
-// So it does on a shared screen for those whom its upper edge would cut off: below the heroes there is mostly rock.
+// On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
 public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
+    private const float NearFriends = 5f, FarFromFriends = 8f; // units above and below heroes on a shared screen
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
@@ -23,9 +24,9 @@ public sealed partial class GameCamera
             : IsTargetingCouchCoopCameraTarget ? FindRiseForFriends(middle)
             : targetCreature != null && game.activeHumanPlayers.Count == 1 ? FindRise(middle)
             : 0f;
-        if (wished > rise || riseTimer.IsDone)
+        if (MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
             rise = wished;
-        if (wished > 0f && wished >= rise)
+        if (wished != 0f && wished == rise)
             riseTimer.SetNewDuration(StaysRisen);
         float part = Math.Clamp(delta * PaceOfRise, 0f, 1f);
         risesTo = float.Lerp(risesTo, rise, part);
@@ -42,10 +43,28 @@ public sealed partial class GameCamera
         return FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest);
     }
 
+    /// <returns>Below 0 if it should sink: whoever waits where they are about to land is seen before.</returns>
     private float FindRiseForFriends(Vector2 middle)
     {
-        var half = engineCamera.VisibleSize * 0.5f;
-        return FindRise(middle + half, middle.Y - half.Y + HeightOfDisplays / engineCamera.PixelsPerUnit, figures.Centre, free: MostRise);
+        float wished = KeepInside(KeepInside(middle, WithFoes(middle, FarFromFriends), BesideFoes), WithFoes(middle, NearFriends), BesideFoes).Y;
+        return Math.Clamp(wished - middle.Y, -MostRise, MostRise);
+    }
+
+    /// <summary>The heroes, and whoever is in the picture or above or below it, but no further from them.</summary>
+    private Box WithFoes(Vector2 middle, float reach)
+    {
+        float side = engineCamera.VisibleSize.X * 0.5f;
+        var all = figures;
+        foreach (var foe in db.faction_dark.creaturesInRoom)
+        {
+            if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || MathF.Abs(body.CenterPointPosition.X - middle.X) > side)
+                continue;
+            var figure = body.ColliderBounds;
+            if (figure.Min.Y < figures.Max.Y + reach && figure.Max.Y > figures.Min.Y - reach)
+                all = all.With(figure);
+        }
+
+        return all;
     }
 
     /// <param name="corner">The lower right one of what covers foes.</param>
