@@ -77,6 +77,19 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(body.ExclamationPointPosition.Y - hair, Is.InRange(0f, 0.6f), "and so are numbers");
     }
 
+    [Test]
+    public void TheStandardOfAnEliteStaysWhereHeFellUntilEverybodyLeaves()
+    {
+        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
+        var (standard, foot) = (elite.body!.standard!, elite.body.Object.Position);
+        elite.creatureStruct.CurrentHealth = 0;
+        elite.SlayOrFallOver(foot, forceZavivuExplosionNow: false);
+        Run(seconds: 2f);
+        Assert.That(standard.Object.Position.Y, Is.EqualTo(foot.Y).Within(0.3f));
+        Game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);
+        Assert.That(standard.Exists(), Is.False);
+    }
+
     /// <summary>There, it perhaps never stood on him.</summary>
     [Test]
     public void AFoeOfAnotherMachineJumpsOffAHeadHereToo()

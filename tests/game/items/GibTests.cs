@@ -143,7 +143,7 @@ public sealed class GibTests : GameTest
         Run(seconds: 3f);
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', isElite: true);
         Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((false, false)));
-        Run(seconds: 0.35f);
+        Run(seconds: 0.45f);
         Assert.That(AnyFlies(), Is.True, "they burst away");
         Run(seconds: 1f);
         Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody is null or { GravityFactor: 1f }), "and come down like any");

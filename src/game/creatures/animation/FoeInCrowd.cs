@@ -86,7 +86,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
             : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightBehind, behind));
-        body.squisher.size = float.Lerp(1f, SizeOfOthers, Distance);
+        body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
     }
 
     /// <summary>Of two figures that overlap, the one before the other has a dark gap around it, and the other lies a little in its shade.</summary>

@@ -141,6 +141,7 @@ public sealed partial class Creature
             game.importantGibPoller.OnCreatureDied(NetID, centre);
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(remains);
+        dying.standard?.StayBehind(triumph.stop);
         if (app.options.blood.IsEnabled)
             GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : lastBlow.rises ? ForceOfRisingBlow : 0f, remains, triumph);
         else

@@ -120,7 +120,7 @@ public sealed partial class Creature
         body.reviveTrigger = CreatureReviveTrigger.AddTo(body);
     }
 
-    /// <summary>Elites have large heads, and everybody sees how they fare.</summary>
+    /// <summary>Elites have large heads and a standard, and everybody sees how they fare.</summary>
     public void SetEliteStuff()
     {
         if (body?.neckRotator is not { } neck)
@@ -137,6 +137,8 @@ public sealed partial class Creature
         var (exclamationPoint, parent) = (body.exclamationPoint, body.exclamationPoint.Parent);
         exclamationPoint.SetParent(neck.Object);
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
+        if (body.standard == null)
+            EliteStandard.AddTo(body);
         exclamationPoint.SetParent(parent);
         if (body.headRenderer is { WorldBounds: var head })
             exclamationPoint.Position = exclamationPoint.Position with { Y = head.Max.Y + CreatureBodyProfile.AirAboveHair };

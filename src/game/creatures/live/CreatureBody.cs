@@ -59,6 +59,7 @@ public sealed partial class CreatureBody : InteractableObject
     [Own] public SceneObject? eliteHealthbarTargetPoint;
 
     [Own] public EliteHealthbar? eliteHealthbar;
+    [Own] public EliteStandard? standard;
 
     #endregion
     #region Parts that move it

@@ -61,6 +61,9 @@ public sealed partial class DungeonRoom
         _ => null,
     };
 
+    /// <summary>Until everybody leaves the room; it is not saved.</summary>
+    public void Keep(SceneObject thing) => decals.Add(thing);
+
     private void DestroyDecals()
     {
         foreach (var decal in decals)

@@ -21,13 +21,14 @@ public sealed record Triumph(float stop)
         sound = static () => db.lastFoeFallsSound,
     };
 
-    private static readonly Triumph overElite = new(0.2f)
+    private static readonly Triumph overElite = new(0.26f)
     {
-        slowFor = 0.55f,
+        slowFor = 0.7f,
         force = 4f,
         spread = 1.6f,
-        breath = 0.7f,
-        night = 0.6f,
+        breath = 0.9f,
+        silence = 1.1f,
+        night = 0.7f,
         moment = "eliteFalls",
         words = "eliteSlain",
         sound = static () => db.eliteFallsSound,
@@ -39,6 +40,7 @@ public sealed record Triumph(float stop)
         force = 5f,
         spread = 1.9f,
         breath = 1.2f,
+        silence = 1.8f,
         night = 0.75f,
         moment = "bossFalls",
         words = "eliteSlain",
@@ -80,6 +82,9 @@ public sealed record Triumph(float stop)
 
     private Func<SoundEffectProfile>? sound { get; init; }
 
+    /// <summary>Seconds in which the music makes room for it.</summary>
+    private float silence { get; init; }
+
     /// <summary>How fast the figure of whoever struck goes on, so that it stands still as long as that of his foe.</summary>
     public float Pace => none.stop / stop;
 
@@ -111,6 +116,8 @@ public sealed record Triumph(float stop)
             return;
         game.particles.Play(moment, at);
         sound?.Invoke().PlaySoundEffect();
+        if (silence > 0f)
+            Sounds.Music.StepBehind(silence);
         if (night > 0f)
             game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
         game.currentGameStruct.netIDDatabase.GetCreatureStruct(slain.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();

@@ -9,6 +9,7 @@ public partial class Database
     public readonly SoundEffectProfile playerReceiveDamageSoundProfile = new("hero_hurt");
     public readonly SoundEffectProfile lastFoeFallsSound = new("last_foe_falls");
     public readonly SoundEffectProfile eliteFallsSound = new("elite_falls");
+    public readonly SoundEffectProfile standardFallsSound = new("standard_falls");
     public readonly SoundEffectProfile bossFallsSound = new("boss_falls");
     public readonly SoundEffectProfile electricityHitSoundProfile = new("electric_hit");
     public readonly SoundEffectProfile lightningCastSoundProfile = new("lightning_cast");
