@@ -132,6 +132,7 @@ public sealed class GameCameraTests : GameTest
     public void InAFightItIsDarkAwayFromHeroesTheMoreFoesThereAre()
     {
         var (hero, _) = TwoHeroes(out var ground);
+        Game.dungeonRoom.ChooseLook(DungeonRoomSkin.Default);
         var far = new Vector2(60f, 2f);
         Assert.That(Game.fightDusk.LightAt(far), Is.EqualTo(1f), "in peace");
 

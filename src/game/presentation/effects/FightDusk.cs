@@ -12,7 +12,8 @@ public sealed class FightDusk : CinderBehaviour
     private const float Bright = 2.5f, Dark = 9.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.22f, AroundMany = 0.55f; // how deep it is far from the heroes
-    private const float OnBlades = 0.4f; // at least: they are brighter than all others
+    private const float InDarkRooms = 0.65f; // of it
+    private const float OnBlades = 0.3f; // and half of the rest: they are brighter than all others
     private const float ColorOfAir = 0.3f;
     private const float CellSize = 2.5f; // units
 
@@ -43,22 +44,25 @@ public sealed class FightDusk : CinderBehaviour
     }
 
     /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
-    public float LightAt(Vector2 place) => 1f - MathF.Max(depth, OnBlades * strength) * ShareAt(place);
+    public float LightAt(Vector2 place) => 1f - (OnBlades * strength + 0.5f * depth) * ShareAt(place);
 
     public override void Late()
     {
         strength = game.fightWatch.IsOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
         float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
         crowdedness = Math.Clamp(crowd, crowdedness - Clock.FrameDelta / LiftsFor, crowdedness + Clock.FrameDelta / FallsFor);
-        depth = strength * float.Lerp(AroundFew, AroundMany, crowdedness);
         if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { } scenery)
         {
+            depth = 0f;
             onStone.Enabled = around.Enabled = false;
             return;
         }
 
-        var view = Camera.Main.View;
-        DeepenStone(scenery.Rock, view);
+        var (view, rock) = (Camera.Main.View, scenery.Rock);
+        float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
+        float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
+        depth = strength * float.Lerp(AroundFew, AroundMany, crowdedness) * float.Lerp(InDarkRooms, 1f, need);
+        DeepenStone(rock, lightness, need, view);
         around.Enabled = true;
         // Its cells go with a hero: else their edges would be seen to change as he walks.
         around.Object.Position = game.activeHumanPlayers is [{ creature.body: { } hero }, ..] && hero.Exists() ? hero.CenterPointPosition : view.Centre;
@@ -66,10 +70,8 @@ public sealed class FightDusk : CinderBehaviour
         around.Color = Color.Blend(Color.Black, scenery.Air, ColorOfAir).WithAlpha(depth);
     }
 
-    private void DeepenStone(Color rock, in Box view)
+    private void DeepenStone(Color rock, float lightness, float need, in Box view)
     {
-        float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
-        float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
         onStone.Enabled = need > 0f;
         (Object.Position, Object.LocalScale) = (view.Centre, view.Size * Beyond);
         onStone.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
