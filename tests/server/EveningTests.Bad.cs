@@ -25,8 +25,10 @@ public sealed partial class EveningTests
 
     [Explicit("Takes some minutes: dotnet test --filter EverybodyEnds")]
     [TestCase(4), TestCase(5)]
-    public void EverybodyEndsAtHisHeroWithAllThatHeOwned(int chance)
+    public void EverybodyEndsAtHisHeroWithAllThatHeOwned(int usualChance)
     {
+        int chance = GameTest.ChanceOr(usualChance);
+        TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
         Jobs.KeepOrder = true;
         SeedFactory.Chance = new SeedFactory();
         SeedFactory.Chance.InitSeedFactory(chance);
