@@ -22,7 +22,7 @@ public class RoomSkinTests : WithRegistry
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
             ];
-            var missing = tiles.Concat(skin.buried).Concat(skin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
+            var missing = tiles.Concat(skin.Sights).Concat(skin.buried).Concat(skin.smallBuried).Concat(skin.murals).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Concat(skin.growth)
                 .Concat(DungeonRoomSkin.looseThings).Concat(((string?[])[skin.animal, skin.animalOnWings]).OfType<string>()).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             foreach (var age in skin.ages)
@@ -48,19 +48,6 @@ public class RoomSkinTests : WithRegistry
         {
             Assert.That(Pictures.Get($"prop/gable_{skin.tileSet}").Socket("at-crest"), Is.Not.Null);
             Assert.That(DungeonRoom.shapesOfGates.OfType<string>().Select(shape => $"prop/gable_{skin.tileSet}{shape}").Concat(DungeonRoom.shapesOfFrames.Select(shape => $"prop/gate_frame_{skin.tileSet}{shape}")).Except(Pictures.Names), Is.Empty);
-        }
-    }
-
-    [Test]
-    public void WhatEachLandscapeHasBuiltIsNotSeenAgainSoon()
-    {
-        const int Rooms = 4;
-
-        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
-        {
-            Assert.That(DungeonRoom.ShapesOfSights.Select(shape => $"prop/sight_{skin.tileSet}_{shape}").Except(Pictures.Names), Is.Empty);
-            for (int seed = 1; seed < 100; seed += 7)
-                Assert.That(Enumerable.Range(seed, Rooms).SelectMany(room => DungeonRoom.GetShapesOfSights(skin, room, seed)), Is.Unique, $"{skin.id}, {seed}");
         }
     }
 
@@ -160,7 +147,7 @@ public class RoomSkinTests : WithRegistry
             Assert.That(all.CountBy(skin => skin.GetAge(time, start: 0)!.Name).Select(static age => age.Value), Has.All.LessThan(3), "an age says where one is, too");
 
         static Age? AgeOf(DungeonRoomSkin skin, int roomsBefore, DungeonRoomSkin before) =>
-            new Journey(Enumerable.Repeat(before, roomsBefore).Append(skin), start: 7).Age;
+            new Journey(Enumerable.Repeat(before, roomsBefore).Append(skin), seed: 7).Age;
     }
 
     [Test]
@@ -180,16 +167,37 @@ public class RoomSkinTests : WithRegistry
 
         var all = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
         var landscapes = way.Where(char.IsDigit).SelectMany(digit => Enumerable.Repeat(all[digit - '0'], RoomsOfLandscape)).ToList();
-        for (int start = 0; start < 60; start += 7)
+        for (int seed = 0; seed < 300; seed += 31)
         {
-            var journeys = landscapes.Select((_, room) => new Journey(landscapes.Take(room + 1), start)).ToList();
-            var places = landscapes.Zip(journeys, (landscape, journey) => landscape.GetScenery(journey.Number, start)).ToList();
-            for (int room = 0; room < places.Count; room++)
+            var journeys = landscapes.Select((_, room) => new Journey(landscapes.Take(room + 1), seed)).ToList();
+            AssertIsNew(39, static journey => [$"{journey.Place.Rock} {journey.Place.Air}"]);
+            AssertIsNew(35, static journey => journey.Sights);
+            AssertIsNew(8, static journey => [journey.Window]);
+            AssertIsNew(8, static journey => [journey.Vista?.Sky]);
+            AssertIsNew(4, static journey => [journey.Mural]);
+
+            void AssertIsNew(int rooms, Func<Journey, string?[]> thingsOf)
             {
-                Assert.That(places.Take(room).TakeLast(39).Select(static place => (place.Rock, place.Air)), Does.Not.Contain((places[room].Rock, places[room].Air)), $"{start}, room {room + 1}");
-                Assert.That(journeys.Take(room).TakeLast(8).Select(static journey => journey.Window), Does.Not.Contain(journeys[room].Window), $"{start}, room {room + 1}");
-                Assert.That(journeys.Take(room).TakeLast(4).Select(static journey => journey.Mural), Does.Not.Contain(journeys[room].Mural), $"{start}, room {room + 1}");
+                for (int room = 0; room < journeys.Count; room++)
+                    Assert.That(journeys.Take(room).TakeLast(rooms).SelectMany(thingsOf).OfType<string>(), Has.None.AnyOf(thingsOf(journeys[room])), $"{seed}, room {room + 1}");
             }
+        }
+    }
+
+    [Test]
+    public void TwoRunsRarelyBeginAlike()
+    {
+        const int Seeds = 300;
+
+        foreach (var landscape in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+        {
+            var firstRooms = Enumerable.Range(1, Seeds).Select(seed => new Journey([landscape], seed)).ToList();
+            AssertDiffer(journey => journey.Sights[0], Seeds / 5);
+            AssertDiffer(journey => journey.Window ?? journey.Vista!.Sky, Seeds / 5);
+            AssertDiffer(journey => $"{journey.Place.Rock} {journey.Place.Blocks} {journey.Vista?.Sky}", Seeds / 30);
+
+            void AssertDiffer(Func<Journey, string> look, int most) =>
+                Assert.That(firstRooms.CountBy(look).Max(static room => room.Value), Is.LessThan(most), landscape.id.ToString());
         }
     }
 

@@ -77,7 +77,7 @@ public sealed partial class DungeonRoom
                 passage.Add(cell);
         }
 
-        shapeOfGate = journey.Mural == null ? null : ChooseShapeOfGate(skin!, journey.Number, game.currentGameStruct.seedFactory_roomCreation.initialSeed_int);
+        shapeOfGate = journey.Mural == null ? null : ChooseShapeOfGate(skin!, journey.Number, SeedOfLook);
         gate = instantiatedDungeonRoomObjects.Find(thing => thing is DungeonRoomObject_Door && passage.Contains(thing.spawnVector)) as DungeonRoomObject_Door;
         gable = shapeOfGate != null && gate != null ? FindPlaceOfGable(gate.spawnVector) : null;
     }

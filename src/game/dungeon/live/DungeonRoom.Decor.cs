@@ -148,7 +148,7 @@ public sealed partial class DungeonRoom
     /// <summary>Null where all are in the same view already.</summary>
     private string? ChooseWindow(Vector2 sill)
     {
-        var choice = skin!.sceneries.Length == 1 ? skin.windows : [journey.Window];
+        var choice = skin!.sceneries.Length == 1 ? skin.windows : [journey.Window!]; // there is a wall
         for (int i = 0; i < choice.Length; i++)
         {
             string window = choice[(windows.Count + i) % choice.Length];

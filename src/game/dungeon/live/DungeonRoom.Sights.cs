@@ -1,15 +1,11 @@
 namespace Cindervale;
 
-// Beside what stands over the gate, each room has large things of its own further on: whoever gets there shall remember the place.
+// Beside what stands over the gate, each room has large things of its own: whoever gets there shall remember the place.
 public sealed partial class DungeonRoom
 {
-    private const int SightsOfRoom = 3; // the last one on a wall, and those, too, for which there is no rock
     private const int FewestWhoSeeSight = 5; // open cells; for fewer, none is built
     private const float DepthOfCarving = 0.09f;
     private const float DeepestSight = 1.6f; // cells between it and the way
-
-    /// <summary>What each landscape has built: <c>prop/sight_[tile set]_[shape]</c>.</summary>
-    internal const string ShapesOfSights = "abcdefghijkl";
 
     private static readonly float[] sizesOfSights = [1.3f, 1f, 0.8f];
     private static readonly Color shadowOfSights = Widgets.Night.WithAlpha(0.5f);
@@ -27,17 +23,6 @@ public sealed partial class DungeonRoom
         sightsOnWalls = new RoomPieces(new SceneObject("SightsOnWalls", shape), SortingLayers.Wall, 2);
     }
 
-    /// <summary>Rooms of a landscape take them in turn, in each run in another order.</summary>
-    /// <param name="number">How many rooms of the landscape come before it in the run.</param>
-    /// <param name="seed">Of the run.</param>
-    internal static string GetShapesOfSights(DungeonRoomSkin landscape, int number, int seed)
-    {
-        uint order = ((uint)seed * 0x5bd1e995 >> 9) + (uint)landscape.id * 5;
-        ReadOnlySpan<int> steps = [1, 5, 7, 11]; // each of them comes to all
-        int shapes = ShapesOfSights.Length, step = steps[(int)(order / shapes % steps.Length)];
-        return string.Concat(Enumerable.Range(number * SightsOfRoom, SightsOfRoom).Select(i => ShapesOfSights[(int)((order + i * step) % shapes)]));
-    }
-
     /// <summary>In the rock beside the way: one in the first picture, and each other one where most of the way has nothing large yet.</summary>
     private void PlaceSights()
     {
@@ -49,25 +34,24 @@ public sealed partial class DungeonRoom
         windows.Clear();
         if (journey.Mural != null)
         {
-            foreach (char shape in GetShapesOfSights(skin!, journey.Number, game.currentGameStruct.seedFactory_roomCreation.initialSeed_int))
-                sightsLeft.Add(Scenery.GetCarving($"prop/sight_{skin!.tileSet}_{shape}"));
+            foreach (string sight in journey.Sights)
+                sightsLeft.Add(Scenery.GetCarving(sight));
         }
 
-        int inRock = sightsLeft.Exists(picture => FindWallForSight(picture.WorldSize / Scale) != null) ? SightsOfRoom - 1 : SightsOfRoom;
         PlaceSightsInRock(1, FindFirstView());
-        PlaceSightsInRock(inRock, everywhere);
+        PlaceSightsInRock(sightsLeft.Count, everywhere);
         sights.End();
     }
 
-    /// <param name="most">So many of the room lie in its rock then.</param>
     private void PlaceSightsInRock(int most, Box within)
     {
-        for (int i = 0; i < sightsLeft.Count && SightsOfRoom - sightsLeft.Count < most;)
+        for (int i = 0; i < sightsLeft.Count && most > 0;)
         {
             if (PlaceSight(sightsLeft[i], sights, within) is { } area)
             {
                 NoteBuried(area, sightsLeft[i]);
                 sightsLeft.RemoveAt(i);
+                most--;
             }
             else
             {

@@ -17,7 +17,7 @@ public sealed partial class DungeonRoom
     {
         FindCrests();
         sky.Object.Active = IsUnderSky;
-        if (scenery.Vista is not { } vista)
+        if (journey.Vista is not { } vista)
             return;
         var (min, max) = FindOutermostCells();
         sky.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale);

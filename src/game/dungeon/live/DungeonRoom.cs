@@ -93,15 +93,14 @@ public sealed partial class DungeonRoom : CinderBehaviour
     {
         if (skin != wished)
             skin?.dressOfFoes?.Forget();
-        journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), StartOfLook);
-        (skin, scenery) = (wished, wished.GetScenery(journey.Number, StartOfLook));
+        journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), SeedOfLook);
+        (skin, scenery) = (wished, journey.Place);
         (season, age) = (wished.GetSeason(journey.Age), journey.Age);
     }
 
-    /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
-    private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);
+    private static int SeedOfLook => game.currentGameStruct.seedFactory_roomCreation.initialSeed_int;
 
-    private int NumberOfLook => CurrentRoomNumber + StartOfLook;
+    private int NumberOfLook => CurrentRoomNumber + Journey.StartOf(SeedOfLook);
 
     /// <summary>Every other room has the second shapes of things that stand in most.</summary>
     private bool HasSecondShapes => NumberOfLook % 2 != 0;

@@ -33,8 +33,22 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What has come over it where a party is deeper, or comes again: each time something else.</summary>
     public Age[] ages { get; init; } = [];
 
+    /// <summary>All that is seen where there is no wall, by the colours of its sky.</summary>
+    public static OrderedMap<string, Vista> Vistas => field ??= All.SelectMany(static landscape => landscape.OwnVistas).Distinct().ToArray().ToOrderedMap(static vista => vista.Sky);
+
+    private IEnumerable<Vista> OwnVistas => sceneries.SelectMany(static place => new[] { place.Vista, place.VistaLater }).OfType<Vista>();
+
+    /// <summary>Those of its <see cref="Vistas"/>: its own, and what lies around all landscapes. Graves are only in the yard.</summary>
+    public string[] Skies => field ??= [.. Vistas.Values.Where(vista => OwnVistas.Contains(vista) || !vista.Layers.Any(static layer => layer.Picture == "sky/graves")).Select(static vista => vista.Sky)];
+
     /// <summary>Its rooms at each time.</summary>
     public Scenery[][] Times => field ??= [[.. sceneries.Select((place, i) => place with { InnerRocks = GetInnerRocks(i) })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
+
+    /// <summary>In other runs, others have built there: the same colours never come with the same blocks and the same wall.</summary>
+    private Scenery[][][] Builders => field ??= [.. sceneries.Select((_, builder) => (Scenery[][])[.. Times.Select(places => (Scenery[])[.. places.Select((place, i) =>
+        place with { Blocks = Other(places, i + builder).Blocks, Wall = Other(places, i + 2 * builder).Wall, Landmark = Other(places, i + 3 * builder).Landmark })])])];
+
+    private static Scenery Other(Scenery[] places, int number) => places[number % places.Length];
 
     /// <summary>A run begins with any room of a landscape, and at any time. Whoever comes again, even at once, finds the next time: its rooms are counted on.</summary>
     /// <param name="number">How many of its rooms come before it in the run.</param>
@@ -44,7 +58,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         const int Orders = 4; // each of them comes to all five
 
         int visit = VisitOf(number), step = 1 + start / 5 % Orders;
-        var places = Times[(visit + start) % Times.Length];
+        var places = Builders[start / (Times.Length * sceneries.Length * Orders) % Builders.Length][(visit + start) % Times.Length];
         return places[((number + visit) * step + start) % places.Length];
     }
 
@@ -112,6 +126,11 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
     /// <summary>What is painted on the walls of its halls: another one in each room.</summary>
     public string[] murals { get; init; } = [];
+
+    private const string ShapesOfSights = "abcdefghijkl";
+
+    /// <summary>Large things that everybody knows, carved beside the way.</summary>
+    public string[] Sights => field ??= sceneries.Length == 1 ? [] : [.. ShapesOfSights.Select(shape => $"prop/sight_{tileSet}_{shape}")];
 
     // Pictures that may hang and stand about here: rooms share them out in turn, three to each.
     public string[] decorOnWalls { get; init; } = [];

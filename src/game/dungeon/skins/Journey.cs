@@ -7,8 +7,15 @@ namespace Cindervale;
 public sealed class Journey
 {
     private const int RoomsOfAge = 10;
+    private const int SightsOfRoom = 2; // with all that there are, they last for 36 rooms
+
+    private static readonly string[][] allSights = [.. DungeonRoomSkin.All.Select(static landscape => landscape.Sights)];
 
     private readonly Dictionary<string, int> lastSeen = []; // in which room
+    private readonly uint seed;
+
+    /// <summary>Which of the places of its landscape it is.</summary>
+    public Scenery Place { get; private set; } = null!;
 
     /// <summary>How many rooms of its landscape come before it.</summary>
     public int Number { get; private set; }
@@ -18,16 +25,24 @@ public sealed class Journey
     /// </summary>
     public Age? Age { get; private set; }
 
-    /// <summary>What its windows show.</summary>
-    public string Window { get; private set; } = "";
+    /// <summary>What one sees in place of a wall; null where there is one.</summary>
+    public Vista? Vista { get; private set; }
+
+    /// <summary>What its windows show; null under the open sky.</summary>
+    public string? Window { get; private set; }
 
     /// <summary>What is painted on the walls of its halls; null for nothing.</summary>
     public string? Mural { get; private set; }
 
+    /// <summary>The large things that are carved beside its way: <c>prop/sight_[tile set]_[shape]</c>.</summary>
+    public string[] Sights { get; } = new string[SightsOfRoom];
+
     /// <param name="landscapes">Those of all rooms, from the first one of the run up to this.</param>
-    /// <param name="start">As of <see cref="DungeonRoomSkin.GetScenery"/>.</param>
-    public Journey(IEnumerable<DungeonRoomSkin> landscapes, int start)
+    /// <param name="seed">Of the run: in each, everything comes in another order.</param>
+    public Journey(IEnumerable<DungeonRoomSkin> landscapes, int seed)
     {
+        int start = StartOf(seed);
+        this.seed = (uint)seed;
         var (numbers, firstRooms) = (new Dictionary<DungeonRoomSkin, int>(), new Dictionary<DungeonRoomSkin, int>());
         foreach (var (room, landscape) in landscapes.Index())
         {
@@ -35,29 +50,59 @@ public sealed class Journey
             numbers[landscape] = Number + 1;
             firstRooms.TryAdd(landscape, room);
             Age = landscape.GetAge(firstRooms[landscape] / RoomsOfAge + landscape.VisitOf(Number), start);
-            Window = landscape.GetScenery(Number, start).LooksEast
-                ? ChooseOldest(room, start, landscape.windowsAtNight, landscape.windowsToTheEast)!
-                : ChooseOldest(room, start, landscape.windows, landscape.windowsToTheWest)!;
-            Mural = ChooseOldest(room, start, landscape.murals, landscape.GetSeason(Age).murals);
+            Place = landscape.GetScenery(Number, start);
+            Vista = Place.Vista == null ? null : DungeonRoomSkin.Vistas[ChooseOldest(room, landscape.Skies)!];
+            Window = Place.Vista != null ? null
+                : Place.LooksEast ? ChooseOldest(room, landscape.windowsAtNight, landscape.windowsToTheEast)
+                : ChooseOldest(room, landscape.windows, landscape.windowsToTheWest);
+            Mural = ChooseOldest(room, landscape.murals, landscape.GetSeason(Age).murals);
+            for (int i = 0; i < SightsOfRoom && landscape.Sights.Length > 0; i++)
+                Sights[i] = ChooseOldest(room, HasSeenAll(landscape.Sights) ? allSights : [landscape.Sights])!;
         }
     }
 
-    /// <summary>Whatever nobody has seen for the longest time. Where that is true of many, its own and others come in turn: its own resemble each other.</summary>
-    private string? ChooseOldest(int room, int start, string[] own, string[] others)
+    /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
+    public static int StartOf(int seed) => (int)((uint)seed % 300);
+
+    private bool HasSeenAll(string[] sights)
     {
-        string? oldest = null;
-        int seen = room;
-        for (int i = 0; i < Math.Max(own.Length, others.Length); i++)
+        foreach (string sight in sights)
         {
-            foreach (string[] choice in (ReadOnlySpan<string[]>)[own, others])
+            if (!lastSeen.ContainsKey(sight))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Whatever nobody has seen for the longest time. Where that is true of many, each run begins with another one.</summary>
+    private string? ChooseOldest(int room, params ReadOnlySpan<string[]> choices)
+    {
+        var (oldest, seen, turn) = (default(string), room, 0u);
+        foreach (string[] choice in choices)
+        {
+            foreach (string next in choice)
             {
-                if (i < choice.Length && choice[(i + start) % choice.Length] is var next && lastSeen.GetValueOrDefault(next, -1) is var last && last < seen)
-                    (oldest, seen) = (next, last);
+                int last = lastSeen.GetValueOrDefault(next, -1);
+                if (last > seen || last == room)
+                    continue;
+                uint turnOfNext = TurnOf(next);
+                if (last < seen || turnOfNext < turn)
+                    (oldest, seen, turn) = (next, last, turnOfNext);
             }
         }
 
         if (oldest != null)
             lastSeen[oldest] = room;
         return oldest;
+    }
+
+    /// <summary>The same on all machines.</summary>
+    private uint TurnOf(string thing)
+    {
+        uint turn = seed;
+        foreach (char letter in thing)
+            turn = (turn ^ letter) * 16777619;
+        return (turn ^ turn >> 15) * 0x5bd1e995;
     }
 }

@@ -12,7 +12,7 @@ public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body
         candle = new("candle", Color.Hex("#c0a05c"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
         rose = new("rose", Color.Hex("#a8507c"), Color.Hex("#e8509c"), Color.Hex("#ffc8e4")),
         dusk = new("dusk", Color.Hex("#7c64b8"), Color.Hex("#8c5ce8"), Color.Hex("#e0ccff")),
-        wisp = new("wisp", Color.Hex("#8ca04c"), Color.Hex("#9cc83c"), Color.Hex("#f0ffa4")),
+        wisp = new("wisp", Color.Hex("#78a850"), Color.Hex("#74d040"), Color.Hex("#e8ffa8")),
         verdigris = new("verdigris", Color.Hex("#4c9c84"), Color.Hex("#2cb490"), Color.Hex("#b8ffdc")),
         ice = new("ice", Color.Hex("#7ca0b4"), Color.Hex("#58a8d4"), Color.Hex("#d0f4ff"));
 
