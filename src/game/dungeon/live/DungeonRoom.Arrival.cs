@@ -49,7 +49,7 @@ public sealed partial class DungeonRoom
     /// <summary>
     /// What those who live here have built over the gate: <c>prop/gable_[tile set][shape]</c>. Null where there is nothing. The one without a letter has a crest: what is painted in their halls.
     /// </summary>
-    internal static readonly string?[] shapesOfGates = ["_c", "", "_e", "_h", "_d", "_i", null, "_f", "_j", "_g", "_k"];
+    internal static readonly string?[] shapesOfGates = ["_c", "_l", "", "_e", "_m", "_h", "_d", "_n", "_i", "_o", null, "_f", "_p", "_j", "_g", "_q", "_k"];
 
     /// <summary>Those that have a frame of their own around the gate: <c>prop/gate_frame_[tile set][shape]</c>.</summary>
     internal static readonly string[] shapesOfFrames = ["_c", "_d", "_e"];
