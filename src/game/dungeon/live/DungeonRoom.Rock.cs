@@ -9,7 +9,7 @@ public sealed partial class DungeonRoom
     /// <summary>Each room has two of them, and the next one two others. The first and the third shine.</summary>
     public const string RareBlocks = "cdfge";
 
-    private static readonly Color lipLight = Grey(0.82f), skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), carvedLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.25f);
+    private static readonly Color lipLight = Grey(0.82f), skirtingLight = Grey(0.7f), wallLight = Grey(0.97f), carvedLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.25f);
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<(Vector2 Cell, bool IsFirst)> rareBlocks = [];
