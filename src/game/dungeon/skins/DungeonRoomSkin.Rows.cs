@@ -232,7 +232,7 @@ public partial class DungeonRoomSkin
                 new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.verdigris),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.wisp) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.candle),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#6a6f56"), Color.Hex("#103c5a"), Color.Hex("#ff8a40"), south, RoomFire.amber),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.amber),
             ],
             coloursLater =
             [
