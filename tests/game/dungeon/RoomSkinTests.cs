@@ -106,6 +106,7 @@ public class RoomSkinTests : WithRegistry
         foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
         {
             Assert.That(skin.Times.All(static rooms => rooms.Any(static room => room.Vista != null)), skin.id.ToString());
+            Assert.That(Enumerable.Range(0, 300).Select(start => skin.GetScenery(0, start)), Has.None.Matches<Scenery>(static room => room is { Vista: not null, Blocks: null }), $"rock that nobody has hewn ends in the sky: {skin.id}");
             foreach (var vista in skin.Times.SelectMany(static rooms => rooms).Select(static room => room.Vista).OfType<Vista>().Distinct())
             {
                 var colours = vista.Sky.Split(' ').Concat(vista.Layers.Where(static layer => layer is { X: null, IsLand: true }).SelectMany(static layer => layer.Colours.Split(' '))).Select(Color.Hex);

@@ -44,9 +44,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Its rooms at each time.</summary>
     public Scenery[][] Times => field ??= [[.. sceneries.Select((place, i) => place with { InnerRocks = GetInnerRocks(i) })], .. coloursLater.Chunk(sceneries.Length).Select((colours, i) => GetRoomsAt(i + 1, colours))];
 
-    /// <summary>In other runs, others have built there: the same colours never come with the same blocks and the same wall.</summary>
+    /// <summary>In other runs, others have built there: the same colours rarely come with the same blocks and the same wall. Towards the sky, all rock is hewn.</summary>
     private Scenery[][][] Builders => field ??= [.. sceneries.Select((_, builder) => (Scenery[][])[.. Times.Select(places => (Scenery[])[.. places.Select((place, i) =>
-        place with { Blocks = Other(places, i + builder).Blocks, Wall = Other(places, i + 2 * builder).Wall, Landmark = Other(places, i + 3 * builder).Landmark })])])];
+        place with { Blocks = Other(places, i + builder).Blocks ?? (place.Vista == null ? null : place.Blocks), Wall = Other(places, i + 2 * builder).Wall, Landmark = Other(places, i + 3 * builder).Landmark })])])];
 
     private static Scenery Other(Scenery[] places, int number) => places[number % places.Length];
 
