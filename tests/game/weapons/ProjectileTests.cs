@@ -100,6 +100,27 @@ public sealed class ProjectileTests : GameTest
         }
     }
 
+    /// <summary>Also whoever guards the other side: he is no worse off than without a shield.</summary>
+    [Test]
+    public void LightningHurtsNoFriendOnItsWay([Values(-1, 0, 1)] int shieldSide)
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f'));
+        var body = friend.body!;
+        body.Object.Position = body.Object.Position with { X = (hero.body!.Object.Position.X + foe.body!.Object.Position.X) * 0.5f };
+        body.FacePositionXImmediately(body.Object.Position.X + (shieldSide < 0 ? -5f : 5f));
+        if (shieldSide != 0)
+            RaiseShield(ground, friend);
+        for (int seed = 0; seed < 10; seed++)
+        {
+            var stroke = LightningBoltGroup.CreateLightningBoltGroup(
+                null, hero.CurrentWeapon, hero.ProjectileSpawnPosition, foe.body.eyePoint, seed, null, null, ProjectileSizeID.Regular, DamageSource.Generic);
+            Engine.RunUntil(() => !stroke.Object.Active);
+        }
+
+        Assert.That((friend.creatureStruct.HasFullHealth, foe.creatureStruct.HasFullHealth), Is.EqualTo((true, shieldSide < 0)));
+    }
+
     [TestCase(Projectile.GrenadeExplosionRadius)]
     [TestCase(ZavivuCorpse.ExplosionRadius)]
     [TestCase(BloatModule.Reach)]

@@ -275,7 +275,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     private bool CanTouch(Creature creature) => creature.Exists() && creature.body.Exists() && creature != caster && creature != creatureToExclude &&
         (!thirdPartyCastingCreature.Exists() || creature.Faction == thirdPartyCastingCreature.OpposingFaction) &&
-        !(Wielder is { BelongsToAPlayer: true } && creature.BelongsToAPlayer && !creature.ShieldIsRaised);
+        !(Wielder is { BelongsToAPlayer: true } && creature.BelongsToAPlayer && !creature.CanBlockDamageFromXPosition(Object.Position.X));
 
     /// <summary>Nobody sets off the bombs of his own side.</summary>
     public bool OkayToMakeProjectileExplode(Projectile? projectile) =>
