@@ -107,6 +107,19 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void TheInventoryOpensFromThePauseAndLeadsBackToIt()
+    {
+        EnterRun();
+        Step(2);
+        Tap(KeyCode.Escape);
+        Press(KeyCode.I);
+        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+        Assert.That(Menu.CurrentCategory!.IsForPlayerInventory);
+        Close();
+        Assert.That((Game.GameState, Game.miniPauseMenu.IsActive), Is.EqualTo(((GameState)Database.gameState_usingMiniPauseMenu, true)));
+    }
+
+    [Test]
     public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
     {
         string before = Game.GameStatesAsString;

@@ -56,6 +56,16 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void TheWayToSavedRunsTellsWhichOneWaits()
+    {
+        Action load = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
+        Save(GameSetupMode.Singleplayer, 1, savedAt: 1_700_000_000);
+        Save(GameSetupMode.Singleplayer, 1, savedAt: 1_600_000_000);
+        Save(GameSetupMode.CouchCoop, 2, savedAt: 1_800_000_000);
+        Assert.That(load.Description, Does.Contain("Cindervale Keep").And.Contain("2023"));
+    }
+
+    [Test]
     public void WhereARunWaitsTheWayToItIsChosenFirst()
     {
         Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_EnterDungeonAsNewGame>());

@@ -80,7 +80,8 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
             return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description
                 : DimConfirmButton ? GetString("Save_NoSavedGamesFound")
                 : AsksForServerFirst ? GetString(stringID) + StringConsts.DoubleNewLine + db.gameState_retrievingRelayServers.EmptyCategoryMessage
-                : WithNotes(GetString(stringID), mode);
+                : WithNotes(IsForLoadingASavedGame && game.category_play_load.DescribeNewest(mode) is { Length: > 0 } newest
+                    ? GetString(stringID) + StringConsts.DoubleNewLine + newest : GetString(stringID), mode);
         }
     }
 

@@ -89,6 +89,17 @@ public sealed class Category_Play_Load : Category
         return !isRead || savedRuns.Values.Any(saved => saved.Run is not { } run || run.gameSetupMode == mode);
     }
 
+    /// <summary>Which run stands first in its list, and since when it waits. Empty until it is known.</summary>
+    public string DescribeNewest(GameSetupMode mode)
+    {
+        if (!ReadFiles())
+            return "";
+        var runs = savedRuns.Values.Where(saved => saved is { IsOfOtherVersion: false, Run: { } run } && run.gameSetupMode == mode).Select(static saved => saved.Run!);
+        return runs.MaxBy(static run => run.timestamp_lastSaved) is not { CurrentDungeonRoomStruct: { } room } newest ? ""
+            : room.GetLocalisedRoomName(newest).WrapAsYellow() + StringConsts.NewLine + GetString("COMMON_Saved") + Language.Current.ColonAndSpace
+                + Language.Current.GetDateStringForGameStruct(App.UnixTimestampToDateTime(newest.timestamp_lastSaved));
+    }
+
     /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
     private bool ReadFiles()
     {

@@ -23,7 +23,7 @@ public sealed partial class MiniPauseMenu
     private Scaler panelScaler = null!;
     public OnlineInfoContainer? onlineInfoContainer; // made when the menu is opened first
     private UIRect hints = null!;
-    private Hint hint_confirm = null!, hint_cancel = null!;
+    private Hint hint_confirm = null!, hint_cancel = null!, hint_inventory = null!;
 
     public override void OnCreated()
     {
@@ -148,8 +148,12 @@ public sealed partial class MiniPauseMenu
         hints.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         hints.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         hint_confirm = Add("confirm");
-        UIRect.Make("gap", hints).Object.Add(new UISizeWish { PreferredWidth = 8f });
+        AddGap();
         hint_cancel = Add("cancel");
+        AddGap();
+        hint_inventory = Add("inventory"); // whoever looks for it looks here
+
+        void AddGap() => UIRect.Make("gap", hints).Object.Add(new UISizeWish { PreferredWidth = 8f });
 
         Hint Add(string name)
         {
@@ -174,6 +178,7 @@ public sealed partial class MiniPauseMenu
             return;
         hint_confirm.Show(game.SystemPlayer!.menusGoForward, GetString("InputAction_Confirm"));
         hint_cancel.Show(game.SystemPlayer.menusGoBack, GetString("Menus_Resume"));
+        hint_inventory.Show(game.SystemPlayer.toggleInventoryMenu, game.SystemPlayer.toggleInventoryMenu.Name);
     }
 
     #endregion

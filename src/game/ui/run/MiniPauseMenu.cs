@@ -84,6 +84,8 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
             currentButton!.action!.ExecuteAction();
         else if (player.menusGoBack.isUp && !player.InputDeviceIsTvRemote)
             CloseMiniPauseMenu(playSoundEffect: true);
+        else if (player is { IsHumanPlayer: true, toggleInventoryMenu.isDown: true, creature.IsAlive: true })
+            canvasMenu.ShowInventoryOf(player);
         else if (buttons.Find(static button => button.touchArea.IsUp) is { } touched)
             touched.action!.ExecuteAction();
         else
