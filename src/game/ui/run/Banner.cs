@@ -92,6 +92,7 @@ public sealed class Banner : CinderClass
     public bool HidesAnything => Hides(words);
 
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words);
+    public bool HidesBlade => HudGround.BladeIsBehind(words);
 
     /// <inheritdoc cref="HudGround.PriceOf"/>
     public int PriceOfPlace => HudGround.PriceOf(words.Rect, GivesWay.LettersOf(words));

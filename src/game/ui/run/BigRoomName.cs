@@ -171,7 +171,7 @@ public sealed class BigRoomName : CinderBehaviour
         canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
     }
 
-    private bool HidesSomebody => banner.HidesSomebody || totalRules > 0 && HudGround.SomebodyIsBehind(rules);
+    private bool HidesSomebody => banner.HidesSomebody || banner.HidesBlade || totalRules > 0 && HudGround.SomebodyIsBehind(rules);
 
     private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;
 
