@@ -91,7 +91,7 @@ public sealed class WilfulWeaponTests : GameTest
             hits += CountHits(foe, seconds: 0.2f);
         }
 
-        Assert.That(hits, Is.GreaterThan(5));
+        Assert.That(hits, Is.GreaterThan(8));
     }
 
     [TestCase(1.8f, 0f, 0.2f)]

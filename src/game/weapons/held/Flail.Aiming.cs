@@ -21,13 +21,14 @@ public sealed partial class Flail
     private bool isThrownAgain; // once it is back
     private float pulledIn; // units that the ball is nearer than its chain is long
     private NetID lastStruck;
+    private bool isMeantForSomebody; // since its owner has pressed it has met nobody
 
     private float PartOfTurn(WeaponStruct_Flail record) => beginsAt + record.timer.PercentageDone;
 
     /// <summary>Nobody sees where a turn begins: the ball is still at the stick. Tells how many seconds it takes to get there.</summary>
     private float Throw(WeaponStruct_Flail record, CreatureBody body)
     {
-        (isOnItsWay, isLetGo, isThrownAgain, lastStruck) = (true, false, false, default);
+        (isOnItsWay, isMeantForSomebody, isLetGo, isThrownAgain, lastStruck) = (true, true, false, false, default);
         var hand = wrist.Parent!; // whoever winds up has lifted it, and brings it down now
         var target = FindTarget()?.body;
         var way = target != null ? hand.ToLocal(body.flipper.BeforeTurn(target.CenterPointPosition)) - rotator.LocalPosition : new Vector2(IntoTheAir, 0f);
@@ -57,13 +58,13 @@ public sealed partial class Flail
     }
 
     /// <summary>
-    /// Only of a hero's, while the chain runs out, as long as he holds it, and until it has met somebody: of two who stand in one direction, each round meets the
-    /// other one.
+    /// Only of a hero's, while the chain runs out, as long as he holds it, and after each press until it has met somebody: of two who stand in one direction, each
+    /// round meets the other one.
     /// </summary>
     private void PullIn(WeaponStruct_Flail record)
     {
         var (wish, least) = (0f, float.PositiveInfinity);
-        bool seeks = !lastStruck.HasValue || (record.IsFullyExtended ? !isLetGo : record.state == FlailState.Extending);
+        bool seeks = isMeantForSomebody || (record.IsFullyExtended ? !isLetGo : record.state == FlailState.Extending);
         if (seeks && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
         {
             float now = PartOfTurn(record);

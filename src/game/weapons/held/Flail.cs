@@ -109,8 +109,11 @@ public sealed partial class Flail : MeleeWeapon
     /// A press is no attack of its own; but other machines have to know that it is held. Whoever attacks while he holds the key presses anew in each frame:
     /// they hear of it when the chain begins to run out.
     /// </summary>
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
+        isMeantForSomebody = true; // also a ball that is still out there
         (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && !ComesBackFirst(record));
+    }
 
     /// <summary>Whoever holds the key keeps the ball out there; whoever taps throws it, again and again.</summary>
     public override void OnAttackIsHeld()
@@ -273,7 +276,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        (isOnItsWay, lastStruck) = (false, other.NetID);
+        (isOnItsWay, isMeantForSomebody, lastStruck) = (false, false, other.NetID);
         if (body.BelongsToAPlayer && FlailStruct is { } record)
             ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
