@@ -114,6 +114,22 @@ public sealed class PlayerInputTests : GameTest
         Assert.That(weapon.IsReady, Is.False, "the next one is on its way");
     }
 
+    [TestCase(CreatureStateID.Flinching, 0.15f, 1)]
+    [TestCase(CreatureStateID.Stunned, 0.5f, 24)]
+    public void WhoeverPressesWhileHeCannotStrikeDoesSoAsSoonAsHeCan(CreatureStateID state, float seconds, int framesBefore)
+    {
+        Camera.Main = Make("camera", hero.body!.Object.Position).Add(new Camera { Size = 10f });
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 0.5f);
+        CreatureState.AffectCreature(Database.dict_creatureStates[state], hero, seconds);
+        Step(framesBefore);
+        Press(KeyCode.Left);
+        Assert.That(hero.CurrentWeapon!.IsBusySwinging, Is.False);
+        for (int frame = 0; frame < 12 && !hero.CurrentWeapon.IsBusySwinging; frame++)
+            Step();
+        Assert.That(hero.CurrentWeapon.IsBusySwinging);
+    }
+
     [Test]
     public void WhoWantsToDrinkBehindHisShieldReadsWhatToDo()
     {

@@ -8,8 +8,9 @@ public sealed partial class Player
     private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
 
     // Seconds in which a press still counts that came a little too early: fingers let go of the shield and strike at the same moment, and never quite do. Nor does
-    // anybody shoot exactly when his next arrow is ready, or throw exactly when his boomerang is back.
-    private const float EarlyPressCounts = 0.12f;
+    // anybody shoot exactly when his next arrow is ready, or throw exactly when his boomerang is back. It is as long as a hero flinches: whoever strikes back in the
+    // moment in which he is struck means it.
+    private const float EarlyPressCounts = 0.16f;
 
     private readonly Timer holdToJumpTimer = new();
     private readonly Timer earlyAttack = new();
@@ -35,8 +36,11 @@ public sealed partial class Player
         {
             if (hero.HasWeaponWheel2)
                 hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
-            if (hero is { IsAlive: true, IsAffectedByStunDebuff: true } && PressesSomething)
-                body.StruggleWithStars();
+            if (hero is not { IsAlive: true, IsAffectedByStunDebuff: true } || !PressesSomething)
+                return;
+            body.StruggleWithStars();
+            if (attack.isDown)
+                earlyAttack.SetNewDuration(EarlyPressCounts); // he comes to with a blow
             return;
         }
 
