@@ -304,7 +304,11 @@ public sealed class MenuTests : GameTest
             Tap(key);
         Assert.That(volume.IntAmount, Is.EqualTo(before));
         Tap(KeyCode.Left);
-        Assert.That(volume.IntAmount, Is.LessThan(before));
+        int step = before - volume.IntAmount;
+        Assert.That(step, Is.GreaterThan(0));
+        Engine.Devices.Hold(KeyCode.Left);
+        Run(seconds: 0.6f);
+        Assert.That(volume.IntAmount, Is.EqualTo(before - 4 * step).Within(step), "it goes on");
     }
 
     [Test]

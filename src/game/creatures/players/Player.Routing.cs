@@ -84,11 +84,11 @@ public sealed partial class Player
         {
             menu.goBack = true;
         }
-        else if (smallA.isUp)
+        else if (menu.IsOnSteps ? menusNavigateLeft.IsDownOrHeldRepeatThisFrame || smallA.IsDownOrHeldRepeatThisFrame : smallA.isUp)
         {
             menu.confirmSmallA = true;
         }
-        else if (smallB.isUp)
+        else if (menu.IsOnSteps ? menusNavigateRight.IsDownOrHeldRepeatThisFrame || smallB.IsDownOrHeldRepeatThisFrame : smallB.isUp)
         {
             menu.confirmSmallB = true;
         }

@@ -66,6 +66,10 @@ public sealed partial class CanvasMenu
     public (InputAction A, InputAction B) GetKeysOfSmallButtons(Player player) =>
         _Category?.SelectedItem?.action.GetConfirmButtonInputActions(player) ?? (player.menusConfirm_smallA, player.menusConfirm_smallB);
 
+    /// <summary>Less and more harm nobody: they begin with the press and go on while it is held, and the stick that goes up and down the rows leads there, too.</summary>
+    public bool IsOnSteps =>
+        currentMenuFilter == null && !CurrentTabIsBrightAndFocused && _Category?.SelectedItem?.action is { PartOfSteps: not null, TotalConfirmButtonsToShow: 2 };
+
     private void ShowButtonsOfRow(Player player, Category page, Action? action)
     {
         switch (action?.TotalConfirmButtonsToShow)

@@ -19,7 +19,7 @@ public sealed class SheetHint : CinderBehaviour
         keys.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -15f), new Vector2(170f, 18f));
         var stick = Widgets.Image("stick", counter.Rect, "glyph/stick_r_sideways");
         stick.KeepsAspect = true;
-        stick.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -20f), new Vector2(26f));
+        stick.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -26f), new Vector2(38f));
         counter.Object.Add(new SheetHint { counter = counter.Rect, keys = keys, stick = stick });
     }
 
