@@ -9,16 +9,16 @@ public sealed class FightDusk : CinderBehaviour
 {
     private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
 
-    private const float Bright = 2.5f, Dark = 9.5f; // units from a hero
+    private const float Bright = 3f, Dark = 10.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
-    private const float AroundFew = 0.22f, AroundMany = 0.55f; // how deep it is far from the heroes
+    private const float AroundFew = 0.22f, AroundMany = 0.5f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
     private const float OnBlades = 0.3f; // and half of the rest: they are brighter than all others
-    private const float ColorOfAir = 0.3f;
+    private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 
     // Of stone.
-    private const float Strongest = 0.38f;
+    private const float Strongest = 0.3f;
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
     private const float LightOfDusk = 0.2f, ColorOfDusk = 1.9f; // of the stone's
     private const float Beyond = 1.2f; // of the picture: the camera may still move
