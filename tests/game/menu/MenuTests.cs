@@ -119,6 +119,22 @@ public sealed class MenuTests : GameTest
         Assert.That((Game.GameState, Game.miniPauseMenu.IsActive), Is.EqualTo(((GameState)Database.gameState_usingMiniPauseMenu, true)));
     }
 
+    /// <summary>The run goes on when it can be seen again; whoever is faster jumps then.</summary>
+    [Test]
+    public void WhoeverJumpsWhileTheInventoryLeavesJumpsAsSoonAsItHasGone()
+    {
+        EnterRun();
+        Step(2);
+        Tap(KeyCode.I);
+        Run(seconds: 0.5f);
+        Tap(KeyCode.Escape);
+        Assert.That(Menu.IsSlidingDown);
+        Press(KeyCode.Space);
+        Engine.RunUntil(static () => Game.activeHumanPlayers[0].jump.isDown, withinSeconds: 0.5f);
+        Step();
+        Assert.That((Menu.IsCompletelyHidden, Game.activeHumanPlayers[0].jump.isDown), Is.EqualTo((true, false)));
+    }
+
     [Test]
     public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
     {

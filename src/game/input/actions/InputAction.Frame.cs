@@ -9,6 +9,7 @@ public sealed partial class InputAction
     private readonly Timer repeatTimer = new() { useUnscaledTime = true }; // menus repeat while time stands still
     private GameState? lastGameState;
     private bool isPutOff;
+    private bool isEarly; // pressed while a page was on its way out
 
     public override void OnCreated()
     {
@@ -29,12 +30,16 @@ public sealed partial class InputAction
             lastGameState = state;
             if (!persistBoolsThroughGameStateChange)
                 SetBoolsToFalse();
+            if (isEarly && IsAllowedIn(state))
+                isPutOff = isHeld = true;
+            isEarly = false;
             if (!MovesMark)
                 return;
         }
         if (!player.Exists() || !IsAllowedIn(state))
         {
             SetBoolsToFalse();
+            isEarly = player.Exists() && canvasMenu is { IsSlidingDown: true } && (isEarly || InputWentDown);
             return;
         }
 
