@@ -50,7 +50,7 @@ public sealed partial class DungeonRoom
                     return;
                 var face = litFaces.Place(picture, block * Scale + side, angle);
                 face.Blend = Blend.Light;
-                face.Tint = scenery.Light.WithAlpha(strength * 0.6f);
+                face.Tint = scenery.Light.WithAlpha(strength * 0.9f);
             }
         }
 

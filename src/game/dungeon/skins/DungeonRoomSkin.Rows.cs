@@ -48,16 +48,16 @@ public partial class DungeonRoomSkin
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             sceneries =
             [
-                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.verdigris),
-                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.candle),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.dusk),
-                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#35091a"), Color.Hex("#ffc070"), north + west, RoomFire.wisp),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.amber) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
+                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.amber),
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.dusk),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.candle),
+                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#35091a"), Color.Hex("#ffc070"), north + west, RoomFire.ice),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.verdigris) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
             ],
             coloursLater =
             [
-                "856e62 46100c", "662e47 16303a", "8a553e 221f47", "5c4c44 26104a", "8a4731 34101c",
-                "58505c 0e2c5c", "8d604b 133a28", "8b837b 401048", "8c462f 1f0e39", "75392c 1c0c48",
+                "856e62 46100c ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a candle", "8a4731 34101c verdigris",
+                "58505c 0e2c5c ice", "8d604b 133a28 rose", "8b837b 401048 candle", "8c462f 1f0e39 verdigris", "75392c 1c0c48 amber",
             ],
             innerRocks = [Color.Hex("#7a3f58"), Color.Hex("#54487a"), Color.Hex("#305c74")],
             ages = [Age.crystal, Age.iron, Age.fungus],
@@ -93,16 +93,16 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.verdigris) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
-                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.rose),
-                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.amber),
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
-                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.dusk),
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.dusk) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
+                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.candle),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.rose),
             ],
             coloursLater =
             [
-                "585e85 3a0c48", "7d486f 1b2f17", "815c67 14334b", "503883 1a0d4f", "71527e 401a1a",
-                "775f8a 2c1119", "5f498c 400c2c", "848160 2b0d52", "845379 083739", "857667 0b3a26",
+                "585e85 3a0c48 candle", "7d486f 1b2f17 dusk", "815c67 14334b amber", "503883 1a0d4f rose", "71527e 401a1a verdigris",
+                "775f8a 2c1119 verdigris", "5f498c 400c2c ice", "848160 2b0d52 amber", "845379 083739 candle", "857667 0b3a26 rose",
             ],
             innerRocks = [Color.Hex("#584684"), Color.Hex("#34686c"), Color.Hex("#7a4662")],
             ages = [Age.iron, Age.wax, Age.bloom],
@@ -138,16 +138,16 @@ public partial class DungeonRoomSkin
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
-                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.candle),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.dusk),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.rose),
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.verdigris),
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.verdigris),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.candle),
             ],
             coloursLater =
             [
-                "77678c 4a1a44", "465390 0a4440", "876477 232359", "4c7e8a 411a39", "666696 0c4038",
-                "7c7091 0a3060", "427c8f 35104b", "796d96 083c3a", "3d5f9d 3c0c2c", "5a8096 092c35",
+                "77678c 4a1a44 candle", "465390 0a4440 dusk", "876477 232359 amber", "4c7e8a 411a39 verdigris", "666696 0c4038 rose",
+                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083c3a rose", "3d5f9d 3c0c2c ice", "5a8096 092c35 amber",
             ],
             innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
             ages = [Age.coral, Age.crystal, Age.iron],
@@ -183,16 +183,16 @@ public partial class DungeonRoomSkin
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             sceneries =
             [
-                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.ice) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
-                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.wisp) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
-                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.verdigris),
-                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#091a35"), Color.Hex("#c0c8ff"), east, RoomFire.amber) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
-                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.candle) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
+                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.amber) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
+                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.dusk) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.candle),
+                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#091a35"), Color.Hex("#c0c8ff"), east, RoomFire.rose) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
+                new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.verdigris) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
             ],
             coloursLater =
             [
-                "6d5557 13391d", "747c70 2c1c40", "5b776a 3d1928", "776a7d 1a3511", "5e7284 44140e",
-                "6f7d88 420b38", "587587 35091a", "3b662e 09351f", "636941 173c43", "727250 131948",
+                "6d5557 13391d amber", "747c70 2c1c40 candle", "5b776a 3d1928 verdigris", "776a7d 1a3511 rose", "5e7284 44140e ice",
+                "6f7d88 420b38 verdigris", "587587 35091a ice", "3b662e 09351f candle", "636941 173c43 amber", "727250 131948 rose",
             ],
             innerRocks = [Color.Hex("#44703c"), Color.Hex("#3c5a8c"), Color.Hex("#664880")],
             ages = [Age.bloom, Age.fungus, Age.wax],
@@ -228,16 +228,16 @@ public partial class DungeonRoomSkin
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             sceneries =
             [
-                new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.dusk),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.verdigris),
-                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.wisp) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.candle),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.amber),
+                new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.candle),
+                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.dusk) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.amber),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.rose),
             ],
             coloursLater =
             [
-                "548147 083a49", "417f5d 3c0c20", "8b5d52 0e0d3e", "37668d 112c12", "498d7b 0a3d24",
-                "387754 4f0d4f", "847c51 134045", "568566 102049", "804d43 410d38", "2a737d 1e3417",
+                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0d3e rose", "37668d 112c12 amber", "498d7b 0a3d24 dusk",
+                "387754 4f0d4f verdigris", "847c51 134045 rose", "568566 102049 amber", "804d43 410d38 candle", "2a737d 1e3417 dusk",
             ],
             innerRocks = [Color.Hex("#7c4450"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#5c4880")],
             ages = [Age.fungus, Age.coral, Age.iron],
@@ -273,16 +273,16 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.dusk),
-                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.ice) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.wisp),
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.ice),
+                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.rose) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.amber),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#4f0d4f"), Color.Hex("#c0d8ff"), east, RoomFire.verdigris),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.candle),
             ],
             coloursLater =
             [
-                "867657 4a1030", "88505a 2c1f55", "7a5b1e 0e3a3c", "823c3f 0c3a30", "887544 261a52",
-                "85662f 0c383d", "847750 35103a", "7e445a 082f3f", "83682a 1e1955", "854552 24112c",
+                "867657 4a1030 ice", "88505a 2c1f55 amber", "7a5b1e 0e3a3c candle", "823c3f 0c3a30 rose", "887544 261a52 verdigris",
+                "85662f 0c383d amber", "847750 35103a ice", "7e445a 082f3f rose", "83682a 1e1955 candle", "854552 24112c verdigris",
             ],
             innerRocks = [Color.Hex("#5a4484"), Color.Hex("#6e3c52"), Color.Hex("#2f5e78")],
             ages = [Age.wax, Age.bloom, Age.crystal],

@@ -24,7 +24,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Its rooms in order.</summary>
     public required Scenery[] sceneries { get; init; }
 
-    /// <summary>Stone and air of its rooms at each other time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
+    /// <summary>Stone, air and fire of its rooms at each other time of the day and of the year. Like those of <see cref="sceneries"/>, they say where one is.</summary>
     public string[] coloursLater { get; init; } = [];
 
     /// <summary>Muted colours that say its name, too: what lies behind the blocks is of one of them.</summary>
@@ -62,15 +62,16 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         return places[((number + visit) * step + start) % places.Length];
     }
 
-    /// <summary>Where the evening shone, the moon has risen, and the other way round. The blocks of a place stay, but the walls, the rock behind and the fire are those of others.</summary>
-    private Scenery[] GetRoomsAt(int time, string[] colours) => [.. colours.Select((pair, i) =>
+    /// <summary>Where the evening shone, the moon has risen, and the other way round. The blocks of a place stay, but the walls and the rock behind are those of others.</summary>
+    private Scenery[] GetRoomsAt(int time, string[] colours) => [.. colours.Select((line, i) =>
     {
         bool isTurned = time % 2 != 0;
         var place = sceneries[i];
+        string[] words = line.Split(' ');
         return new Scenery(
-            place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex("#" + pair[..6]), Color.Hex("#" + pair[^6..]),
+            place.Blocks, Other(1).Wall, Other(2).Mass, Other(3).Landmark, Color.Hex(words[0]), Color.Hex(words[1]),
             !isTurned || place.From.X == 0f ? place.Light : place.LooksEast ? evening.Beams : EveningLight.OfMoon.Beams,
-            isTurned ? place.From with { X = -place.From.X } : place.From, Other(4).Fire) { InnerRocks = GetInnerRocks(i), Vista = isTurned ? place.VistaLater : place.Vista };
+            isTurned ? place.From with { X = -place.From.X } : place.From, RoomFire.Get(words[2])) { InnerRocks = GetInnerRocks(i), Vista = isTurned ? place.VistaLater : place.Vista };
 
         Scenery Other(int further) => sceneries[(i + further * time) % sceneries.Length];
     })];

@@ -8,13 +8,16 @@ namespace Cindervale;
 public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body)
 {
     public static readonly RoomFire
-        amber = new("amber", Color.Hex("#b0743a"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
-        candle = new("candle", Color.Hex("#c0a05c"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
+        amber = new("amber", Color.Hex("#c88048"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
+        candle = new("candle", Color.Hex("#d0a860"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
         rose = new("rose", Color.Hex("#a8507c"), Color.Hex("#e8509c"), Color.Hex("#ffc8e4")),
         dusk = new("dusk", Color.Hex("#7c64b8"), Color.Hex("#8c5ce8"), Color.Hex("#e0ccff")),
-        wisp = new("wisp", Color.Hex("#78a850"), Color.Hex("#74d040"), Color.Hex("#e8ffa8")),
         verdigris = new("verdigris", Color.Hex("#4c9c84"), Color.Hex("#2cb490"), Color.Hex("#b8ffdc")),
         ice = new("ice", Color.Hex("#7ca0b4"), Color.Hex("#58a8d4"), Color.Hex("#d0f4ff"));
+
+    private static readonly OrderedMap<string, RoomFire> byName = new[] { amber, candle, rose, dusk, verdigris, ice }.ToOrderedMap(static fire => fire.Name);
+
+    public static RoomFire Get(string name) => byName[name];
 
     /// <summary>Null for the one in which flames are drawn.</summary>
     public Recolouring? Recolouring =>

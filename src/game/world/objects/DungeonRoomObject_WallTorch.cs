@@ -7,7 +7,7 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 
     public static void Hang(SceneObject to, Vector2 at, Scenery scenery)
     {
-        const float Reach = 6f;
+        const float Reach = 7f;
 
         var torch = to.AddPicture("prop/torch", at, SortingLayers.Block, 27).Object; // what is left of the slain lies before it
         Flames.Add(torch, SortingLayers.Block, 26);
