@@ -2,13 +2,12 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While he plays alone and nobody is
-/// near, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
+/// near or shoots at him, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
 /// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights or was just helped up stands before the
 /// other, whose outline is a thin line over him.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
-    private const float CrowdRadius = 5f; // units
     private const float FriendRadius = 1.6f; // units: they overlap
     private const float CoveringRadius = 0.7f; // units: hardly anything is seen of whoever is behind
     private const float Duration = 0.3f; // seconds
@@ -92,19 +91,7 @@ public sealed class HeroRim : CinderBehaviour
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;
 
-    private bool IsInCrowd
-    {
-        get
-        {
-            foreach (var foe in db.faction_dark.creaturesOnScreen)
-            {
-                if (IsWithin(CrowdRadius, foe))
-                    return true;
-            }
-
-            return FindFriend(FriendRadius) != null;
-        }
-    }
+    private bool IsInCrowd => game.fightWatch.IsOn || game.fightWatch.FoesAreNear || FindFriend(FriendRadius) != null;
 
     /// <returns>Whoever of those so near has come forward last.</returns>
     private HeroRim? FindFriend(float radius, bool isFighting = false)
