@@ -125,6 +125,18 @@ public sealed class PromptTests : GameTest
         Assert.That(text.theString, Is.EqualTo("B"));
     }
 
+    /// <summary>Addresses have more dots than capitals.</summary>
+    [Test]
+    public void APadFindsTheDotOfAnAddressAtOnce()
+    {
+        var pad = PlayWithPad();
+        var address = new CustomString(20) { example = "192.168.0.7" };
+        Open(address);
+        Tap(pad, PadControl.PadUp, PadControl.South, PadControl.PadLeft, PadControl.South, PadControl.Start);
+        Run(seconds: 1f);
+        Assert.That(address.theString, Is.EqualTo("1."));
+    }
+
     /// <summary>Behind the full stop lies a colon.</summary>
     [Test]
     public void APadWritesAnAddressWithItsPort()

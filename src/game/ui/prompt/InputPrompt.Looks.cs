@@ -167,7 +167,11 @@ public sealed partial class InputPrompt
     {
         BlinkCaret();
         if (CanFadeOut && state is InputPromptState.FadingIn or InputPromptState.Showing) // whatever the player types with at the moment
-            game.screenKeyboard.SetShown(game.SystemPlayer is { IsUsingKeyboard: false }, startsWithCapital: realtimeInput.Length == 0);
+        {
+            bool isAddress = placeholder.Length > 0; // its dots stand among the small letters
+            game.screenKeyboard.SetShown(game.SystemPlayer is { IsUsingKeyboard: false }, startsWithCapital: realtimeInput.Length == 0 && !isAddress);
+        }
+
         if (state == InputPromptState.ShowingGreenBorder && greenBorder_timer.IsDone)
         {
             state = InputPromptState.FadingOut;
