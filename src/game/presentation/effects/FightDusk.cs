@@ -48,7 +48,8 @@ public sealed class FightDusk : CinderBehaviour
 
     public override void Late()
     {
-        strength = game.fightWatch.IsOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
+        bool goesOn = game.fightWatch.IsOn || strength > 0f && game.fightWatch.FoesAreNear; // it doesn't come and go between two blows
+        strength = goesOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
         float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
         crowdedness = Math.Clamp(crowd, crowdedness - Clock.FrameDelta / LiftsFor, crowdedness + Clock.FrameDelta / FallsFor);
         if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { } scenery)

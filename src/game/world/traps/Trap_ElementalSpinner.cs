@@ -8,7 +8,7 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
     private const float WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
-    private const float LightOfGlow = 0.55f;
+    private const float LightOfGlow = 0.7f;
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
