@@ -41,7 +41,7 @@ public sealed class FoeInCrowdTests : GameTest
     {
         var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
-        var foes = Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
+        var foes = Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
         foreach (var foe in foes)
             foe.body!.FacePositionXImmediately(0f);
         Run(seconds: 1f);

@@ -33,7 +33,7 @@ public sealed partial class CreatureAI
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
     private const float ComesCloserBy = 3f; // units
-    private const float TriesFromCloserBy = 6f; // seconds, then again from wherever it can
+    private const float StaysCloserBy = 6f; // seconds, then again from wherever it can
     private const float CloseEnoughForAnybody = 2f;
     private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
     private const float RestOfBall = 0.7f; // seconds
@@ -87,9 +87,11 @@ public sealed partial class CreatureAI
             return false;
         missesInARow = 0;
         reachWhileCloserBy = MathF.Max(CloseEnoughForAnybody, Vector2.Distance(Centre, target.body!.CenterPointPosition) - ComesCloserBy);
-        closerByTimer.SetNewDuration(TriesFromCloserBy);
+        closerByTimer.SetNewDuration(StaysCloserBy);
         return true;
     }
+
+    internal bool TriesFromCloserBy => closerByTimer.IsRunning;
 
     /// <summary>A ball on a chain passes a hero on its way out and back only if its owner does not stand still.</summary>
     private void FollowBall(Vector2 centre)
@@ -350,6 +352,7 @@ public sealed partial class CreatureAI
 
     private bool HasToWait(Creature hero) =>
         !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
+        || Body.IsAboutToLeaveHero && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>

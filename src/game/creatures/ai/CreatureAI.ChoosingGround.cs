@@ -93,7 +93,8 @@ public sealed partial class CreatureAI
         bool isSurrounded = Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && (shoots
-            ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !isSurrounded && !game.dungeonRoom.IsInPassage(target))
+            ? !hasToWait && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y))
+                && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !isSurrounded && !game.dungeonRoom.IsInPassage(target))
             : !isSurrounded && MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();
@@ -269,7 +270,7 @@ public sealed partial class CreatureAI
 
         // Whether it sees him is asked last: that takes longest.
         return shoots
-            ? !HasFriendBetween(place, target, inTheAir: false) && Sees()
+            ? Weapon!.ReachesUp(target.Y - place.Y) && !HasFriendBetween(place, target, inTheAir: false) && Sees()
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
         bool Sees() => game.TotalBlocksInPath(place, target) == 0;

@@ -87,19 +87,34 @@ public sealed partial class CreatureAI
 
     /// <summary>It is driven against a step: up there is more ground to give.</summary>
     /// <param name="way">To the west if negative.</param>
-    internal void LeapOntoStep(float way)
+    /// <param name="lowest">Cells above its own floor.</param>
+    internal bool LeapOntoStep(float way, int lowest = 1)
     {
         if (!Enabled || IsCommitted || !Body.IsGrounded || cheats.enemiesStandStill.isEnabled || game.dungeonRoom.astarGrid is not { } grid)
-            return;
+            return false;
         var centre = Centre;
-        var cell = grid.GetCellAt(centre) + new Vector2(MathF.Sign(way), 1f);
-        if (!grid.IsFloor(cell) || grid.GetNode(cell) is not { } node)
-            return;
-        var place = PlaceOn(grid, node);
-        if (IsLandingTaken(place) || !IsWithinLeap(centre, place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
-            return;
-        justGotHitTimer.Reset(); // or it would fall back at once
-        LeapTo(centre, place);
+        var cell = grid.GetCellAt(centre).PlusX(MathF.Sign(way));
+        for (int y = 1; y >= lowest; y--)
+        {
+            if (!grid.IsFloor(cell.PlusY(y)) || grid.GetNode(cell.PlusY(y)) is not { } node)
+                continue;
+            var place = PlaceOn(grid, node);
+            if (IsLandingTaken(place) || !IsWithinLeap(centre, place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                continue;
+            justGotHitTimer.Reset(); // or it would fall back at once
+            LeapTo(centre, place);
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A hero stands on it, too: it goes on from the next one, up or down, or from his other side.</summary>
+    /// <param name="way">Away from him, to the west if negative.</param>
+    internal void LeaveStep(float way)
+    {
+        if (Enabled && CanLeap && !IsCommitted && !LeapOntoStep(way, lowest: -CellsBelow))
+            LeapAway();
     }
 
     private void LeapAway()

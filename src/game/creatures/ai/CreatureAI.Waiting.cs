@@ -38,8 +38,8 @@ public sealed partial class CreatureAI
         && !IsCommitted && !IsAboutToThreaten && !HasJustBeenHit && !IsOutOfStep && !cheats.enemiesStandStill.isEnabled
         && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
 
-    /// <summary>Others come before his next blow, and nobody sees him glow: rather than stand there, he begins anew.</summary>
-    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsSeen: true };
+    /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
+    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsUrgent: true };
 
     /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
     public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone

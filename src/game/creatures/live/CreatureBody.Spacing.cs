@@ -10,6 +10,7 @@ public sealed partial class CreatureBody
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
     private const float AirOfLightning = 1.2f; // or it would leap back
+    private const float AirOfShooters = 2.4f; // they have no business at arm's length
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: its head is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
@@ -31,6 +32,7 @@ public sealed partial class CreatureBody
     private const float PushedBackSpeed = 2.4f; // units per second
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float Hanging = 0.2f; // units per second
+    private const float BearsHero = 0.1f, LeavesHeroWithin = 0.6f; // seconds on a step that is too small for both
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head, and until a foe that couldn't slide off one slips past it
     private const float HighestStep = 1.25f; // over which a foe heaves a hero off his head
     private const float AirOverStep = 0.3f;
@@ -49,6 +51,8 @@ public sealed partial class CreatureBody
 
     /// <summary>A friend is ahead of it, and comes or stands.</summary>
     internal bool MeetsFriend { get; private set; }
+
+    [Own] private float besideHero; // seconds in which it had no room to step back from him
 
     // Spikes throw it back: it steps, but gets nowhere.
     [Own] private bool isSteppingAside;
@@ -127,12 +131,16 @@ public sealed partial class CreatureBody
         if (creature.ai.Flies)
         {
             isPressed = isSteppingAside = false; // those who stand make room for him
+            besideHero = 0f;
             return;
         }
 
         var own = ColliderBounds;
         if (SlideOffHead(own))
+        {
+            besideHero = 0f;
             return;
+        }
 
         bool falls = !isGrounded && !HasAFootOnRock;
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
@@ -202,7 +210,26 @@ public sealed partial class CreatureBody
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
         isPressed = shields || MathF.Abs(back) > Patience && !getsOn;
         IsCrushed &= isPressed;
+        LeaveStepOfHero(own, stepsAside && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling));
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
+    }
+
+    /// <summary>It threatens him from there; where it finds no other place, soon from here.</summary>
+    internal bool IsAboutToLeaveHero => besideHero is > 0f and < LeavesHeroWithin;
+
+    /// <summary>On a step that is too small for both, no blow would come from a side, nor could anybody step out of its way: the foe goes on from the next one.</summary>
+    private void LeaveStepOfHero(in Box own, bool getsOn)
+    {
+        float missing = 0f;
+        if (!getsOn && isGrounded && !creature.IsIncapacitated && (Shoots || creature.ai.AirWhileResting != null))
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+                missing += MissingTo(hero, own, AirBetweenBlows);
+        }
+
+        besideHero = MathF.Abs(missing) > Patience ? besideHero + Clock.FrameDelta : 0f;
+        if (besideHero > BearsHero)
+            creature.ai.LeaveStep(missing);
     }
 
     /// <summary>Whom a friend walks through goes the other way meanwhile.</summary>
@@ -224,7 +251,11 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
+    private float AirItWants => Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
+
+    private bool Shoots => creature.CurrentWeapon is RangedWeapon;
+
+    private float AirItNeeds => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
 
     /// <summary>A foe with its back to a wall or an edge can't give way: then he does, as far as he has room.</summary>
     private void MakeRoomForCornered()
@@ -243,7 +274,7 @@ public sealed partial class CreatureBody
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (foe.Exists() && foe.body is { KeepsDistance: true, isPressed: true, wasGroundedPreviousFrame: true } cornered)
-                missing += MissingTo(foe, own, cornered.AirItWants);
+                missing += MissingTo(foe, own, cornered.AirItNeeds);
         }
 
         return missing;

@@ -53,7 +53,7 @@ public partial class CreatureStruct
 
         if (attacker is { ai.Enabled: true })
             attacker.ai.OnHurtSomebody();
-        if (BelongsToAPlayer && !isPoisonTick && !trap.Exists())
+        if (BelongsToAPlayer && !isPoisonTick)
             creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw, byHero: attacker is { BelongsToAPlayer: true });
 
         if (!isPoisonTick)

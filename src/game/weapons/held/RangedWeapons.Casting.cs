@@ -27,8 +27,10 @@ public sealed class FireballWeapon : RangedWeapon
         return ball;
     }
 
+    public override bool ReachesUp(float height) => height <= HighestTarget;
+
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
-        CreatureBody is { } body && lastKnownTargetPosition.Y - body.fireballSpawnPoint.Position.Y <= HighestTarget;
+        CreatureBody is { } body && ReachesUp(lastKnownTargetPosition.Y - body.fireballSpawnPoint.Position.Y);
 }
 
 /// <summary>Strikes the nearest foe, and with luck a second one.</summary>

@@ -57,6 +57,9 @@ public abstract partial class Weapon : InventoryItem
     public virtual ZavivuBuzzsawModule? ZavivuBuzzsawModule => null;
 
     // What its owner's AI asks.
+    /// <param name="height">Units that the target stands above its owner.</param>
+    public virtual bool ReachesUp(float height) => true;
+
     public virtual bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
     public virtual bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
     public virtual bool IsBusySwinging => false;
