@@ -20,13 +20,14 @@ public sealed partial class CreatureAI
     private const float FastestInCircle = 5f; // units a second
     private const float LeastOnItsWay = 3f; // units a second
 
-    private const float StrollsFor = 2f; // seconds
+    private const float SearchesFor = 1.5f, StrollsFor = 2f; // seconds
     private const float Stroll = 2.5f; // units
     private const float PaceOfStroll = 0.4f; // of its speed
 
     private readonly Timer strollTimer = new();
     private Vector2? stroll, home;
     private Creature? prey;
+    private float sawHimAt; // game time
     private float untilCut = float.PositiveInfinity; // seconds
     private float tumblesUntil = float.NegativeInfinity; // game time
 
@@ -158,7 +159,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Behind a corner. It goes there from its stroll, so that they don't come all at once.</summary>
-    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && HearsFight() ? heard : null;
+    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && !IsNotNeeded && HearsFight() && !StaysAtHome(heard!.body!.CenterPointPosition) ? heard : null;
 
     /// <summary>Around where it was.</summary>
     private void StrollInFlight()
@@ -190,8 +191,15 @@ public sealed partial class CreatureAI
     public void FlyTowardsClosestCreature()
     {
         var target = prey = FindNearest(creature.OpposingFaction);
+        if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && IsNotNeeded)
+        {
+            state = CreatureAIState.Flying_LookingForTarget;
+            StopTell(sendNetworkMessage: true);
+            return;
+        }
+
         if (target != null)
-            lastKnownPositionOfTarget = target.body!.CenterPointPosition;
+            (lastKnownPositionOfTarget, sawHimAt) = (target.body!.CenterPointPosition, Clock.Time);
         else if (HearsFight())
             lastKnownPositionOfTarget = heard!.body!.CenterPointPosition;
         // Right above its victim it would flutter to and fro.

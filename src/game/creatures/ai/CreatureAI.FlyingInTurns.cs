@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
 
     // Seconds.
     private const float RestsUpThere = 0.8f;
-    private const float LetsOthersCut = 4f;
+    private const float LetsOthersCut = 7f;
     private const float LongestHovering = 2.5f;
 
     private bool seesPrey;
@@ -31,6 +31,12 @@ public sealed partial class CreatureAI
         seesPrey = game.TotalBlocksInPath(centre, hero) == 0;
         if (!seesPrey || creature.Faction is not { IsDark: true })
             return null;
+        if (StaysAtHome(hero))
+        {
+            seesPrey = false;
+            return PlaceAtHome;
+        }
+
         var first = this;
         int before = 0, others = 0;
         foreach (var friend in db.faction_dark.creaturesOnScreen)

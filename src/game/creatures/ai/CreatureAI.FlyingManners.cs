@@ -4,7 +4,9 @@ namespace Cindervale;
 // its own way.
 public sealed partial class CreatureAI
 {
-    private const int MostAroundHero = 3, MostInRow = 5; // the others stay where they live until it is their turn
+    private const int MostAroundHero = 2, MostInRow = 4; // the others stay where they live until it is their turn
+
+    private const float Territory = 13f, HangsAbout = 0.4f; // units
 
     // Units from a hero.
     private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.4f;
@@ -21,13 +23,16 @@ public sealed partial class CreatureAI
 
     private const float PaceOfSkimming = 5f, PaceOfFlutter = 2.4f; // units a second
     private const float WidthOfFlutter = 1.1f; // of its way
-    private const float RestsAfterFlight = 2.6f, RestsAfterRun = 1.3f; // seconds
+    private const float RestsAfterFlight = 2.6f, RestsAfterRun = 1.9f; // seconds
 
     private const float TriesFor = 1.6f; // seconds: whoever runs after it isn't safe from it
 
     private float triesSince; // game time: it is its turn
     private float divesAt = float.PositiveInfinity; // game time at which it lets itself fall
     private Vector2 dive; // units a second
+
+    /// <summary>Null if it doesn't dive; no way at all while it still hangs in the air.</summary>
+    internal Vector2? WayOfDive => float.IsPositiveInfinity(divesAt) ? null : Clock.Time < divesAt ? Vector2.Zero : dive;
 
     private FlyerManner Manner => Body.brood?.Manner ?? FlyerManner.Circles;
 
@@ -45,6 +50,45 @@ public sealed partial class CreatureAI
         _ => RestsUpThere,
     };
 
+    private bool HasTriedForLong => Clock.Time >= triesSince + TriesFor;
+
+    /// <summary>Some hunt heroes through the whole room; others only guard the place where they live, until one strikes them.</summary>
+    private bool StaysAtHome(Vector2 hero)
+    {
+        home ??= Centre;
+        return Manner is FlyerManner.Flutters or FlyerManner.Skims && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory;
+    }
+
+    private Vector2 PlaceAtHome
+    {
+        get
+        {
+            var (sin, cos) = MathF.SinCos(Clock.Time * Circles + creature.NetID.ushortValue);
+            return (IsFree(Centre, home!.Value) ? home.Value : Centre) + new Vector2(cos, sin) * HangsAbout;
+        }
+    }
+
+    private int MostOfThem => Manner == FlyerManner.Follows ? MostInRow : MostAroundHero;
+
+    /// <summary>So many others are after a hero already: it stays where it lives until it sees one.</summary>
+    private bool IsNotNeeded
+    {
+        get
+        {
+            int others = 0;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
+                    && (state != CreatureAIState.Flying_FlyingTowardsTarget || friend.NetID.ushortValue < creature.NetID.ushortValue))
+                {
+                    others++;
+                }
+            }
+
+            return others >= MostOfThem;
+        }
+    }
+
     /// <summary>Where it waits for its turn.</summary>
     /// <param name="hero">Where he is.</param>
     /// <param name="first">Whose turn it is.</param>
@@ -52,11 +96,10 @@ public sealed partial class CreatureAI
     /// <param name="all">With itself.</param>
     private Vector2 PlaceInAir(Vector2 hero, CreatureAI first, int before, int all)
     {
-        home ??= Centre;
-        if (first != this && before >= (Manner == FlyerManner.Follows ? MostInRow : MostAroundHero) && IsFree(Centre, home.Value))
-            return home.Value;
         float side = before % 2 == 0 ? -1f : 1f, west = Centre.X < hero.X ? -1f : 1f;
         var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / all);
+        if (first != this && before >= MostOfThem)
+            return PlaceAtHome;
         switch (Manner)
         {
             case FlyerManner.Dives:
@@ -84,7 +127,7 @@ public sealed partial class CreatureAI
     private Vector2 FindWayDown(CreatureBody hero, Vector2 way)
     {
         var (centre, place) = (Centre, hero.CenterPointPosition);
-        if (Clock.Time > triesSince + TriesFor)
+        if (HasTriedForLong)
             return way;
         float ahead = way.X < 0f ? -1f : 1f;
         switch (Manner)
@@ -115,7 +158,7 @@ public sealed partial class CreatureAI
         float distance = way.Length();
         if (float.IsPositiveInfinity(divesAt))
         {
-            if (!mayBegin || Manner != FlyerManner.Dives || IsOutOfStep || way.Y > -LeastHeight || distance is < NearestDive or > FarthestDive || !seesPrey
+            if (!mayBegin || Manner != FlyerManner.Dives || IsOutOfStep || HasTriedForLong || way.Y > -LeastHeight || distance is < NearestDive or > FarthestDive || !seesPrey
                 || hero.creature.IsAffectedByStunDebuff)
             {
                 return false;
@@ -127,10 +170,14 @@ public sealed partial class CreatureAI
         }
 
         float falls = Clock.Time - divesAt;
-        if (IsOutOfStep || falls > LongestDive || Swerve())
+        bool isOver = IsOutOfStep || falls > LongestDive;
+        if (isOver || Swerve())
         {
             divesAt = float.PositiveInfinity;
-            outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
+            if (isOver)
+                outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
+            else
+                triesSince = Clock.Time - TriesFor; // something is in its way: it comes on another one
             StopTell(sendNetworkMessage: true);
             return false;
         }

@@ -15,6 +15,9 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
+    private const float WingsRaised = 40f, WingsFolded = 24f; // degrees, of a flyer that dives
+    private const float ShareOfFall = 0.7f; // of how steep it falls
+
     // For each unit that the ball of a flail is away.
     private const float LeanAgainstBall = 3.4f; // degrees
     private const float WayFromBall = 0.03f; // units
@@ -198,6 +201,19 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Wing += 2f - 18f * beat;
         pose.FarWing -= 50f + 16f * beat;
         pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
+        if (creatureBody.creature.ai.WayOfDive is not { } dive)
+            return;
+        if (dive == Vector2.Zero)
+        {
+            (pose.Wing, pose.FarWing) = (pose.Wing * 0.4f - WingsRaised, pose.FarWing * 0.4f - WingsRaised);
+            return;
+        }
+
+        // Head first, with folded wings, about its own middle.
+        float falls = MathF.Atan2(dive.Y, MathF.Abs(dive.X)) * ShareOfFall, middle = creatureBody.profile.PointOfGrowth.Y;
+        pose.Lean += falls * 180f / MathF.PI;
+        pose.Offset += new Vector2(MathF.Sin(falls), 1f - MathF.Cos(falls)) * middle;
+        (pose.Wing, pose.FarWing) = (WingsFolded, WingsFolded);
     }
 
     private bool FollowsWeapon =>

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back. It swings as he
-/// moves and leans back under a low ceiling. Where he falls, it stays.
+/// moves, leans back under a low ceiling, and is torn a little more with each quarter of his health. Where he falls, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
 {
@@ -26,11 +26,15 @@ public sealed class EliteStandard : CinderBehaviour
     private const float LeansAtLast = 11f; // degrees
     private const float Quivers = 260f; // degrees/s
 
+    private static readonly string[] flags = ["enemy/elite/flag", "enemy/elite/flag_torn", "enemy/elite/flag_torn", "enemy/elite/flag_rag"]; // by what he has lost
+    private static readonly Color tintOfRemains = Color.Hex("#a89cb0"); // only the living shine
+
     private CreatureBody body = null!;
     private SceneObject flag = null!, mantle = null!;
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
+    private int lost; // quarters of his health
 
     private bool hasFallen;
     private float falls; // for so many seconds; less than 0 while it hangs in the air
@@ -46,7 +50,9 @@ public sealed class EliteStandard : CinderBehaviour
         var mantle = puppet.Attach(PuppetPart.Torso, "enemy/elite/mantle", "at-head", above: -72).Object;
         float hair = body.headRenderer is { WorldBounds.Max: var corner } ? torso.ToLocal(corner).Y : neck.Y / 100f;
         var pole = MakePart("enemy/elite/pole", torso, new Vector2(neck.X / 100f - BehindNeck, hair + AboveHair - Length * MathF.Cos(Leans * MathF.PI / 180f)), order: -5);
-        var flag = MakePart("enemy/elite/flag", pole, pole.Get<Sprite>()!.Picture!.Socket("at-flag")!.Value / 100f, order: -4);
+        foreach (string picture in flags)
+            Pictures.Load(Pictures.Get(picture)); // or it would vanish for a moment
+        var flag = MakePart(flags[0], pole, pole.Get<Sprite>()!.Picture!.Socket("at-flag")!.Value / 100f, order: -4);
         flag.LocalScale = new Vector2(SizeOfFlag);
         body.standard = pole.Add(new EliteStandard { body = body, flag = flag, mantle = mantle });
     }
@@ -76,6 +82,13 @@ public sealed class EliteStandard : CinderBehaviour
         leans += (fits - leans) * MathF.Min(Raises * Clock.FrameDelta, 1f);
         Object.LocalAngle = leans + angle * 0.3f;
         mantle.LocalAngle = -angle * 0.5f;
+        if (lost != body.PartsLost)
+        {
+            lost = body.PartsLost;
+            flag.Get<Sprite>()!.Picture = Pictures.Get(flags[Math.Clamp(lost, 0, flags.Length - 1)]);
+            speed += Quivers;
+        }
+
         flag.LocalAngle = angle - leans * 0.6f + Flutters * MathF.Sin(Clock.Time * 4f + body.CreatureNetID.ushortValue);
     }
 
@@ -95,7 +108,10 @@ public sealed class EliteStandard : CinderBehaviour
         Object.SetParent(game.dungeonRoom.Object);
         game.dungeonRoom.Keep(Object);
         foreach (var part in (ReadOnlySpan<SceneObject>)[Object, flag])
-            part.Get<Sprite>()!.SortingLayer = SortingLayers.RoomBack;
+        {
+            var sprite = part.Get<Sprite>()!;
+            (sprite.SortingLayer, sprite.Tint) = (SortingLayers.RoomBack, tintOfRemains);
+        }
     }
 
     private void Fall()

@@ -19,7 +19,7 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, and no longer takes it for somebody, nor does it hide anybody
+    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody, nor does it hide anybody
     private const float LosesLightFor = 0.3f; // seconds
     private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
@@ -97,7 +97,7 @@ public class Gib_BodyPart : Gib
             return;
         float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
         thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
-        (standsFor, lateBy) = (triumph.stop, triumph.stop + triumph.slowFor * 0.3f);
+        (standsFor, lateBy) = (triumph.stop, triumph.stop);
         SlowFlight.Begin(this, triumph);
     }
 

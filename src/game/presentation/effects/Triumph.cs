@@ -23,7 +23,7 @@ public sealed record Triumph(float stop)
 
     private static readonly Triumph overElite = new(0.26f)
     {
-        slowFor = 0.7f,
+        slowFor = 0.55f,
         force = 4f,
         spread = 1.6f,
         breath = 0.9f,
