@@ -9,9 +9,8 @@ public sealed class Journey
     private const int RoomsOfAge = 10;
     private const int SightsOfRoom = 2; // with all that there are, they last for 36 rooms
 
-    private static readonly string[][] allSights = [.. DungeonRoomSkin.All.Select(static landscape => landscape.Sights)];
-
     private readonly Dictionary<string, int> lastSeen = []; // in which room
+    private readonly Dictionary<DungeonRoomSkin, Queue<(string Sight, int LastSeen)>> sightsToCome = [];
     private readonly uint seed;
 
     /// <summary>Which of the places of its landscape it is.</summary>
@@ -43,6 +42,8 @@ public sealed class Journey
     {
         int start = StartOf(seed);
         this.seed = (uint)seed;
+        foreach (var landscape in DungeonRoomSkin.All.Where(static landscape => landscape.Sights.Length > 0))
+            sightsToCome.Add(landscape, new(landscape.Sights.OrderBy(TurnOf).Select(static sight => (sight, -1))));
         var (numbers, firstRooms) = (new Dictionary<DungeonRoomSkin, int>(), new Dictionary<DungeonRoomSkin, int>());
         foreach (var (room, landscape) in landscapes.Index())
         {
@@ -56,23 +57,27 @@ public sealed class Journey
                 : Place.LooksEast ? ChooseOldest(room, landscape.windowsAtNight, landscape.windowsToTheEast)
                 : ChooseOldest(room, landscape.windows, landscape.windowsToTheWest);
             Mural = ChooseOldest(room, landscape.murals, landscape.GetSeason(Age).murals);
-            for (int i = 0; i < SightsOfRoom && landscape.Sights.Length > 0; i++)
-                Sights[i] = ChooseOldest(room, HasSeenAll(landscape.Sights) ? allSights : [landscape.Sights])!;
+            for (int i = 0; i < SightsOfRoom && sightsToCome.TryGetValue(landscape, out var own); i++)
+                Sights[i] = NextSight(room, own);
         }
     }
 
     /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
     public static int StartOf(int seed) => (int)((uint)seed % 300);
 
-    private bool HasSeenAll(string[] sights)
+    /// <summary>One of its own as long as there are new ones, then whatever nobody has seen for the longest time.</summary>
+    private string NextSight(int room, Queue<(string Sight, int LastSeen)> own)
     {
-        foreach (string sight in sights)
+        var from = own;
+        foreach (var others in sightsToCome.Values)
         {
-            if (!lastSeen.ContainsKey(sight))
-                return false;
+            if (others.Peek().LastSeen < from.Peek().LastSeen)
+                from = others;
         }
 
-        return true;
+        string sight = from.Dequeue().Sight;
+        from.Enqueue((sight, room));
+        return sight;
     }
 
     /// <summary>Whatever nobody has seen for the longest time. Where that is true of many, each run begins with another one.</summary>
