@@ -9,7 +9,7 @@ public static class Lights
     private const float LightAlpha = 0.8f;
     private const int LightTimes = 2; // one layer of light can at most double a colour
     private const float HazeAlpha = 0.32f;
-    private const float RockShare = 0.95f; // rock is paler than the wall and would glare
+    private const float RockShare = 0.85f; // rock is paler than the wall and would glare
 
     private static Picture Glow => Pictures.Get("fx/glow");
 
