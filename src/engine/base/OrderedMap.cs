@@ -181,6 +181,17 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         public void Reset() => walker.Reset();
     }
 
+    public struct KeyWalker(OrderedMap<TKey, TValue> map) : IEnumerator<TKey>
+    {
+        private Walker walker = new(map);
+
+        public readonly TKey Current => walker.Current.Key;
+        readonly object IEnumerator.Current => Current;
+        public bool MoveNext() => walker.MoveNext();
+        public readonly void Dispose() => walker.Dispose();
+        public void Reset() => walker.Reset();
+    }
+
     public struct Walker : IEnumerator<KeyValuePair<TKey, TValue>>
     {
         private readonly OrderedMap<TKey, TValue> map;

@@ -88,7 +88,7 @@ public sealed partial class BodyMotion
             return;
         }
 
-        var hand = arm.ToWorld((arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default) / 100f);
+        var hand = arm.ToWorld(HandOf(arm));
         weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(hand) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
         weapon.wrist.LocalAngle = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
     }

@@ -42,6 +42,8 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float light; // of his wound, from 0 to 1
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
+    private Picture? measuredArm;
+    private Vector2 handOfArm; // from its shoulder
 
     /// <param name="motion">One of assets/effects/motions.md.</param>
     /// <param name="pace">Half of it takes twice as long.</param>
@@ -225,12 +227,21 @@ public sealed partial class BodyMotion : CinderBehaviour
     {
         if (!FollowsWeapon || puppet[PuppetPart.Arm] is not { } arm || creatureBody.creature is not { instantiatedMainInventoryItem: { } item })
             return;
-        float length = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default).Length() / 100f;
+        float length = HandOf(arm).Length();
         var way = arm.Parent!.ToLocal(Thrown(item.Grip.Position)) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
         float slide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder), held = item.PartInHand;
         way.X -= slide;
         pose.ArmSlide = float.Lerp(pose.ArmSlide, slide, held);
         if (way.LengthSquared() > 0.0001f)
             pose.Arm = float.Lerp(pose.Arm, MathF.Atan2(way.X, -way.Y) * 180f / MathF.PI, held);
+    }
+
+    /// <summary>As the arm is drawn now, from its shoulder.</summary>
+    private Vector2 HandOf(SceneObject arm)
+    {
+        var picture = arm.Get<Sprite>()!.Picture!;
+        if (measuredArm != picture)
+            (measuredArm, handOfArm) = (picture, (picture.Socket("at-hand") ?? default) / 100f);
+        return handOfArm;
     }
 }

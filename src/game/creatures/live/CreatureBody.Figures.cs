@@ -34,7 +34,7 @@ public sealed partial class CreatureBody
         {
             foreach (var other in faction.creaturesOnScreen)
             {
-                if (other == creature || !other.Exists() || other.body is not { HasFigureThatParts: true } body)
+                if (other == creature || !other.Exists() || other.body is not { } body || !IsBeside(own, body.ColliderBounds) || !body.HasFigureThatParts)
                     continue;
                 if (Steadiness > body.Steadiness)
                     outOfCornered += WayBeside(body, own);
@@ -47,6 +47,9 @@ public sealed partial class CreatureBody
             way = outOfCornered;
         return way == 0f ? 0f : FreeWay(own, Math.Clamp(way, -FarthestAside, FarthestAside));
     }
+
+    private static bool IsBeside(in Box one, in Box other) =>
+        MathF.Abs(one.Centre.X - other.Centre.X) < BetweenFigures + 2f * LargeHead && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure;
 
     /// <summary>Its share of what is missing between the two.</summary>
     private float WayBeside(CreatureBody other, in Box own)
