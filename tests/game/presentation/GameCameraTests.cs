@@ -98,7 +98,7 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
-    public void FriendsSeeAWholeFoeWhomTheUpperEdgeWouldCutOff()
+    public void FriendsSeeAWholeFoeWhomAnEdgeWouldCutOff([Values] bool isAbove)
     {
         var air = Enumerable.Repeat("#..............#", 8);
         var ground = new TrainingGround(["################", .. air, "#....a..b..c...#", "################"]);
@@ -108,11 +108,14 @@ public sealed class GameCameraTests : GameTest
         Run(seconds: 1f);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('c'), allowAI: false).body!;
         foe.thisRigidbody.Kind = BodyKind.Static;
-        foe.Object.Position = new Vector2(hero.body!.Object.Position.X, Eye.engineCamera.View.Max.Y - foe.ColliderBounds.Height * 0.5f);
-        Assert.That(foe.ColliderBounds.Max.Y, Is.GreaterThan(Eye.engineCamera.View.Max.Y));
+        foe.Object.Position = new Vector2(hero.body!.Object.Position.X, Edge() - foe.ColliderBounds.Height * 0.5f);
+        Assert.That(IsCutOff());
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('c'), allowAI: false).body!.tell!.StartTell(null);
         Run(seconds: 2f);
-        Assert.That(foe.ColliderBounds.Max.Y, Is.LessThan(Eye.engineCamera.View.Max.Y));
+        Assert.That(IsCutOff(), Is.False);
+
+        float Edge() => isAbove ? Eye.engineCamera.View.Max.Y : Eye.engineCamera.View.Min.Y + GameCamera.HeightOfDisplays / Eye.engineCamera.PixelsPerUnit;
+        bool IsCutOff() => isAbove ? foe.ColliderBounds.Max.Y > Edge() : foe.ColliderBounds.Min.Y < Edge();
     }
 
     [Test]
