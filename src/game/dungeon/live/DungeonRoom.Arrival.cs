@@ -14,11 +14,10 @@ public sealed partial class DungeonRoom
     /// <param name="Above">Hangs from its ceiling.</param>
     /// <param name="Behind">Hangs on its wall.</param>
     /// <param name="Below">Stands on its floor, two things to a cell.</param>
-    /// <param name="Mist">How thick it lies on the floor.</param>
     /// <param name="OnlyIn">Where those live who built it; null for everywhere.</param>
     internal sealed record Arrival(
         string? Gatehouse = null, Landmark? Columns = null, string[]? OnRock = null, string[]? Above = null, string[]? Behind = null, string[]? Below = null,
-        float Mist = 0f, DungeonRoomSkinID[]? OnlyIn = null)
+        DungeonRoomSkinID[]? OnlyIn = null)
     {
         public string[] Things => [.. OnRock ?? [], .. Above ?? [], .. Behind ?? [], .. Below ?? []];
     }
@@ -31,17 +30,17 @@ public sealed partial class DungeonRoom
         new(
             Below: ["prop/candle_b", "prop/candle_a", "prop/candle_d", "prop/candle_c", "prop/candle_e"], // somebody prays here
             OnRock: ["prop/wreath", "prop/chimes", "prop/knell", "prop/dried_flowers", "prop/hourglass", "prop/plaque_skull"]),
-        new(Columns: Landmark.water, Mist: 0.6f), // water comes down
+        new(Columns: Landmark.water), // water comes down
         new(Gatehouse: "blue_dungeon", Columns: Landmark.chain, Behind: ["prop/window_barred"]), // a prison
         new(Columns: Landmark.timber, Above: ["prop/hanging_lamp"], Below: ["prop/crate", "prop/sack"]), // a mine
-        new(Gatehouse: "rozeradu_lair", Mist: 1f), // mist lies there
+        new(Gatehouse: "rozeradu_lair", Above: ["prop/cobweb_b", "prop/roots_b"]), // nobody has come by for long
         new(
             Gatehouse: "stone", Columns: Landmark.pillar, // a gate of honour
             OnRock: ["prop/banner_horns", "prop/tapestry_sun", "prop/banner_hydra", "prop/banner_moon", "prop/banner_flame", "prop/banner_paw", "prop/banner_tower"]),
         new(Columns: Landmark.rib, OnRock: ["prop/antlers", "prop/pelt", "prop/trophy_horns", "prop/snowshoes", "prop/skis"]), // hunters come home
         new(Gatehouse: "fire_grotto", OnRock: ["prop/horseshoes", "prop/smith_sign", "prop/wall_tools", "prop/apron", "prop/gauntlets"]), // a smithy
         new(
-            Gatehouse: "sewers", Columns: Landmark.pipe, Mist: 0.4f, OnlyIn: [DungeonRoomSkinID.Sewers, DungeonRoomSkinID.BlueDungeon], // fishermen land here
+            Gatehouse: "sewers", Columns: Landmark.pipe, OnlyIn: [DungeonRoomSkinID.Sewers, DungeonRoomSkinID.BlueDungeon], // fishermen land here
             OnRock: ["prop/oars", "prop/lifebuoy", "prop/fish_trophy", "prop/net", "prop/diving_helmet"]),
         new(Gatehouse: "raven_lair", Columns: Landmark.chain, Behind: ["prop/shelf_books"], Above: ["prop/hanging_lamp"]), // somebody reads here
     ];
@@ -148,8 +147,6 @@ public sealed partial class DungeonRoom
             gate.frame.Picture = Pictures.Get($"prop/gate_frame_{skin!.tileSet}{shapeOfGate}", skin.Recolouring);
         if (gable is { } place)
             BuildGable(new Vector2(place.Centre.X, place.Min.Y) * Scale);
-        if (passage.Count > 0)
-            LayMist(passage[^1]);
     }
 
     private void HangOverPassage(string[] things)
@@ -193,19 +190,5 @@ public sealed partial class DungeonRoom
         thing.FlipX = Chance(cell, 18) < 50;
         if (Array.IndexOf(DungeonRoomSkin.looseThings, name) >= 0)
             thing.Object.Add(new Swaying(thing, give: -0.4f));
-    }
-
-    private void LayMist(Vector2 end)
-    {
-        if (arrival.Mist <= 0f)
-            return;
-        for (float x = 1f - passage.Count; x <= ColumnsBehindPassage; x += 1.5f)
-        {
-            var mist = shape.AddPicture("fx/glow", (end + new Vector2(x, -0.35f)) * Scale, SortingLayers.RoomBack, 29);
-            mist.Object.LocalScale = new Vector2(3.6f, 1.2f);
-            mist.OnlyOutsideMasks = true;
-            mist.Tint = Color.Blend(scenery.Light, Color.White, 0.4f).WithAlpha(arrival.Mist * 0.5f);
-            decals.Add(mist.Object);
-        }
     }
 }
