@@ -10,7 +10,7 @@ public partial class Database
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>The steps with their helpers, and the tables of rows.</summary>
+    /// <summary>The steps with their helpers, the tables of rows, and at last what rooms can't wait for.</summary>
     private static void CompileRows()
     {
         foreach (var step in typeof(Database).GetMethods(Own).Where(static method => method is { IsPrivate: true, ContainsGenericParameters: false }))
@@ -19,6 +19,12 @@ public partial class Database
         {
             if (type is { ContainsGenericParameters: false, TypeInitializer: not null })
                 CompileMaking(type);
+        }
+
+        foreach (var method in typeof(DungeonRoom).GetMethods(Own))
+        {
+            if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Cindervale;
@@ -58,6 +59,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>One of them is huge, and lies as near to where the party comes in as it finds room.</summary>
+    [MethodImpl(FastFromTheStart)]
     private void BuryGiant(Picture picture)
     {
         var size = picture.WorldSize / Scale * SizeOfGiant;
@@ -98,6 +100,7 @@ public sealed partial class DungeonRoom
             Bury(Scenery.GetRelief(things[i % things.Length]), chance, depth);
     }
 
+    [MethodImpl(FastFromTheStart)]
     private void Bury(Picture picture, int chance, float depth)
     {
         var size = picture.WorldSize / Scale * SizeOfOthers;
@@ -150,6 +153,7 @@ public sealed partial class DungeonRoom
         return hollows.CountIn(new Box(area.Min + new Vector2(0.5f), area.Max + new Vector2(0.5f))) == 0;
     }
 
+    [MethodImpl(FastFromTheStart)]
     private void CountHollows()
     {
         hollows.Begin(firstDepth, depthColumns, depthRows);
@@ -163,6 +167,7 @@ public sealed partial class DungeonRoom
         hollows.End();
     }
 
+    [MethodImpl(FastFromTheStart)]
     private bool IsFarFromOthers(Box area, Picture picture)
     {
         foreach (var other in buriedThings)
@@ -200,6 +205,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>Thin rock is hewn all through: a dark gap between two rows of blocks would look like one more way.</summary>
+    [MethodImpl(FastFromTheStart)]
     private void CloseGaps()
     {
         if (scenery.Blocks == null)
@@ -231,6 +237,7 @@ public sealed partial class DungeonRoom
 
     private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && !IsOutside(cell) && IsBlock(cell - side) && !IsBuried(cell);
 
+    [MethodImpl(FastFromTheStart)]
     private bool IsBuried(Vector2 cell)
     {
         var near = Box.Around(cell, new Vector2(2f * BetweenBuried));

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Behind its first blocks, the rock is one calm mass that grows dark, so that nothing shines but the way.
@@ -61,6 +63,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>Spreads from the open cells over everything around them: once to the upper right, and once back.</summary>
+    [MethodImpl(FastFromTheStart)]
     private void MeasureDepths()
     {
         var (min, max) = FindOutermostCells();

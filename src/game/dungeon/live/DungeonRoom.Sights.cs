@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Beside what stands over the gate, each room has large things of its own: whoever gets there shall remember the place.
@@ -115,6 +117,7 @@ public sealed partial class DungeonRoom
         return null;
     }
 
+    [MethodImpl(FastFromTheStart)]
     private Box? FindRockForSight(Vector2 size, Box within)
     {
         float nearest = MathF.Min(size.X, size.Y) * 0.5f, farthest = MathF.Max(size.X, size.Y) * 0.5f + DeepestSight;
@@ -193,6 +196,7 @@ public sealed partial class DungeonRoom
         CountCellsWithout();
     }
 
+    [MethodImpl(FastFromTheStart)]
     private void CountCellsWithout()
     {
         cellsWithout.Begin(firstDepth, depthColumns, depthRows);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 /// <summary>
@@ -8,6 +10,12 @@ public sealed partial class DungeonRoom : CinderBehaviour
 {
     /// <summary>World units of a cell.</summary>
     public const float Scale = 2f;
+
+    /// <summary>
+    /// For what goes through all cells, but only once in each room: left to itself, the runtime compiles it well after thirty rooms, and stops the game for it. Another
+    /// thread does so before the first one (<see cref="Database.BeginPreparing"/>).
+    /// </summary>
+    private const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 
     [Own] public DungeonRoomState state;
 
