@@ -37,7 +37,7 @@ public sealed class Picture : IShared
 
     public IReadOnlyDictionary<string, Vector2> Sockets => Text.Sockets;
 
-    /// <summary>Null for a picture that shows a texture.</summary>
+    /// <summary>Below assets/pictures, without its ending; null for a picture that shows a texture.</summary>
     internal string? File { get; }
     internal Recolouring? Recolouring { get; }
 
@@ -70,5 +70,5 @@ public sealed class Picture : IShared
 
     public override string ToString() => Name;
 
-    private PictureText Text => text ??= Original?.Text ?? PictureText.Read(System.IO.File.ReadAllText(File!));
+    private PictureText Text => text ??= Original?.Text ?? PictureText.Read(Pictures.Read(File!));
 }

@@ -106,7 +106,7 @@ public static partial class Pictures
     {
         try
         {
-            string text = File.ReadAllText(Path.Combine(folder, name + ".svg"));
+            string text = Read(name);
             return PictureRaster.Draw(text, width / PictureText.Read(text).Frame.Width);
         }
         catch (IOException)
@@ -127,7 +127,7 @@ public static partial class Pictures
             return;
         try
         {
-            var text = File.ReadAllText(job.Picture.File!);
+            var text = Read(job.Picture.File!);
             var raster = PictureRaster.Draw(job.Picture.Recolouring?.Apply(text) ?? text, job.Scale);
             Interlocked.Add(ref onTheirWay, raster.Size);
             finished.Enqueue((job, raster, ""));

@@ -36,10 +36,9 @@ public static partial class Pictures
     {
         if (!known.TryGetValue(name, out var picture))
         {
-            var path = Path.Combine(folder, name + ".svg");
-            if (!File.Exists(path))
+            if (!File.Exists(PathOf(name)))
                 return null;
-            known.Add(name, picture = new Picture(name, path, null));
+            known.Add(name, picture = new Picture(name, name, null));
         }
         return picture == Missing ? null : recolouring == null ? picture : Recolour(picture, recolouring);
     }
@@ -68,6 +67,11 @@ public static partial class Pictures
             enlarged.Add(picture, large = new Picture($"{picture.Name} (large)", picture.File, picture.Recolouring) { Magnification = 3f });
         return large;
     }
+
+    /// <summary>The text of a <see cref="Picture.File"/>.</summary>
+    internal static string Read(string file) => File.ReadAllText(PathOf(file));
+
+    private static string PathOf(string file) => Path.Combine(folder, file + ".svg");
 
     private static string[] ListNames()
     {

@@ -49,12 +49,11 @@ public sealed class PictureTests : EngineTest
     public void EveryPictureCanBeDrawn()
     {
         Assert.That(Pictures.Names, Has.Count.GreaterThan(1000));
-        string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
         var faults = Pictures.Names.AsParallel().Select(name =>
         {
             try
             {
-                var raster = PictureRaster.Draw(System.IO.File.ReadAllText(Path.Combine(folder, name + ".svg")), 0.25f);
+                var raster = PictureRaster.Draw(Pictures.Read(name), 0.25f);
                 bool isEmpty = !raster.Level(0).ContainsAnyExcept(0u);
                 raster.Return();
                 return isEmpty ? $"{name}: nothing to see" : "";

@@ -10,7 +10,7 @@ public sealed class FoeDressTests
             var looks = CreatureTemplate.All.Where(template => template.figure?.folder == wardrobe.Folder).Select(static template => template.figure!.colors);
             string drawn = string.Concat(
                 from picture in Pictures.Names.Where(name => name.StartsWith(wardrobe.Folder + "/", StringComparison.Ordinal))
-                let text = System.IO.File.ReadAllText(Pictures.Get(picture).File!)
+                let text = Pictures.Read(Pictures.Get(picture).File!)
                 from colours in looks.Append(null)
                 select colours?.Apply(text) ?? text);
             foreach (string colour in $"{wardrobe.Coat} {wardrobe.Cloth} {wardrobe.Pale} {wardrobe.Metal} {wardrobe.Element}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -25,7 +25,7 @@ public sealed class FoeDressTests
     {
         foreach (var body in Ruleset.Default.EnemyScrambleBodies.Select(static id => CreatureBodyProfile.Get(id)!))
         {
-            string drawn = System.IO.File.ReadAllText(Pictures.Get(body.figure.folder + "/head").File!);
+            string drawn = Pictures.Read(Pictures.Get(body.figure.folder + "/head").File!);
             foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null))
             {
                 var colours = Enumerable.Range(0, 6).Select(number => skin.dressOfFoes!.OnBorrowed(body.figure, number).colors!);
@@ -82,7 +82,7 @@ public sealed class FoeDressTests
     [Test]
     public void NoFoeHasTheGoldenMoonOfTheSecondHero()
     {
-        string head = System.IO.File.ReadAllText(Pictures.Get("enemy/crescent_warrior/head").File!).Replace("#ffe98a", ""); // its pupils
+        string head = Pictures.Read(Pictures.Get("enemy/crescent_warrior/head").File!).Replace("#ffe98a", ""); // its pupils
         Assert.That(Golden(head), Is.Not.Empty);
         foreach (var warrior in CreatureTemplate.All.Where(static template => template.figure?.folder == "enemy/crescent_warrior"))
         {

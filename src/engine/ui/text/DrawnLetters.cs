@@ -121,7 +121,7 @@ internal sealed class DrawnLetters : FontFace
     private static SKPath Read(string file)
     {
         const string PathStart = " d=\"";
-        var text = File.ReadAllText(file);
+        var text = Pictures.Read(file);
         int start = text.IndexOf(PathStart, StringComparison.Ordinal) + PathStart.Length;
         return SKPath.ParseSvgPathData(text[start..text.IndexOf('"', start)]) ?? new SKPath();
     }
