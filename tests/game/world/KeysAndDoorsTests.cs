@@ -104,7 +104,7 @@ public sealed class KeysAndDoorsTests : GameTest
         ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
         Run(seconds: 0.5f);
         Press();
-        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(3.5f, 0f);
+        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(4f, 0f);
         Step();
         uint before = enemy.creatureStruct.CurrentHealth;
         hero.body.requests.attackIsDown = true;
@@ -115,21 +115,28 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.creatureStruct.IsMissingHealth, Is.False);
     }
 
-    [Test]
-    public void WhoeverCarriesAKeyStrikesTheFoeBesideHimAtOnce()
+    [TestCase(InventoryItemID.Weapon_Axe, 1.4f)]
+    [TestCase(InventoryItemID.Weapon_Bow, 5f)]
+    public void WhoeverCarriesAKeyStrikesTheFoeBeforeHimAtOnce(InventoryItemID weapon, float distance)
     {
-        Enter("###########", "#h..e.....#", "###########");
-        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Enter("###########", "#h.....e..#", "###########");
+        Camera.Main = Make("camera", hero.body!.CenterPointPosition, new Camera { Size = 10f }).Get<Camera>();
+        ground.Arm(hero, weapon, ElementID.Physical);
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
         ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
         Run(seconds: 0.5f);
         Press();
-        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(1.4f, 0f);
+        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(distance, 0f);
         Step();
         hero.body.requests.attackIsDown = true;
-        Run(seconds: 0.2f);
+        bool isStruck = false;
+        for (int frame = 0; frame < 24; frame++)
+        {
+            Step();
+            isStruck |= enemy.creatureStruct.localLastHitInfo.itemID == weapon;
+        }
 
-        Assert.That(enemy.creatureStruct.localLastHitInfo.itemID, Is.EqualTo(InventoryItemID.Weapon_Axe));
+        Assert.That(isStruck);
         Run(seconds: 1f);
         Assert.That(Vector2.Distance(Key!.gib!.CenterPoint, hero.body.CenterPointPosition), Is.LessThan(3f), "he needn't go far for it");
     }

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float EliteRange = 8f;
-    private const float AtHand = 2.5f; // units from its middle to the body of a foe
+    private const float AtHand = 3f, InRange = 7f; // units from its middle to the body of a foe
 
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
@@ -180,7 +180,7 @@ public sealed partial class CreatureBody
     {
         get
         {
-            foreach (var collider in Physics.InCircle(CenterPointPosition, AtHand, Layer.Creature_Bitmask))
+            foreach (var collider in Physics.InCircle(CenterPointPosition, creature.CurrentWeapon is RangedWeapon ? InRange : AtHand, Layer.Creature_Bitmask))
             {
                 if (collider.Creature is { IsAlive: true } other && other.Faction == creature.OpposingFaction)
                     return true;
