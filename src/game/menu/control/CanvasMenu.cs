@@ -82,8 +82,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (hasBeenToggledThisFrame || IsActive)
             return;
         hasBeenToggledThisFrame = true;
-        if (gameStateToRemoveOnClose != null && gameStateToRemoveOnClose != gameStateToAddToStack)
-            gameStateToRemoveOnClose.RemoveFromStack(); // it was still on its way out
+        gameStateToRemoveOnClose?.RemoveFromStack(); // it was still on its way out, and somebody may have paused over it
         gameStateToRemoveOnClose = gameStateToAddToStack;
         gameStateToAddToStack.AddToStack();
         NeedsToUpdateAppearance(updateTextOnly: false);
