@@ -14,6 +14,13 @@ public sealed partial class EveningTests : WithRegistry
     /// <summary>In the log of the server.</summary>
     private static readonly string[] faultsOfGames = ["is refused", "is damaged", nameof(DisconnectReason.MessageNotAllowed)];
 
+    /// <summary>Which of his things are junk, and how he chooses his weapons, only the player himself sees; the server keeps it for him.</summary>
+    private static readonly Dictionary<System.Type, byte[]> own = new(SameRunTests.own)
+    {
+        [typeof(InventoryItemStruct)] = [12],
+        [typeof(PlayerStruct)] = [.. SameRunTests.own[typeof(PlayerStruct)], 9],
+    };
+
     private readonly List<dynamic> games = [];
     private readonly Dictionary<string, string> faults = []; // the first of each kind
     private RelayServer server = null!;
@@ -204,7 +211,7 @@ public sealed partial class EveningTests : WithRegistry
         {
             PlayFor(15, heroesPlay: false);
             var known = Read(Run.Bytes);
-            List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(known, Read((byte[])game.Knowledge), SameRunTests.own))];
+            List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(known, Read((byte[])game.Knowledge), own))];
             lasting = look == 0 ? now : lasting.FindAll(known => now.Exists(difference => PlaceOf(difference) == PlaceOf(known)));
             if (lasting.Count == 0)
                 break;
@@ -245,11 +252,14 @@ public sealed partial class EveningTests : WithRegistry
     private void PlayFor(int frames, bool heroesPlay = true)
     {
         for (; frames > 0; frames--)
-        {
-            Loop.RunFrameWithoutScene(1f / 60f, server.Frame);
-            lines.ForEach(static line => line.Carry());
-            games.ForEach(game => game.Frame(heroesPlay));
-        }
+            PlayFrame(_ => heroesPlay);
+    }
+
+    private void PlayFrame(Func<dynamic, bool> plays)
+    {
+        Loop.RunFrameWithoutScene(1f / 60f, server.Frame);
+        lines.ForEach(static line => line.Carry());
+        games.ForEach(game => game.Frame(plays(game)));
     }
 
     private void PlayUntil(Func<bool> holds, bool heroesPlay = false, Callback? everySecond = null)

@@ -13,6 +13,7 @@ public sealed class SteeredGame : IDisposable
 
     private readonly Headless engine = new();
     private SteeredHero hero;
+    private readonly RestlessFingers fingers;
     private IEnumerator<bool>? errands; // each step is a frame
     private NetID errandsDoneIn;
     private int frame;
@@ -26,6 +27,7 @@ public sealed class SteeredGame : IDisposable
         engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
         Game.seedFactory_generic.InitSeedFactory();
         hero = new SteeredHero(engine);
+        fingers = new RestlessFingers(engine, chance);
     }
 
     /// <returns>A <see cref="SteeredGame"/>, but not the one that this world knows.</returns>
@@ -148,8 +150,38 @@ public sealed class SteeredGame : IDisposable
             Game.cheats.unlimitedHealth.isEnabled = record.CurrentHealth < record.MaxHealth / 2; // he bleeds, but not to death
         if (plays)
             Play();
+        if (Database.Global.gameState_fadingOutToExitApp is { IsOnStack: true } exit)
+        {
+            exit.Enabled = false; // he thinks better of it: nobody would start the program again
+            exit.RemoveFromStack();
+        }
+
         engine.Step(FramesAtOnce, 1f / 60f / FramesAtOnce);
     }
+
+    /// <summary>He presses whatever there is.</summary>
+    public void Fidget() => fingers.Press();
+
+    /// <summary>From time to time until he plays again: he closes what he opened, and comes back if he left.</summary>
+    public void CalmDown(int port)
+    {
+        fingers.LetGo();
+        if (IsOnline && Game.GameState != Database.Global.gameState_rompingThroughDungeon)
+            engine.Devices.Press(KeyCode.Escape);
+        else if (!IsOnline && Game.PlayerIsRompingThroughDungeon)
+            Game.HardResetBackToTitleScreen(); // he had begun a run of his own
+        else if (!IsOnline && Game.GameState is GameState_UsingMainMenu)
+            engine.Devices.Press(KeyCode.Escape);
+        else if (!IsOnline && Game.GameState == Database.Global.gameState_showingTitleScreen && App.Global.options.LastOnlineGame is not { DungeonHasBegun: true })
+            Connect(port, asCaptain: false); // nobody keeps a place for whoever leaves before it begins
+        else if (!IsOnline)
+            LookForWayBack();
+    }
+
+    /// <summary>No page is open.</summary>
+    public bool IsCalm => IsInRun && (Game.GameState == Database.Global.gameState_rompingThroughDungeon || Lies || Game.cutscene.IsActive);
+
+    public string Fingers => $"{Game.GameStatesAsString}: {fingers.Story}";
 
     /// <summary>He takes his hands off the keys, and knows nothing of what he was about to do.</summary>
     public void Rest()
