@@ -39,7 +39,7 @@ public sealed partial class CreatureAI
         && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
 
     /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
-    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && Body.tell is not { IsUrgent: true };
+    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish && Body.tell is not { IsUrgent: true };
 
     /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
     public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
