@@ -6,7 +6,6 @@ public sealed class HeroInView : CinderClass
     private const float Near = 8f; // units to a foe who counts
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
-    private const float PartOfAbsent = 0.4f; // of his reach: whoever is too far away has no part in the picture, as if he stood so near
     private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
     private const float StaysAway = 3f; // seconds at least
     private const float LooksAhead = 0.3f; // seconds
@@ -31,13 +30,14 @@ public sealed class HeroInView : CinderClass
     public float Weight { get; private set; }
 
     /// <summary>
-    /// Whoever waits in a way out, or is too far away for one picture, does not make his friends small: he counts as if he stood where it ends, so far from himself.
+    /// Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself. Whoever is too far away for
+    /// one picture leaves it to his friend, as if he stood beside him.
     /// </summary>
     public Vector2 Aside
     {
         get
         {
-            var most = reach * float.Lerp(1f, PartOfAbsent, absence);
+            var most = reach * (1f - absence);
             return (toFriend - Vector2.Clamp(toFriend, -most, most)) * left;
         }
     }

@@ -216,7 +216,7 @@ public sealed class HudGround : CinderBehaviour
     /// <param name="covered">In the room.</param>
     public static bool FightIsIn(in Box covered)
     {
-        const float Air = 1f, ReachOfFight = 4.5f; // units
+        const float Air = 2.5f, ReachOfFight = 4.5f; // units
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree || player.inView.HasLeft)

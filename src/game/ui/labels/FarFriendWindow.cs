@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner, over rock if there is
-/// any, a small window shows where he is, so that he finds his way back. It grows when he fights. It never lies on a hero, nor on whoever fights him: before they
+/// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner
+/// on his side, over rock if there is any, a small window shows where he is, so that he finds his way back. It grows when he fights. It never lies on a hero, nor on whoever fights him: before they
 /// get there it shrinks, or goes and comes again in another corner; where all are taken, it stays away.
 /// </summary>
 public sealed class FarFriendWindow : CinderBehaviour
@@ -21,6 +21,8 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float GrowsAfter = 1.5f; // seconds in which there was room for more
     private const float AirWhenItComes = 1f; // units, beyond what it needs later: whoever hops about there would let it blink
     private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
+    private const float PriceOfOtherSide = 20f; // nobody looks for him there: only where it could not be seen at all else
+    private const float PriceOfSmallness = 4f; // for all of its size
 
     private Player player = null!;
     private UIGroup group = null!;
@@ -32,6 +34,7 @@ public sealed class FarFriendWindow : CinderBehaviour
     private float outside, hides; // seconds
     private Vector2? corner; // -1 or 1 on each axis; it has none while fights are in all of them
     private float share = 1f, wishedShare = 1f; // of its size
+    private Vector2 towardsHim; // from -1 to 1 on each axis, from the middle to the rim
     private float hasRoom; // seconds
     private float growth; // from 0 to 1
     private Vector2 size; // before it gives way
@@ -112,43 +115,43 @@ public sealed class FarFriendWindow : CinderBehaviour
         growth = float.Lerp(growth, player.inView.Fights ? 1f : isNew ? 0f : growth, isNew ? 1f : MathF.Min(1f, GrowingPace * Clock.UnscaledDelta));
         size = Vector2.Lerp(usual, inFight, growth);
         var target = Camera.Main!.ToPixel(hero.CenterPointPosition);
+        var (way, room) = (target - Free.Centre, RoomFor(1f));
+        towardsHim = way * ShareWithin(room, way) / room;
         if (isNew)
-            FindCorner(target - Free.Centre);
+            FindCorner();
         else if (corner is { } mine)
             GiveWay(mine);
         Object.Get<UIRect>()!.Size = size * share;
         if (corner is { } here)
             Object.Position = CentreIn(here, share);
-        var way = target - Object.Position;
+        way = target - Object.Position;
         if (way.LengthSquared() < 1f)
             return;
         arrow.Rect.Place(new Vector2(0.5f), way * ShareWithin(size * share * 0.5f, way) + Vector2.Normalize(way) * BeyondRim, new Vector2(SizeOfArrow));
         arrow.Object.LocalAngle = Turn.AngleOf(way) - 90f;
     }
 
-    /// <summary>Where it leaves the middle free: as large as it can be, over rock, and not far from the line to him.</summary>
-    private void FindCorner(Vector2 way)
+    /// <summary>On his side, where it leaves the middle free: as large as it can be, over rock, and not far from the line to him.</summary>
+    private void FindCorner()
     {
-        var room = RoomFor(1f);
-        var onLine = way * ShareWithin(room, way) / room;
         (corner, hasRoom, hides) = (null, 0f, 0f);
+        float least = float.PositiveInfinity;
         foreach (float possible in shares)
         {
-            float least = float.PositiveInfinity;
             for (int i = 0; i < 4; i++)
             {
                 var next = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
                 if (IsTaken(next, possible, AirWhenItComes))
                     continue;
-                float price = PriceOf(next, possible) + PriceOfDistance * Vector2.Distance(next, onLine);
+                float price = PriceOf(next, possible) + PriceOfDistance * Vector2.Distance(next, towardsHim) + PriceOfSmallness * (1f - possible)
+                    + (IsOnHisSide(next) ? 0f : PriceOfOtherSide);
                 if (price < least)
                     (corner, share, wishedShare, least) = (next, possible, possible, price);
             }
-
-            if (corner != null)
-                return;
         }
     }
+
+    private bool IsOnHisSide(Vector2 corner) => Vector2.Dot(corner, towardsHim) > 0f;
 
     /// <summary>It can shrink into its corner, and no fight is ever behind it on its way: else it goes at once.</summary>
     private void GiveWay(Vector2 mine)
@@ -178,7 +181,7 @@ public sealed class FarFriendWindow : CinderBehaviour
         for (int i = 0; i < 4; i++)
         {
             var other = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
-            if (other != mine && !IsTaken(other, wishedShare, AirWhenItComes) && HudGround.PriceOf(game.canvas_room.Rect, PartBehind(other, wishedShare)) == 0)
+            if (other != mine && IsOnHisSide(other) && !IsTaken(other, wishedShare, AirWhenItComes) && HudGround.PriceOf(game.canvas_room.Rect, PartBehind(other, wishedShare)) == 0)
                 return true;
         }
 
