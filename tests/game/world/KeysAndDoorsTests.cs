@@ -142,6 +142,20 @@ public sealed class KeysAndDoorsTests : GameTest
     }
 
     [Test]
+    public void AFoeBehindRockKeepsNobodyFromThrowingHisKey()
+    {
+        Enter("############", "#h.........#", "########...#", "#.e........#", "############");
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
+        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
+        Run(seconds: 0.5f);
+        Press();
+        hero.body.requests.attackIsDown = true;
+        Run(seconds: 1f);
+        Assert.That(Vector2.Distance(Key!.gib!.CenterPoint, hero.body.CenterPointPosition), Is.GreaterThan(4f));
+    }
+
+    [Test]
     public void MagnetismDrawsKeysUnlessTheyWereJustThrown()
     {
         Enter("###########", "#.....h...#", "###########");

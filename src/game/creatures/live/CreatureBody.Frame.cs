@@ -182,8 +182,11 @@ public sealed partial class CreatureBody
         {
             foreach (var collider in Physics.InCircle(CenterPointPosition, creature.CurrentWeapon is RangedWeapon ? InRange : AtHand, Layer.Creature_Bitmask))
             {
-                if (collider.Creature is { IsAlive: true } other && other.Faction == creature.OpposingFaction)
+                if (collider.Creature is { IsAlive: true, body: { } foe } other && other.Faction == creature.OpposingFaction
+                    && game.TotalBlocksInPath(CenterPointPosition, foe.CenterPointPosition) == 0)
+                {
                     return true;
+                }
             }
 
             return false;
