@@ -210,7 +210,7 @@ public sealed partial class Creature
     private const float TimeToLearn = 1.3f; // what he does himself would else strike him at each press
     private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
 
-    /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after one has struck him.</summary>
+    /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after anything has struck him.</summary>
     internal readonly Timer turnTimer = new();
 
     /// <summary>Null if it is his own: he may answer.</summary>

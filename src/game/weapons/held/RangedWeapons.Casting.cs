@@ -38,7 +38,7 @@ public sealed class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
     private const float WarnsUntil = LightningBoltGroup.BacklashRadius + 0.05f; // units: it doesn't flicker around whoever stands just there
-    public const float LeastWarning = 0.4f; // seconds: whom a foe has only just run into could not hold back his finger
+    public const float LeastWarning = CreatureTell.LeastFlame; // whom a foe has only just run into could not hold back his finger
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
     private float warnsSince = float.PositiveInfinity; // game time
@@ -67,13 +67,14 @@ public sealed class LightningOrb : RangedWeapon
     /// </summary>
     private void WarnOfBacklash(Creature hero)
     {
-        bool isTooNear = IsTooNear(previousNearestCreature) || GuaranteedToLaunchExtraProjectilesThisFrame && IsTooNear(previousNearestCreature_secondary);
-        warnsSince = !isTooNear ? float.PositiveInfinity : MathF.Min(warnsSince, Clock.Time);
+        var other = IsTooNear(previousNearestCreature) ? previousNearestCreature
+            : GuaranteedToLaunchExtraProjectilesThisFrame && IsTooNear(previousNearestCreature_secondary) ? previousNearestCreature_secondary : null;
+        warnsSince = other == null ? float.PositiveInfinity : MathF.Min(warnsSince, Clock.Time);
         if (!hero.player.Exists())
             return;
-        ShowBacklash(isTooNear);
-        if (isTooNear && previousNearestCreature!.body is { } other)
-            AimWarning.Show(Object, other.ExclamationPointPosition, hero.ProjectileSpawnPosition, MathF.Max(0f, warnsSince + LeastWarning - Clock.Time));
+        ShowBacklash(other != null);
+        if (other != null)
+            AimWarning.Show(Object, other.body!.ExclamationPointPosition, hero.ProjectileSpawnPosition, MathF.Max(0f, warnsSince + LeastWarning - Clock.Time));
     }
 
     /// <summary>What strikes him would also strike the owner.</summary>

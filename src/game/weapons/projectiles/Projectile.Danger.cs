@@ -7,7 +7,7 @@ public partial class Projectile
     private const float PaleOnItsWayBack = 0.45f; // of a hero's own ball: it still is one
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
-    private const float TimeToAnswer = 0.4f; // seconds from when a hero's own burns: as long as foes do
+    private const float TimeToAnswer = CreatureTell.LeastFlame; // from when a hero's own burns: as long as foes do
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
