@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Flyers wait until they see somebody, and never let go of him again.
+// Flyers wait until they see somebody, and only let go of him if enough others are after him.
 public sealed partial class CreatureAI
 {
     private const float HalfABody = 0.5f, BesideHead = 1.2f, SlipAside = 2f; // units
@@ -57,9 +57,15 @@ public sealed partial class CreatureAI
         Body.Exclaim(Body.DirectionOfX(lastKnownPositionOfTarget.X));
         lastKnownPositionOfTarget = target.body!.CenterPointPosition;
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
-        state = CreatureAIState.Flying_FlyingTowardsTarget;
-        Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
+        GoOnInFlight(CreatureAIState.Flying_FlyingTowardsTarget);
         OnUpdate(respondingToNearbyCreatureExclaimer: false);
+    }
+
+    /// <summary>Other machines let it fly on by themselves: they have to know whether it is after somebody.</summary>
+    private void GoOnInFlight(CreatureAIState next)
+    {
+        state = next;
+        Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
     }
 
     /// <summary>Its saw cuts friends as well: until it is about to cut a hero, it flies around them.</summary>
@@ -193,7 +199,7 @@ public sealed partial class CreatureAI
         var target = prey = FindNearest(creature.OpposingFaction);
         if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && IsNotNeeded)
         {
-            state = CreatureAIState.Flying_LookingForTarget;
+            GoOnInFlight(CreatureAIState.Flying_LookingForTarget);
             StopTell(sendNetworkMessage: true);
             return;
         }

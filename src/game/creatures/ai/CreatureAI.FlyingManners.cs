@@ -31,8 +31,8 @@ public sealed partial class CreatureAI
     private float divesAt = float.PositiveInfinity; // game time at which it lets itself fall
     private Vector2 dive; // units a second
 
-    /// <summary>Null if it doesn't dive; no way at all while it still hangs in the air.</summary>
-    internal Vector2? WayOfDive => float.IsPositiveInfinity(divesAt) ? null : Clock.Time < divesAt ? Vector2.Zero : dive;
+    /// <summary>Null if it doesn't dive, or has lost sight of him meanwhile; no way at all while it still hangs in the air.</summary>
+    internal Vector2? WayOfDive => float.IsPositiveInfinity(divesAt) || Clock.Time > divesAt + LongestDive ? null : Clock.Time < divesAt ? Vector2.Zero : dive;
 
     private FlyerManner Manner => Body.brood?.Manner ?? FlyerManner.Circles;
 
