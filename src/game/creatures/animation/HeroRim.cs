@@ -91,7 +91,7 @@ public sealed class HeroRim : CinderBehaviour
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;
 
-    private bool IsInCrowd => game.fightWatch.IsOn || game.fightWatch.FoesAreNear || FindFriend(FriendRadius) != null;
+    private bool IsInCrowd => game.fightWatch.IsOnOrNear || FindFriend(FriendRadius) != null;
 
     /// <returns>Whoever of those so near has come forward last.</returns>
     private HeroRim? FindFriend(float radius, bool isFighting = false)

@@ -46,7 +46,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         db.TemporaryItemPool(id).Return(this);
     }
 
-    /// <summary>The press that would strike throws it away; with a foe in reach it only falls, for the same press strikes.</summary>
+    /// <summary>The press that would strike throws it away; with a foe in reach it only falls, for the same press strikes. Online it flies all the same, and then he strikes.</summary>
     public void OnCreatureBodyUpdate(CreatureBody body)
     {
         if (!body.requests.attackIsDown)

@@ -19,7 +19,7 @@ public sealed partial class GameCamera
     /// <returns>By how much it has risen.</returns>
     private float RiseAboveFoes(Vector2 middle, float delta)
     {
-        bool mayRise = mode == GameCameraMode.Default && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear); // the picture has settled when they strike
+        bool mayRise = mode == GameCameraMode.Default && game.fightWatch.IsOnOrNear; // the picture has settled when they strike
         float wished = !mayRise ? 0f
             : IsTargetingCouchCoopCameraTarget ? FindRiseForFriends(middle)
             : targetCreature != null && game.activeHumanPlayers.Count == 1 ? FindRise(middle)

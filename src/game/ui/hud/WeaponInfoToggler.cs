@@ -16,7 +16,7 @@ public sealed class WeaponInfoToggler : CinderBehaviour
     [Own] private MinimizerState previousMinimizerState;
 
     // The player chooses how far one looks about for others; whoever is near is fought, on whatever side.
-    private static bool EnemiesAreVisible => game.fightWatch.IsOn || game.fightWatch.FoesAreNear ||
+    private static bool EnemiesAreVisible => game.fightWatch.IsOnOrNear ||
         (app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen);
 
     /// <summary>Also while his foes are out of sight for a moment, as long as any are left.</summary>

@@ -178,7 +178,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         const float Gap = 3f, Air = 12f; // pixels
         var label = labels[index];
         float aside = 0f;
-        bool isNear = SomebodyFights || HudGround.DangerIsIn(label.UsualBox);
+        bool isNear = game.fightWatch.IsOnOrNear || HudGround.DangerIsIn(label.UsualBox);
         for (int i = 0; i < labels.Count; i++)
         {
             var other = labels[i];
@@ -194,8 +194,6 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         label.StandAside(aside, isNear);
     }
 
-    private static bool SomebodyFights => game.fightWatch.IsOn || game.fightWatch.FoesAreNear;
-
     /// <summary>
     /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
     /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head.
@@ -206,7 +204,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         const float SinkingSpeed = 600f; // pixels per second
         var label = labels[index];
         float height = label.PixelBox.Height;
-        if (SomebodyFights && label is { IsWish: false, Caller: null, creature.IsAlive: true })
+        if (game.fightWatch.IsOnOrNear && label is { IsWish: false, Caller: null, creature.IsAlive: true })
         {
             var usual = label.BoxWhenRaised(0f); // beside those of friends
             float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f;

@@ -226,7 +226,7 @@ public sealed class ControlsPanel : CinderBehaviour
         ShowControlsPanel(asking);
     }
 
-    private bool WaitsForEndOfFight => !isAskedFor && (game.fightWatch.IsOn || game.fightWatch.FoesAreNear)
+    private bool WaitsForEndOfFight => !isAskedFor && game.fightWatch.IsOnOrNear
         && !rows.Exists(static row => row.Object.Active && row.HelpsInFight);
 
     private void Move()

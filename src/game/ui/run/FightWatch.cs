@@ -26,6 +26,9 @@ public sealed class FightWatch : CinderBehaviour
     /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>
     public bool FoesAreNear { get; private set; }
 
+    /// <summary>Somebody attacks, or is near enough to do so soon.</summary>
+    public bool IsOnOrNear => IsOn || FoesAreNear;
+
     public override void Frame()
     {
         ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes(InReach) - FoesToFollow), LeastShare, 1f);
