@@ -8,6 +8,7 @@ public sealed partial class DungeonRoomTransitioner
     private const float WaypointLetsGo = 0.7f;
 
     private const float TimeToLookAround = 1f; // seconds, until somebody who waits behind the entrance may begin to threaten
+    private const float TimeToGetAway = 1.5f; // seconds, from a trap that reaches the entrance
 
     private UIGroup cover = null!;
     private UIRect invertedOverlay = null!;
@@ -74,6 +75,7 @@ public sealed partial class DungeonRoomTransitioner
                 continue;
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
             creature.attackAnnouncedTimer.SetNewDuration(revealDuration + TimeToLookAround);
+            creature.trapDamageNullifier.NullifyAllTrapDamage(revealDuration + TimeToGetAway);
             record.Journal.ResetAttackIDs();
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Whom a trap has just hurt, traps of its kind spare for a moment; whoever was just helped up, all of them.</summary>
+/// <summary>Whom a trap has just hurt, traps of its kind spare for a moment; whoever was just helped up or has just come into a room, all of them.</summary>
 public sealed class TrapDamageNullifier : CinderBehaviour
 {
     // Seconds.
@@ -17,10 +17,12 @@ public sealed class TrapDamageNullifier : CinderBehaviour
 
     public void NullifyTrapDamage(Trap trap) => Spare(Array.IndexOf(kinds, trap.id), AfterDamage);
 
-    public void NullifyAllTrapDamageForPostRevival()
+    public void NullifyAllTrapDamageForPostRevival() => NullifyAllTrapDamage(RevivalGracePeriod);
+
+    public void NullifyAllTrapDamage(float seconds)
     {
         for (int i = 0; i < kinds.Length; i++)
-            Spare(i, RevivalGracePeriod);
+            Spare(i, seconds);
     }
 
     private void Spare(int kind, float seconds) => safeUntil[kind] = MathF.Max(safeUntil[kind], Clock.Time + seconds);
