@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner
-/// on his side, over rock if there is any, a small window shows where he is, so that he finds his way back. It grows when he fights. It never lies on a hero, nor on whoever fights him: before they
-/// get there it shrinks, or goes and comes again in another corner; where all are taken, it stays away.
+/// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). In a corner on his side, over rock if
+/// there is any, a small window shows where he is, so that he finds his way back. It grows when he fights. It never lies on a hero, nor on whoever fights him: before
+/// they get there it shrinks, or goes and comes again in another corner; where all are taken, it stays away.
 /// </summary>
 public sealed class FarFriendWindow : CinderBehaviour
 {
@@ -13,16 +13,15 @@ public sealed class FarFriendWindow : CinderBehaviour
 
     private const float MostOfPicture = 0.5f;
     private const float Distance = 1.1f; // of the usual one
-    private const float Duration = 0.2f; // seconds
+    private const float Duration = 0.15f; // seconds
     private const float GrowingPace = 5f, ShrinkingPace = 20f; // part of the way for each second
-    private const float ComesAfter = 0.25f, StaysFor = 3f; // seconds
+    private const float ComesAfter = 0.1f, StaysFor = 3f; // seconds
     private const float NearEdge = 0.8f; // units: whoever is cut off there can't see what strikes him
     private const float HidesFor = 1f; // seconds: a foe who runs past it, far from all heroes, does not make it go
-    private const float GrowsAfter = 1.5f; // seconds in which there was room for more
     private const float AirWhenItComes = 1f; // units, beyond what it needs later: whoever hops about there would let it blink
     private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
     private const float PriceOfOtherSide = 20f; // nobody looks for him there: only where it could not be seen at all else
-    private const float PriceOfSmallness = 4f; // for all of its size
+    private const float PriceOfSmallness = 8f; // for all of its size
 
     private Player player = null!;
     private UIGroup group = null!;
@@ -33,9 +32,8 @@ public sealed class FarFriendWindow : CinderBehaviour
     private bool isOpen;
     private float outside, hides; // seconds
     private Vector2? corner; // -1 or 1 on each axis; it has none while fights are in all of them
-    private float share = 1f, wishedShare = 1f; // of its size
+    private float share = 1f, wishedShare = 1f; // of its size; it never grows again, or it would go to and fro with the fight
     private Vector2 towardsHim; // from -1 to 1 on each axis, from the middle to the rim
-    private float hasRoom; // seconds
     private float growth; // from 0 to 1
     private Vector2 size; // before it gives way
 
@@ -134,7 +132,7 @@ public sealed class FarFriendWindow : CinderBehaviour
     /// <summary>On his side, where it leaves the middle free: as large as it can be, over rock, and not far from the line to him.</summary>
     private void FindCorner()
     {
-        (corner, hasRoom, hides) = (null, 0f, 0f);
+        (corner, hides) = (null, 0f);
         float least = float.PositiveInfinity;
         foreach (float possible in shares)
         {
@@ -159,13 +157,11 @@ public sealed class FarFriendWindow : CinderBehaviour
         float largest = 0f;
         foreach (float possible in shares)
         {
-            if (largest == 0f && !IsTaken(mine, possible, possible > wishedShare ? AirWhenItComes : 0f))
+            if (largest == 0f && possible <= wishedShare && !IsTaken(mine, possible, air: 0f))
                 largest = possible;
         }
 
-        hasRoom = largest > wishedShare ? hasRoom + Clock.Delta : 0f;
-        if (largest < wishedShare || hasRoom > GrowsAfter)
-            (wishedShare, hasRoom) = (largest, 0f);
+        wishedShare = largest;
         hides = HudGround.PriceOf(game.canvas_room.Rect, PartBehind(mine, share)) > 0 ? hides + Clock.Delta : 0f;
         if (wishedShare == 0f || hides > HidesFor && AnotherIsFree(mine))
         {
@@ -173,7 +169,7 @@ public sealed class FarFriendWindow : CinderBehaviour
             return;
         }
 
-        share = float.Lerp(share, wishedShare, MathF.Min(1f, (wishedShare < share ? ShrinkingPace : GrowingPace) * Clock.UnscaledDelta));
+        share = float.Lerp(share, wishedShare, MathF.Min(1f, ShrinkingPace * Clock.UnscaledDelta));
     }
 
     private bool AnotherIsFree(Vector2 mine)
@@ -181,8 +177,11 @@ public sealed class FarFriendWindow : CinderBehaviour
         for (int i = 0; i < 4; i++)
         {
             var other = new Vector2(i % 2 * 2 - 1, i / 2 * 2 - 1);
-            if (other != mine && IsOnHisSide(other) && !IsTaken(other, wishedShare, AirWhenItComes) && HudGround.PriceOf(game.canvas_room.Rect, PartBehind(other, wishedShare)) == 0)
+            if (other != mine && IsOnHisSide(other) && !IsTaken(other, wishedShare, AirWhenItComes)
+                && HudGround.PriceOf(game.canvas_room.Rect, PartBehind(other, wishedShare)) == 0)
+            {
                 return true;
+            }
         }
 
         return false;
