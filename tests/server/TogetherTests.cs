@@ -96,6 +96,40 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setCreatureAttackState), Is.Empty);
     }
 
+    /// <summary>Other machines would let them beat against the rock behind which he has gone.</summary>
+    [Test]
+    public void EverybodyHearsWhichFlyersHaveGivenUpTheirPrey()
+    {
+        Meet(isCaptain: true);
+        Say(byFriend: false, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        while (Flyers.Count < 4)
+            GoOn();
+        foreach (var flyer in Flyers)
+        {
+            Hero.creature!.body!.Object.Position = flyer.body!.CenterPointPosition.PlusX(1f);
+            Play(1f);
+        }
+
+        Assert.That(Hunters, Is.GreaterThan(2));
+        PlayUntil(
+            () =>
+            {
+                foreach (var player in Here.netIDDatabase.playerStructs.Values)
+                    player.Creature!.body!.Object.Position = new Vector2(-200f, -200f);
+                return Hunters <= 2;
+            },
+            "most of them give up");
+        Play(0.5f);
+        Assert.That(Flyers.Select(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState), Is.EqualTo(Flyers.Select(static flyer => flyer.ai.state)));
+    }
+
+    private static List<Creature> Flyers =>
+        [.. Here.netIDDatabase.creatureStructs.Values.Where(static one => one is { IsZavivu: true, IsAlive: true }).Select(static one => one.creature).OfType<Creature>()];
+
+    private static int Hunters => Flyers.Count(static flyer => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget);
+
     /// <summary>A scythe takes him across half the screen within a quarter of a second.</summary>
     [Test]
     public void WhoeverJumpsInAFastLeapJumpsForEverybody()
