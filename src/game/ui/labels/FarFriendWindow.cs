@@ -18,8 +18,9 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float ComesAfter = 0.1f, StaysFor = 3f; // seconds
     private const float NearEdge = 0.8f; // units: whoever is cut off there can't see what strikes him
     private const float HidesFor = 1f; // seconds: a foe who runs past it, far from all heroes, does not make it go
+    private const float GrowsAfter = 2.5f; // seconds in which there was room for more: it must not go to and fro with the fight
     private const float AirWhenItComes = 1f; // units, beyond what it needs later: whoever hops about there would let it blink
-    private const float PriceOfDistance = 0.4f; // from the line to him; one that hides no rock, but the open room, costs 1
+    private const float PriceOfDistance = 1f; // from the line to him; one that hides no rock, but the open room, costs as much
     private const float PriceOfOtherSide = 20f; // nobody looks for him there: only where it could not be seen at all else
     private const float PriceOfSmallness = 8f; // for all of its size
 
@@ -32,8 +33,9 @@ public sealed class FarFriendWindow : CinderBehaviour
     private bool isOpen;
     private float outside, hides; // seconds
     private Vector2? corner; // -1 or 1 on each axis; it has none while fights are in all of them
-    private float share = 1f, wishedShare = 1f; // of its size; it never grows again, or it would go to and fro with the fight
+    private float share = 1f, wishedShare = 1f; // of its size
     private Vector2 towardsHim; // from -1 to 1 on each axis, from the middle to the rim
+    private float hasRoom; // seconds
     private float growth; // from 0 to 1
     private Vector2 size; // before it gives way
 
@@ -132,7 +134,7 @@ public sealed class FarFriendWindow : CinderBehaviour
     /// <summary>On his side, where it leaves the middle free: as large as it can be, over rock, and not far from the line to him.</summary>
     private void FindCorner()
     {
-        (corner, hides) = (null, 0f);
+        (corner, hasRoom, hides) = (null, 0f, 0f);
         float least = float.PositiveInfinity;
         foreach (float possible in shares)
         {
@@ -157,11 +159,13 @@ public sealed class FarFriendWindow : CinderBehaviour
         float largest = 0f;
         foreach (float possible in shares)
         {
-            if (largest == 0f && possible <= wishedShare && !IsTaken(mine, possible, air: 0f))
+            if (largest == 0f && !IsTaken(mine, possible, possible > wishedShare ? AirWhenItComes : 0f))
                 largest = possible;
         }
 
-        wishedShare = largest;
+        hasRoom = largest > wishedShare ? hasRoom + Clock.Delta : 0f;
+        if (largest < wishedShare || hasRoom > GrowsAfter)
+            (wishedShare, hasRoom) = (largest, 0f);
         hides = HudGround.PriceOf(game.canvas_room.Rect, PartBehind(mine, share)) > 0 ? hides + Clock.Delta : 0f;
         if (wishedShare == 0f || hides > HidesFor && AnotherIsFree(mine))
         {
@@ -169,7 +173,7 @@ public sealed class FarFriendWindow : CinderBehaviour
             return;
         }
 
-        share = float.Lerp(share, wishedShare, MathF.Min(1f, ShrinkingPace * Clock.UnscaledDelta));
+        share = float.Lerp(share, wishedShare, MathF.Min(1f, (wishedShare < share ? ShrinkingPace : GrowingPace) * Clock.UnscaledDelta));
     }
 
     private bool AnotherIsFree(Vector2 mine)
