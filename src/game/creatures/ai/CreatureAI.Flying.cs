@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
     private const float Steers = 3f; // a second: of what carries it elsewhere
     private const float Follows = 2f; // a second: of the way to its place among those who wait
     private const float FastestInCircle = 5f; // units a second
-    private const float LeastOnItsWay = 3f; // units a second
 
     private const float SearchesFor = 1.5f, StrollsFor = 2f; // seconds
     private const float Stroll = 2.5f; // units
@@ -250,7 +249,7 @@ public sealed partial class CreatureAI
     private void Steer(Vector2 heading, float distance, bool waits)
     {
         var rigidbody = Body.thisRigidbody;
-        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), LeastPace);
+        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), Brood.leastPace);
         if (waits || !IsOutOfStep) // what has thrown it back doesn't carry it off
             rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
         if (!waits)
@@ -339,7 +338,7 @@ public sealed partial class CreatureAI
         var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
         float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + NearMiss;
         var (own, toHim) = (Body.thisRigidbody.Velocity, Vector2.Normalize(bounds.Centre - Centre));
-        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), LeastPace);
+        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), Brood.leastPace);
         var gain = (waits ? Vector2.Zero : toHim * creature.Template!.flyingSpeed) + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
         float last = float.PositiveInfinity;
         for (float seconds = 0f; seconds < NotMeantAnyMore; seconds += Step)

@@ -14,7 +14,6 @@ public sealed partial class CreatureAI
     private const float Circles = 1.1f; // radians a second
 
     // Seconds.
-    private const float RestsUpThere = 0.8f;
     private const float LetsOthersCut = 7f;
     private const float LongestHovering = 2.5f;
 
@@ -52,7 +51,7 @@ public sealed partial class CreatureAI
 
         bool isSurrounded = IsSurrounded(hero);
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + RestsBetweenCuts)
+        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
             return null;
         var place = PlaceInAir(hero, first, before, others + 1);
         if (IsFree(centre, place))

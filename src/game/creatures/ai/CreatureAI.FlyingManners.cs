@@ -4,8 +4,6 @@ namespace Cindervale;
 // its own way.
 public sealed partial class CreatureAI
 {
-    private const int MostAroundHero = 2, MostInRow = 4; // the others stay where they live until it is their turn
-
     private const float Territory = 13f, HangsAbout = 0.4f; // units
 
     // Units from a hero.
@@ -21,9 +19,7 @@ public sealed partial class CreatureAI
     private const float HangsFor = 0.45f, LongestDive = 1.1f;
     private const float Brakes = 9f; // a second
 
-    private const float PaceOfSkimming = 5f, PaceOfFlutter = 2.4f; // units a second
     private const float WidthOfFlutter = 1.1f; // of its way
-    private const float RestsAfterFlight = 2.6f, RestsAfterRun = 1.9f; // seconds
 
     private const float TriesFor = 1.6f; // seconds: whoever runs after it isn't safe from it
 
@@ -34,21 +30,8 @@ public sealed partial class CreatureAI
     /// <summary>Null if it doesn't dive, or has lost sight of him meanwhile; no way at all while it still hangs in the air.</summary>
     internal Vector2? WayOfDive => float.IsPositiveInfinity(divesAt) || Clock.Time > divesAt + LongestDive ? null : Clock.Time < divesAt ? Vector2.Zero : dive;
 
-    private FlyerManner Manner => Body.brood?.Manner ?? FlyerManner.Circles;
-
-    private float LeastPace => Manner switch
-    {
-        FlyerManner.Skims => PaceOfSkimming,
-        FlyerManner.Flutters => PaceOfFlutter,
-        _ => LeastOnItsWay,
-    };
-
-    private float RestsBetweenCuts => Manner switch
-    {
-        FlyerManner.Flutters => RestsAfterFlight,
-        FlyerManner.Dives or FlyerManner.Skims => RestsAfterRun,
-        _ => RestsUpThere,
-    };
+    private FlyerBrood Brood => Body.brood ?? FlyerBrood.All[0];
+    private FlyerManner Manner => Brood.Manner;
 
     private bool HasTriedForLong => Clock.Time >= triesSince + TriesFor;
 
@@ -56,7 +39,7 @@ public sealed partial class CreatureAI
     private bool StaysAtHome(Vector2 hero)
     {
         home ??= Centre;
-        return Manner is FlyerManner.Flutters or FlyerManner.Skims && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory;
+        return Brood.guardsHome && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory;
     }
 
     private Vector2 PlaceAtHome
@@ -67,8 +50,6 @@ public sealed partial class CreatureAI
             return (IsFree(Centre, home!.Value) ? home.Value : Centre) + new Vector2(cos, sin) * HangsAbout;
         }
     }
-
-    private int MostOfThem => Manner == FlyerManner.Follows ? MostInRow : MostAroundHero;
 
     /// <summary>So many others are after a hero already: it stays where it lives until it sees one.</summary>
     private bool IsNotNeeded
@@ -85,7 +66,7 @@ public sealed partial class CreatureAI
                 }
             }
 
-            return others >= MostOfThem;
+            return others >= Brood.mostAroundHero;
         }
     }
 
@@ -98,7 +79,7 @@ public sealed partial class CreatureAI
     {
         float side = before % 2 == 0 ? -1f : 1f, west = Centre.X < hero.X ? -1f : 1f;
         var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / all);
-        if (first != this && before >= MostOfThem)
+        if (first != this && before >= Brood.mostAroundHero)
             return PlaceAtHome;
         switch (Manner)
         {

@@ -14,11 +14,23 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
     public static readonly FlyerBrood[] All =
     [
         new("enemy/zavivu/head", "enemy/zavivu/wing", "weapon/buzzsaw_blade", FlyerManner.Circles),
-        new("enemy/zavivu/head_beak", "enemy/zavivu/wing_sickle", "weapon/buzzsaw_hooks", FlyerManner.Dives),
-        new("enemy/zavivu/head_moth", "enemy/zavivu/wing_moth", "weapon/buzzsaw_ring", FlyerManner.Flutters),
-        new("enemy/zavivu/head_shards", "enemy/zavivu/wing_shards", "weapon/buzzsaw_star", FlyerManner.Skims),
-        new("enemy/zavivu/head_pincers", "enemy/zavivu/wing_dragonfly", "weapon/buzzsaw_paddles", FlyerManner.Follows),
+        new("enemy/zavivu/head_beak", "enemy/zavivu/wing_sickle", "weapon/buzzsaw_hooks", FlyerManner.Dives) { restsBetweenCuts = 1.9f },
+        new("enemy/zavivu/head_moth", "enemy/zavivu/wing_moth", "weapon/buzzsaw_ring", FlyerManner.Flutters) { leastPace = 2.4f, restsBetweenCuts = 2.6f, guardsHome = true },
+        new("enemy/zavivu/head_shards", "enemy/zavivu/wing_shards", "weapon/buzzsaw_star", FlyerManner.Skims) { leastPace = 5f, restsBetweenCuts = 1.9f, guardsHome = true },
+        new("enemy/zavivu/head_pincers", "enemy/zavivu/wing_dragonfly", "weapon/buzzsaw_paddles", FlyerManner.Follows) { mostAroundHero = 4 },
     ];
+
+    /// <summary>The others stay where they live until it is their turn.</summary>
+    public int mostAroundHero { get; private init; } = 2;
+
+    /// <summary>Units a second, on its way to a cut.</summary>
+    public float leastPace { get; private init; } = 3f;
+
+    /// <summary>Seconds.</summary>
+    public float restsBetweenCuts { get; private init; } = 0.8f;
+
+    /// <summary>It hunts nobody through the whole room until he strikes it.</summary>
+    public bool guardsHome { get; private init; }
 
     /// <summary>The first flyers that anybody meets, in room 2, are the plain ones.</summary>
     public static FlyerBrood OfRoom(int roomNumber) => All[Math.Max(0, roomNumber - 2) % All.Length];

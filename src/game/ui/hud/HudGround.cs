@@ -164,7 +164,7 @@ public sealed class HudGround : CinderBehaviour
     }
 
     /// <summary>Also a blade that turns or runs there, below a hero who looks for his way. For what can wait until they have gone.</summary>
-    public static bool SomebodyIsBehind(UIRect panel) =>
+    public static bool SomebodyComesBehind(UIRect panel) =>
         HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole) || SomebodyFights && game.dungeonRoom.HurtsIn(InRoom(panel, whole), alsoWhatWaits: false);
 
     /// <summary>Whoever lives, whatever hurts, and what heroes look for: also while the room opens, when nobody moves yet.</summary>

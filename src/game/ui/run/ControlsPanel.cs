@@ -240,7 +240,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        bool isInWay = retreat.IsCalledFor(HudGround.SomebodyIsBehind(panel));
+        bool isInWay = retreat.IsCalledFor(HudGround.SomebodyComesBehind(panel));
         givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething || isInWay ? 0f : 1f);
         canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
