@@ -172,6 +172,8 @@ public sealed partial class DungeonRoom
 
         var stone = Hang($"prop/gable_{skin!.tileSet}{shapeOfGate}", foot, SortingLayers.Block, 3, scenery.Masonry);
         stone.Tint = carvedLight;
+        if (IsUnderSky)
+            stone.Object.Add(new SpriteMask { Picture = stone.Picture }); // the light of torches falls on all of it, not only where it stands before rock
         if (stone.Picture!.Socket("at-crest") is not { } crest)
             return;
         var sign = shape.AddPicture(Scenery.GetMural(journey.Mural!), foot + crest / 100f, SortingLayers.Block, 4);

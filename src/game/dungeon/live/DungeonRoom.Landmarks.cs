@@ -15,7 +15,7 @@ public sealed partial class DungeonRoom
         landmarks = new RoomPieces(new SceneObject("Landmarks", shape), SortingLayers.Wall, 3);
         murals = new RoomPieces(new SceneObject("Murals", shape), SortingLayers.Wall, 1);
         MakeMarksOfAge();
-        litFaces = new RoomPieces(new SceneObject("LitFaces", shape), SortingLayers.Block, 6);
+        litFaces = new RoomPieces(new SceneObject("LitFaces", shape), SortingLayers.Block, 2);
     }
 
     private void FindLitCorner()
