@@ -5,15 +5,16 @@ public static partial class ExtensionMethods
     /// <summary>How the picture of something is called: "ExtraLuck" is drawn in "extra_luck".</summary>
     public static string ToPictureName(this string name)
     {
-        var text = new StringBuilder(name.Length + 4);
+        Span<char> text = stackalloc char[2 * name.Length];
+        int length = 0;
         for (int i = 0; i < name.Length; i++)
         {
             if (i > 0 && char.IsUpper(name[i]) && !char.IsUpper(name[i - 1]) && name[i - 1] != '_')
-                text.Append('_');
-            text.Append(char.ToLowerInvariant(name[i]));
+                text[length++] = '_';
+            text[length++] = char.ToLowerInvariant(name[i]);
         }
 
-        return text.ToString();
+        return new string(text[..length]);
     }
 
     /// <summary>Hangs a picture below an object.</summary>

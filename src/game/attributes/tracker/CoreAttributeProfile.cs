@@ -3,9 +3,12 @@ namespace Cindervale;
 /// <summary>How an attribute looks in the list of a hero.</summary>
 public sealed class CoreAttributeProfile(CoreAttributeID id, Color fadeColor) : CinderClass
 {
+    private readonly string picture = "icon/" + id.ToString().ToPictureName();
+    private string? descriptionID;
+
     public CoreAttributeID id { get; } = id;
     public Color fadeColor { get; } = fadeColor;
-    public Picture sprite => Pictures.Get("icon/" + id.ToString().ToPictureName());
+    public Picture sprite => Pictures.Get(picture);
 
     /// <summary>Of its name, in which [x] stands for the value.</summary>
     internal string StringID { get; } = "CoreAttribute_" + id switch
@@ -18,7 +21,7 @@ public sealed class CoreAttributeProfile(CoreAttributeID id, Color fadeColor) : 
         _ => id.ToString(),
     };
 
-    public string Description => GetString(StringID + "_Description");
+    public string Description => GetString(descriptionID ??= StringID + "_Description");
 
     /// <summary>A new group begins with this attribute; null for most.</summary>
     public string? Header => id switch

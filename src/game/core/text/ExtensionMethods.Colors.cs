@@ -22,8 +22,7 @@ public static partial class ExtensionMethods
     public static string WrapAsFakeGoldColorForCoreAttribute(this string text) => Wrap(text, "<color=#f5cf00>");
     public static string WrapAsLightGoldColor(this string text) => Wrap(text, "<color=#cfc384>");
 
-    public static string ToColorTag(this Color color) => $"<color={color.ToHexWithHash()}>";
-    public static string ToHexWithHash(this Color color) => "#" + color.ToHex().ToUpperInvariant();
+    public static string ToColorTag(this Color color) => $"<color=#{color.ToHex().ToUpperInvariant()}>";
 
     /// <summary>Leaves a text alone that has no closing tag.</summary>
     public static StringBuilder StripColorTags(this StringBuilder text)

@@ -23,12 +23,21 @@ public sealed class ItemNameElementPair(string textID, ElementID elementID, Proj
     {
         if (FindNames(combo) is not { } list)
             return DefaultName;
-        string[] names = list.LocalisedString.Split(BetweenNames);
-        return names[nameIndex % names.Length];
+        string names = list.LocalisedString;
+        int left = nameIndex % CountNames(names);
+        foreach (var name in names.AsSpan().Split(BetweenNames))
+        {
+            if (left-- == 0)
+                return names[name];
+        }
+
+        return names;
     }
 
     /// <summary>The same in every language, or a seed would mean something else in each.</summary>
-    public int GetTotalNames(RarityTierCombo combo) => FindNames(combo)?.english.Split(BetweenNames).Length ?? 1;
+    public int GetTotalNames(RarityTierCombo combo) => FindNames(combo) is { } list ? CountNames(list.english) : 1;
+
+    private static int CountNames(string list) => list.AsSpan().Count(BetweenNames) + 1;
 
     /// <summary>A tier need not have names of its own for every rarity: those of the first tier always fit.</summary>
     private LanguageString? FindNames(RarityTierCombo combo) =>

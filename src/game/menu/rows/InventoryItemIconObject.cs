@@ -44,10 +44,11 @@ public sealed class InventoryItemIconObject : CinderBehaviour
         parts[1].Object.Active = parts[2].Object.Active = vessel != null;
         if (vessel == null)
         {
-            parts[0].Picture = newItem.Picture;
+            var picture = newItem.Picture;
+            parts[0].Picture = picture;
             parts[0].KeepsAspect = true;
             parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
-            parts[0].Object.LocalAngle = AngleOf(newItem.Picture);
+            parts[0].Object.LocalAngle = AngleOf(picture);
             return;
         }
 
