@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Threading;
 
 namespace Cindervale;
@@ -31,6 +32,7 @@ public static class Astar
 
         /// <param name="openCells">All others are rock.</param>
         /// <param name="cellsThatHurt">Ways lead through them only if there is no other.</param>
+        [MethodImpl(DungeonRoom.FastFromTheStart)]
         public Grid(IEnumerable<Vector2> openCells, IEnumerable<Vector2>? cellsThatHurt = null)
         {
             foreach (var cell in openCells)

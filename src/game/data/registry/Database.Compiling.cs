@@ -21,10 +21,13 @@ public partial class Database
                 CompileMaking(type);
         }
 
-        foreach (var method in typeof(DungeonRoom).GetMethods(Own))
+        foreach (var type in (ReadOnlySpan<Type>)[typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid)])
         {
-            if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0)
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            {
+                if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 /// <summary>Knows how many cells of an area have been noted, however large it is: four numbers tell it.</summary>
@@ -20,6 +22,7 @@ public sealed class CellCounter
 
     public void Note(Vector2 cell) => counts[(int)(cell.Y - first.Y + 1f) * columns + (int)(cell.X - first.X + 1f)] = 1;
 
+    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void End()
     {
         for (int y = 1; y < rows; y++)

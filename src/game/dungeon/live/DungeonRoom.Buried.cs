@@ -40,13 +40,7 @@ public sealed partial class DungeonRoom
         CountHollows();
         PlaceSights();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
-        middlesLeft.Clear();
-        for (int i = 0; i < depthColumns * depthRows; i++)
-        {
-            if (depths[i] > 0f)
-                middlesLeft.Add(i);
-        }
-
+        FindMiddles();
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
         Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
@@ -56,6 +50,17 @@ public sealed partial class DungeonRoom
         LoosenEdge();
         CloseGaps();
         buried.End();
+    }
+
+    [MethodImpl(FastFromTheStart)]
+    private void FindMiddles()
+    {
+        middlesLeft.Clear();
+        for (int i = 0; i < depthColumns * depthRows; i++)
+        {
+            if (depths[i] > 0f)
+                middlesLeft.Add(i);
+        }
     }
 
     /// <summary>One of them is huge, and lies as near to where the party comes in as it finds room.</summary>
@@ -183,6 +188,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
+    [MethodImpl(FastFromTheStart)]
     private void LoosenEdge()
     {
         if (scenery.Blocks == null)

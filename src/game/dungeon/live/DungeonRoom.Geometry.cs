@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Everything that follows from the open cells alone: what is solid, and how rock and walls look.
@@ -53,6 +55,7 @@ public sealed partial class DungeonRoom
 
     #region What is solid
 
+    [MethodImpl(FastFromTheStart)]
     private void CreateBlockVectorsAndBlocks(DungeonRoomStruct room)
     {
         blockVectors.Clear();

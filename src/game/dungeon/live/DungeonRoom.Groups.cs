@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Rules and curses let foes begin in twos and fours, all in one place, and some begin where a trap comes by. Before anybody sees them, each has ground of its own.
@@ -58,6 +60,7 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>No door and no trap is between or there, and it is no closer to whoever comes in.</summary>
+    [MethodImpl(FastFromTheStart)]
     private Vector2? FindFreeFloor(Vector2 from, DungeonRoomStruct room)
     {
         float toEntrance = MathF.Min(FromEntrance, DistanceToEntrance(from));

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // The blocks around the open cells: all that one bumps into. Behind them lies the mass.
@@ -175,6 +177,7 @@ public sealed partial class DungeonRoom
     /// <summary>
     /// Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.
     /// </summary>
+    [MethodImpl(FastFromTheStart)]
     private void MaskRock()
     {
         var (min, max) = FindOutermostCells();

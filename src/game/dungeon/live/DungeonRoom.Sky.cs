@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Some rooms have lost their wall, or never had one: there one sees far, also above the rock that encloses them.
@@ -51,6 +53,7 @@ public sealed partial class DungeonRoom
     private bool IsAir(Vector2 cell) => IsOpen(cell) || IsOutside(cell);
 
     /// <summary>Towards the sky, too, the rock ends in hewn blocks.</summary>
+    [MethodImpl(FastFromTheStart)]
     private void HewCrests()
     {
         if (columnsWithCrest == 0)

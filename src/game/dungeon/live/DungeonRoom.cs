@@ -15,7 +15,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// For what goes through all cells, but only once in each room: left to itself, the runtime compiles it well after thirty rooms, and stops the game for it. Another
     /// thread does so before the first one (<see cref="Database.BeginPreparing"/>).
     /// </summary>
-    private const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
+    internal const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 
     [Own] public DungeonRoomState state;
 
