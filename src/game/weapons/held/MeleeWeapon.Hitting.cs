@@ -75,6 +75,8 @@ public partial class MeleeWeapon
                     return true;
                 if (!CanStrike(collider, body, out var other))
                     continue;
+                if (!isFirst && !hitSomebody)
+                    ShowSwoosh(PRIMITIVE_DOWN_POSITION); // so far, its light is that of a miss
                 var centre = other.body!.CenterPointPosition;
                 OnSwungAtCreature(other, body.CenterPointPosition, PointOfContact(collider, sweepOrigin, centre));
                 hitSomebody = true;
