@@ -222,6 +222,37 @@ public sealed class WarningTests : GameTest
         Assert.That(hits, Is.GreaterThan(4));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_Grenadier)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void EachBlowComesAsLongAfterTheFlash(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround(hall);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 38;
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(3f, 0f));
+        int blows = 0, sinceFlash = 0;
+        bool flashed = false, wasDark = false;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            var tell = foe.body!.tell!;
+            sinceFlash = tell.Flash > 0f && !flashed ? 0 : sinceFlash + 1;
+            flashed = tell.Flash > 0f;
+            if (tell.IsDark && !wasDark)
+                Assert.That(sinceFlash / 60f, Is.EqualTo(CreatureTell.FlashBefore).Within(0.03f), $"before blow {++blows}");
+            wasDark = tell.IsDark;
+        }
+
+        Assert.That(blows, Is.GreaterThan(4));
+    }
+
     [TestCase(0.8f)]
     [TestCase(1.5f)]
     [TestCase(2.5f)]

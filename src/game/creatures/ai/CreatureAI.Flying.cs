@@ -10,6 +10,7 @@ public sealed partial class CreatureAI
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
     private const float LeastWarning = 0.36f;
+    private const float RemembersFlash = 0.35f; // seconds: it may miss him by a hair, and cut on its way back
     private const float NearMiss = 0.2f; // units
 
     private const float TumblesFor = 1.2f; // seconds
@@ -28,6 +29,7 @@ public sealed partial class CreatureAI
     private Creature? prey;
     private float sawHimAt; // game time
     private float untilCut = float.PositiveInfinity; // seconds
+    private int touchedIn = int.MinValue; // frame
     private float tumblesUntil = float.NegativeInfinity; // game time
 
     /// <summary>A blast takes the turn of a flyer: it stays away for a while, and then others come first.</summary>
@@ -362,9 +364,13 @@ public sealed partial class CreatureAI
     {
         if (!victim.BelongsToAPlayer || !Body.tell.Exists())
             return true;
+        touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
-            return tellTimer.SecondsElapsed >= LeastWarning && victim.SecondsSinceStruck >= Creature.TimeToAnswer && IsItsTurn(victim);
+            return tellTimer.SecondsElapsed >= LeastWarning && HasFlashed(Body.tell) && victim.SecondsSinceStruck >= Creature.TimeToAnswer && IsItsTurn(victim);
         StartTell(sendNetworkMessage: true);
         return false;
     }
+
+    private static bool HasFlashed(CreatureTell tell) =>
+        tell.SecondsSinceFlash > CreatureTell.FlashBefore - OneFrame && (tell.HasFlashed || tell.SecondsSinceFlash < RemembersFlash);
 }

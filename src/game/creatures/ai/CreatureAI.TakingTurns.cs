@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
             if (IsBloat)
                 return creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining : TellDuration;
             if (Body.profile.IsFlyer)
-                return MathF.Max(untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
+                return MathF.Max(Clock.FrameNumber - touchedIn <= 1 ? 0f : untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
             if (Weapon is not { } weapon)
                 return float.PositiveInfinity;
             if (weapon.SecondsUntilBlow is { } left)
@@ -108,12 +108,12 @@ public sealed partial class CreatureAI
     /// <summary>Seconds in which players have seen it.</summary>
     public float HasBurntFor => MathF.Min(tellTimer.SecondsElapsed, Clock.Time - waitedAt);
 
-    /// <summary>At least.</summary>
-    private float WindUp => Weapon is ScytheWeapon ? Weapon.WindUp - CreatureTell.MeetsEarlier : Weapon?.WindUp ?? 0f;
+    private float WindUp => Weapon?.WindUp ?? 0f;
 
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
+        tell.IsSoonest = !tell.Threatens || (prey ?? visiblePlayerCreature ?? HeroInFront) is not { } struck || struck.IsSoonest(creature.NetID, tell.SecondsLeft);
         if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
         {
             tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
@@ -145,6 +145,8 @@ public sealed partial class CreatureAI
         {
             if (state != CreatureAIState.Pursuing || burstsDone > 0 || IsCloseEnoughToAttack)
                 return 0f;
+            if (Body.tell is { HasFlashed: true } tell) // he strikes from wherever he stands by then
+                return MathF.Max(CreatureTell.FlashBefore - tell.SecondsSinceFlash - WindUp, 0f);
             if (Weapon is not MeleeWeapon { SwingsPrimitively: true } weapon || visiblePlayerCreature is not { body: { } hero })
                 return Math.Clamp(promisedFor - Clock.Time, 0f, ReachesHimIn);
             var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
@@ -233,6 +235,11 @@ public sealed partial class Creature
     private float firstSince; // game time
     private int askedIn = -1; // frame
 
+    // Of all whose blows players see coming, in this frame and in the one before.
+    private NetID soonest, soonestBefore;
+    private float soonestComesIn; // seconds
+    private int soonestToldIn = -1; // frame
+
     private int lastAttackID;
     private float lastAttackAt = float.NegativeInfinity;
 
@@ -256,6 +263,17 @@ public sealed partial class Creature
         else if (threatenedAt < firstSince)
             (first, firstSince) = (foe, threatenedAt);
         return foe == firstBefore;
+    }
+
+    /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
+    internal bool IsSoonest(NetID foe, float inSeconds)
+    {
+        int frame = Clock.FrameNumber;
+        if (frame != soonestToldIn)
+            (soonestBefore, soonest, soonestComesIn, soonestToldIn) = (frame - soonestToldIn == 1 ? soonest : foe, foe, inSeconds, frame);
+        else if (inSeconds < soonestComesIn)
+            (soonest, soonestComesIn) = (foe, inSeconds);
+        return foe == soonestBefore;
     }
 
     /// <summary>Whoever asks is about to strike him. Each second without a threat of his own counts as one second sooner, or those who need least time would always come first.</summary>

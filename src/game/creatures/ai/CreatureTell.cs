@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Warns of an attack. At first, or while it can't reach anybody yet, it is a thin line around the figure; in the last half second a flame climbs up that
-/// line, and meets above the head when the blow comes. There it flares up for a moment, and all is dark until the next one begins. Creatures and traps have one
-/// each. Its object is only there while it glows.
+/// line. When it meets above the head, he flashes: whoever raises his shield now stops the blow, which always comes as long after it. Then all is dark until the next
+/// one begins. Creatures and traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -12,8 +12,11 @@ public sealed class CreatureTell : CinderBehaviour
     public const float fadeOutDuration = 0.325f;
     public const float TotalDuration = 0.55f; // until the attack may begin
 
-    /// <summary>The time that the flame takes from the feet to above the head.</summary>
+    /// <summary>From the first flame at his feet to the blow.</summary>
     public const float FlameDuration = 0.55f;
+
+    /// <summary>From the flash to the blow, whoever strikes, and with whatever: people need that long to press a key.</summary>
+    public const float FlashBefore = 0.2f;
 
     /// <summary>However many strike: for so long it burns before each blow, which can be answered.</summary>
     public const float LeastFlame = 0.4f;
@@ -24,14 +27,13 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
     public const float LeastBetweenBlows = 0.52f;
 
-    /// <summary>A scythe may meet somebody on its way down.</summary>
-    public const float MeetsEarlier = 0.07f;
-
     private const float DarkAfterBlow = 0.1f; // with the flare
     private const float FlareDuration = 0.05f;
+    private const float FlashDuration = 0.08f;
+    private const float PutOffBy = 0.1f; // then there will be another flash
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float BurstDuration = 0.12f;
-    private const float RingsFor = 0.12f, ShareOfLight = 0.25f; // under a hit: it is light for two pictures, and goes on swinging in the colour of danger
+    private const float RingsFor = 0.12f; // under a hit
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -39,11 +41,12 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlare = 0.16f;
+    private const float WidthOfFlash = 0.2f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WidthOfRinging = 0.08f; // more
     private const float WidthOfBurst = 0.22f; // at first
 
-    private static readonly Color burst = Color.Hex("#6fc0ff"), ringing = Color.Hex("#fff6ea");
+    private static readonly Color burst = Color.Hex("#6fc0ff");
 
     public CreatureTellProfile? profile;
 
@@ -61,9 +64,10 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flareTimer = new(), burstTimer = new(), ringTimer = new();
+    private readonly Timer darkTimer = new(), flareTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
     [Own] private float flame, line, besideFlame; // 0 to 1
     [Own] private bool warnsAgain;
+    [Own] private float flashedAt = float.NegativeInfinity; // game time
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
 
@@ -96,6 +100,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>No other blow at the same hero comes first. If one does, only a flail burns all the same, thin and red.</summary>
     [field: Own] public bool IsNext { get; set; } = true;
 
+    /// <summary>Of all blows that are on their way to one hero, players look at the first: only its flame is wide and pale.</summary>
+    [field: Own] public bool IsSoonest { get; set; } = true;
+
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
@@ -107,6 +114,21 @@ public sealed class CreatureTell : CinderBehaviour
 
     /// <summary>It comes next, and within half a second: he stands before all others.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
+
+    /// <summary>1 at first, 0 when it is over: now is the moment to raise a shield.</summary>
+    public float Flash => flashTimer.IsRunning ? flashTimer.PercentageRemaining : 0f;
+
+    /// <summary>The blow comes now, whatever the hero does: he relies on it.</summary>
+    [field: Own] public bool HasFlashed { get; private set; }
+
+    /// <summary>Also of the one before, if the blow was put off.</summary>
+    public float SecondsSinceFlash => Clock.Time - flashedAt;
+
+    /// <summary>How far fire has risen in whatever announces a blow: all the way when he flashes.</summary>
+    /// <param name="secondsLeft">Until the blow.</param>
+    /// <param name="duration">Of the whole warning.</param>
+    /// <returns>0 to 1.</returns>
+    public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
     /// <summary>No hit stops this blow. One sees it from the first frame on: the whole line is heavy.</summary>
     [field: Own] public bool IsResolute { get; private set; }
@@ -156,6 +178,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         burstTimer.SetNewDuration(BurstDuration);
         flareTimer.Reset();
+        flashTimer.Reset();
     }
 
     /// <summary>A hit hasn't stopped it: only the line answers, and one goes on seeing what is about to come.</summary>
@@ -208,11 +231,13 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null || profile == null)
             return;
+        FlashInTime();
         bool isDark = darkTimer.IsRunning, flares = flareTimer.IsRunning;
-        float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? 1f - Math.Clamp(SecondsLeft / FlameDuration, 0f, 1f) : 0f;
+        float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
         edge.Color = profile.GlowAt(IsUrgent || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
-        edge.Core = IsNext ? profile.eyeColor : profile.glowColor;
+        bool isFirst = IsNext && IsSoonest;
+        edge.Core = isFirst ? profile.eyeColor : profile.glowColor;
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         float step = Clock.FrameDelta / FallsIn;
@@ -221,13 +246,27 @@ public sealed class CreatureTell : CinderBehaviour
         float resolve = IsResolute ? WidthOfResolve : 0f;
         edge.Width = isDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = !IsNext ? WidthOfSecond
+        edge.RisenWidth = !isFirst ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
-            (edge.Color, edge.Width) = (ringTimer.PercentageDone < ShareOfLight ? ringing : edge.Color, edge.Width + WidthOfRinging * ringTimer.PercentageRemaining);
+            edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
+        if (flashTimer.IsRunning && !weaponBurnsInstead)
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
+    }
+
+    private void FlashInTime()
+    {
+        bool isClose = Threatens && SecondsLeft <= FlashBefore;
+        if (isClose && !HasFlashed)
+        {
+            flashedAt = Clock.Time;
+            flashTimer.SetNewDuration(FlashDuration);
+        }
+
+        HasFlashed = isClose || HasFlashed && Threatens && SecondsLeft < FlashBefore + PutOffBy;
     }
 }
 

@@ -70,7 +70,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
                 bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } or { SecondsSinceBlow: < OverHeroesAfter };
-                weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null);
+                weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 
             bool isFirst = turn > 0 && tell is { IsUrgent: true } or { SecondsSinceBlow: < SeenAfterBlow };

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Shows where a foe is about to leap: his burning outline runs ahead and stands there, in his own pose, and fire rises in it until he has come. A shield has to be turned to
-/// that. He burns like everybody who is about to strike. Whoever lives stands before the outline: it is no second foe, and hides none.
+/// that. He burns and flashes like everybody who is about to strike; while another strikes first, it is only a thin line. Whoever lives stands before the outline: it is no second foe, and hides none.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
@@ -10,9 +10,9 @@ public sealed class LeapWarning : CinderBehaviour
 
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
     private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
-    private const float WidthOfLine = 0.08f; // units
-    private const float DensityOfFire = 0.3f;
-    private const float PartOnItsWay = 0.3f; // of the time: it comes out of him, so one knows whose it is
+    private const float WidthOfLine = 0.08f, WidthOfLater = 0.03f, WidthOfFlash = 0.12f; // units; the last is added
+    private const float DensityOfFire = 0.3f, DensityOfFlash = 0.75f;
+    private const float OnItsWayFor = 0.12f; // seconds: it comes out of him, so one knows whose it is
 
     private CreatureBody body = null!;
     private PuppetGhost ghost = null!;
@@ -45,10 +45,6 @@ public sealed class LeapWarning : CinderBehaviour
             ghost = there.Add(new PuppetGhost
             {
                 Puppet = puppet,
-                Width = WidthOfLine,
-                Color = CreatureTellProfile.Red.glowColor,
-                Core = CreatureTellProfile.Red.eyeColor,
-                Light = CreatureTellProfile.Red.glowColor.WithAlpha(DensityOfFire),
                 SortingLayer = SortingLayers.Creatures,
             }),
         };
@@ -72,12 +68,20 @@ public sealed class LeapWarning : CinderBehaviour
 
         if (!IsInRock(place))
             feet = place;
-        float risen = 1f - Math.Clamp(secondsLeft / Duration, 0f, 1f);
-        ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(MathF.Min(1f, risen / PartOnItsWay));
+        ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
         ghost.Object.Position = body.BottomPointPosition + ghost.Way;
         ghost.Held = body.creature.CurrentWeapon?.look;
         ghost.IsTurned = side > 0f != body.IsFacingWest;
-        ghost.Risen = risen;
+        Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell?.Flash ?? 0f);
+    }
+
+    private void Burn(CreatureTellProfile colors, float secondsLeft, bool isSoonest, float flash)
+    {
+        ghost.Width = (isSoonest ? WidthOfLine : WidthOfLater) + WidthOfFlash * flash;
+        ghost.Color = flash > 0f ? colors.eyeColor : colors.GlowAt(isSoonest ? 1f : 0f);
+        ghost.Core = flash > 0f ? Color.White : isSoonest ? colors.eyeColor : ghost.Color;
+        ghost.Light = flash > 0f ? colors.eyeColor.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
+        ghost.Risen = flash > 0f ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
     }
 
     private Vector2 Beside(CreatureBody target, Vector2 feet, float side)

@@ -80,6 +80,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float FallsOnFor = 0.05f; // seconds, where it meets nobody
     private const float MeetsAt = 0.55f; // of its way down, whoever stands close
     private const float MeetsWithin = 2.6f; // units from its owner
+    private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
     private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float FurtherThroughBody = 64f; // degrees, after the stop where it has struck
     private const float ComesDownAt = 0.7f; // of the leap
@@ -92,7 +93,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool leapingTowardsDestination;
     private bool isSweepShown;
     private bool hasEndedWarning;
-    private float struckAt, sweptAt; // game time
+    private float struckAt, sweptAt, meetsAt; // game time
     private Vector2 destination;
     private Creature? victim; // to whom he leaps
     private float fallen; // 0 to 1: how far a hero's is seen to have come down
@@ -175,7 +176,18 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// <summary>It is down, but its owner is still on his way.</summary>
     public bool StillCuts => State == StrokeState.Down && leapingTowardsDestination && !hasEndedWarning;
 
-    public override float? SecondsUntilBlow => hasEndedWarning ? null : State == StrokeState.Down ? 0f : base.SecondsUntilBlow;
+    /// <summary>Of a foe: the farther he leaps, the later it meets somebody.</summary>
+    public override float WindUp => Stroke.goingUp + SecondsUntilFoesMeets(weapon.creature?.ai.visiblePlayerCreature);
+
+    public override float? SecondsUntilBlow => hasEndedWarning || !IsBusySwinging ? null : MathF.Max(meetsAt - Clock.Time, 0f);
+
+    private float SecondsUntilFoesMeets(Creature? target)
+    {
+        if (target is not { body: { } other } || weapon.CreatureBody is not { } body)
+            return SoonestOfFoes;
+        float way = Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition);
+        return way <= ReachInLeap ? SoonestOfFoes : MathF.Max(SoonestOfFoes, LeapDuration * (way - ReachInLeap) / (way - DistanceToTarget));
+    }
 
     protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) =>
         (body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint);
@@ -192,7 +204,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         creaturesHitThisSwing.Clear();
         leapingTowardsDestination = isSweepShown = hasEndedWarning = false;
         fallen = sinceUp = 0f;
-        if (FindTarget(wielder, body) is { } target)
+        var target = FindTarget(wielder, body);
+        meetsAt = Clock.Time + Stroke.goingUp + SecondsUntilFoesMeets(target);
+        if (target != null)
         {
             victim = target;
             leapingTowardsDestination = true;

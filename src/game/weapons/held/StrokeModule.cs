@@ -39,7 +39,7 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
     protected virtual float AngleOnWayDown(float done) => float.Lerp(stroke.up, stroke.down, done);
 
-    public float WindUp => stroke.goingUp + stroke.goingDown;
+    public virtual float WindUp => stroke.goingUp + stroke.goingDown;
 
     public virtual float? SecondsUntilBlow => State switch
     {

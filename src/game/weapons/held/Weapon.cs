@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public abstract partial class Weapon : InventoryItem
 {
-    private const float WidthOfRim = 0.06f; // units
+    private const float WidthOfRim = 0.06f, WidthOfFlash = 0.12f; // units; the last is added
 
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
@@ -132,14 +132,17 @@ public abstract partial class Weapon : InventoryItem
     {
         overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
-        rim.Width = WidthOfRim;
     }
 
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
     /// <param name="isAboutTo">False once the blow has passed.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
-    public void Threaten(bool isAboutTo, Sprite? face = null)
+    /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
+    public void Threaten(bool isAboutTo, Sprite? face = null, float flash = 0f)
     {
+        rim.Width = WidthOfRim + WidthOfFlash * flash;
+        rim.Core = flash > 0f ? Color.White : CreatureTellProfile.Red.eyeColor;
+        rim.Color = flash > 0f ? CreatureTellProfile.Red.eyeColor : CreatureTellProfile.Red.glowColor;
         overHeroes.Enabled = rim.Enabled = isAboutTo;
         look.NotOn = isAboutTo ? face : null;
     }
