@@ -8,6 +8,7 @@ public static partial class Pictures
 {
     private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
     private static readonly Dictionary<string, Picture> known = [];
+    private static readonly HashSet<string> absent = []; // each figure asks for parts that few have
     private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
     private static readonly Dictionary<Picture, Picture> enlarged = [];
 
@@ -36,8 +37,12 @@ public static partial class Pictures
     {
         if (!known.TryGetValue(name, out var picture))
         {
-            if (!File.Exists(PathOf(name)))
+            if (absent.Contains(name) || !File.Exists(PathOf(name)))
+            {
+                absent.Add(name);
                 return null;
+            }
+
             known.Add(name, picture = new Picture(name, name, null));
         }
         return picture == Missing ? null : recolouring == null ? picture : Recolour(picture, recolouring);

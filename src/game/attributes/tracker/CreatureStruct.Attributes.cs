@@ -54,7 +54,7 @@ public sealed partial class TrapStruct : IAlterantUser
     public TrapStruct ThisTrapStruct => this;
 
     /// <summary>Its live form, while it is in the room.</summary>
-    [NotSaved] public Trap? trap;
+    public Trap? trap => roomObject as Trap;
 
     /// <inheritdoc cref="CreatureStruct.AlterantTracker"/>
     public AlterantTracker AlterantTracker => field ??= new AlterantTracker(this);

@@ -76,9 +76,9 @@ public sealed partial class CreatureBody
     {
         if (!IsFoeOnFoot)
             return;
-        foreach (var friend in game.currentGameStruct.netIDDatabase.creatureStructs.Values)
+        foreach (var friend in game.dungeonRoom.creatureContainer.Children)
         {
-            if (friend.creature is { body: { } other } && other != this && other.Exists() && other.IsFoeOnFoot)
+            if (friend.Get<Creature>() is { body: { } other } && other != this && other.Exists() && other.IsFoeOnFoot)
                 MainCreatureCollider.thisCollider.Ignore(other.MainCreatureCollider.thisCollider);
         }
     }

@@ -22,6 +22,17 @@ public sealed partial class DungeonRoom
         game.creatureTracker.Enabled = false;
     }
 
+    /// <summary>Some of what waits for its next use, but was not needed in this room.</summary>
+    private void EndSpares()
+    {
+        foreach (var weapons in game.weaponPool.Values)
+            weapons.EndSpares(static weapon => weapon.Object.Destroy());
+        foreach (var gibs in game.gibPools)
+            gibs.EndSpares(static gib => gib.Object.Destroy());
+        foreach (var idle in projectilePools.Values)
+            idle.EndSpares(static projectile => projectile.Object.Destroy());
+    }
+
     /// <summary>Nothing is left, not even the walls.</summary>
     public void HardResetDungeonRoom()
     {

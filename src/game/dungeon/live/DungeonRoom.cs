@@ -81,6 +81,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         var fromRoomNetID = run.netIDDatabase.GetDungeonRoomObjectStruct(fromObjectNetID)?.parentDungeonRoomNetID ?? NetID.zero;
         run.SetCurrentDungeonRoom(roomNetID, fromRoomNetID, fromObjectNetID, repositionPlayersOntoSpawnPoint: false);
         EmptyDungeonRoom(returnPlayerCreatures: false);
+        EndSpares();
         Pictures.BeginPlace();
         if (CurrentDungeonRoomStruct is not { } room)
         {

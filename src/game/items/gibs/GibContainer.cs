@@ -41,7 +41,11 @@ public sealed class GibContainer(string name, params GibProfile[] gibs) : Cinder
     private FreeList<Gib> FreeGibsOf(GibID id)
     {
         if (!dictionary_gibIDs_gibLists.TryGetValue(id, out var free))
+        {
             dictionary_gibIDs_gibLists.Add(id, free = new FreeList<Gib>());
+            game.gibPools.Add(free);
+        }
+
         return free;
     }
 
@@ -53,6 +57,9 @@ public sealed partial class Game
     private const int TotalGibOrders = 300;
 
     private int nextGibOrder = -1;
+
+    /// <summary>Those of all containers.</summary>
+    internal readonly List<FreeList<Gib>> gibPools = [];
 
     internal SceneObject gibPoolContainer => field ??= new SceneObject("IdleGibs", Object, active: false);
 

@@ -76,7 +76,6 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;
-        trapStruct.trap = this;
         SetRuntimeVars(trapStruct.positionID);
     }
 
