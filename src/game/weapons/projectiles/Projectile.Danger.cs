@@ -41,10 +41,14 @@ public partial class Projectile
         if (ownRim == null)
             return;
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
-        ownRim.Color = ownRim.Core = Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
+        ownRim.Color = ownRim.Core = ColorOfOwner;
+        ownRim.Width = game.IsCouchCoop ? WidthBesideFriends : WidthOfOwnRim;
         if (burns && FactionIsLight && !ActsLikeGrenade)
             (rim.Color, rim.Width) = (ownRim.Color, WidthOfOwn);
     }
+
+    /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
+    private Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
 
     /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>
     private void WarnOfFall()

@@ -6,9 +6,9 @@ public partial class Projectile
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
-    private const float WidthOfOwnRim = 0.045f; // units
+    private const float WidthOfOwnRim = 0.045f, WidthBesideFriends = 0.08f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
-    private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float TrailWidthOfFoes = 2.2f, TrailWidthBesideFriends = 1.6f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -175,8 +175,10 @@ public partial class Projectile
         trail.Show();
         if (FactionIsLight)
         {
-            var color = profile.elementID.LightColor;
-            (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * weight, Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
+            bool hasFriends = game.IsCouchCoop;
+            var color = hasFriends ? ColorOfOwner : profile.elementID.LightColor;
+            trail.Width = profile.trailWidth * weight * (hasFriends ? TrailWidthBesideFriends : 1f);
+            (trail.Blend, trail.Color, trail.EndColor) = (hasFriends ? Blend.Normal : Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
             trailCore.Hide();
             return;
         }
@@ -206,7 +208,7 @@ public partial class Projectile
         if (!profile.FliesStraight || profile.IsBoomerang)
         {
             projectile.ownRim = projectile.look.Object.Add(
-                new SpriteRim { Width = WidthOfOwnRim, SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
+                new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
         }
 
         if (profile.FliesStraight)

@@ -9,6 +9,7 @@ public sealed class Projectile_Grenade : Projectile
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
     private const float SizeOfOwn = 0.8f;
+    private const float WidthOfOwners = 0.1f; // units, of his colour in the ring
 
     private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
     private const float Uprights = 720f; // degrees a second
@@ -84,6 +85,8 @@ public sealed class Projectile_Grenade : Projectile
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
         ring.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
         rim.Color = rim.Core = FactionIsLight ? ownRim!.Color : ring.Color;
+        if (FactionIsLight && game.IsCouchCoop)
+            (ring.Core, ring.WidthOfCore) = (ownRim!.Color, WidthOfOwners);
     }
 
     /// <summary>On the floor, and not in it.</summary>
