@@ -4,8 +4,6 @@ namespace Cindervale.Engine;
 public sealed class Sprite : Drawable
 {
     [Copied] private Picture? picture;
-    [Copied] private Color tint = Color.White;
-    [Copied] private Color flash = Color.Clear;
     [Copied] private bool flipX;
 
     // Worked out again only after a change: the upper left corner, the two edges that leave it, and the colours as the card takes them.
@@ -14,6 +12,10 @@ public sealed class Sprite : Drawable
     private Box bounds;
     private uint color = uint.MaxValue;
     private uint flashColor;
+
+    // Behind all that each frame reads: of thousands of sprites, less has to come from memory.
+    [Copied] private Color tint = Color.White;
+    [Copied] private Color flash = Color.Clear;
 
     public Picture? Picture
     {
@@ -100,10 +102,15 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        BeginMasked(batch);
+        bool isMasked = IsMasked;
+        if (isMasked)
+            BeginMasked(batch);
         batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-        EndMasked(batch);
+        if (isMasked)
+            EndMasked(batch);
     }
+
+    private bool IsMasked => OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null || NotOn != null;
 
     internal void BeginMasked(QuadBatch batch)
     {

@@ -232,16 +232,26 @@ internal static class Stage
     {
         try
         {
-            batch.Light = thing.piece?.Light ?? 1f;
-            var before = batch.Filling;
-            thing.Draw(batch);
-            if (batch.Camera is { SizeOfFigures: not 1f and var times } && thing.piece?.GrowingFigure is { } figure)
-                batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
+            if (thing.piece == null)
+                thing.Draw(batch);
+            else
+                DrawPiece(thing, thing.piece);
         }
         catch (Exception exception) when (!Scene.LetExceptionsThrough)
         {
             Log.Exception(exception, "drawing " + thing); // the others are seen all the same
+            batch.Light = 1f;
         }
+    }
+
+    private static void DrawPiece(Drawable thing, SortGroup group)
+    {
+        batch.Light = group.Light;
+        var before = batch.Filling;
+        thing.Draw(batch);
+        batch.Light = 1f;
+        if (batch.Camera is { SizeOfFigures: not 1f and var times } && group.GrowingFigure is { } figure)
+            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
     }
 
     /// <summary>An empty stage for the next test.</summary>

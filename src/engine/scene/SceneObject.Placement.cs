@@ -211,15 +211,15 @@ public sealed partial class SceneObject
         moved = true;
         if (placementWatchers > 0)
         {
-            foreach (var component in components)
+            for (int i = 0; i < components.Count; i++)
             {
-                if (component.WatchesPlacement)
-                    component.PlacementChanged();
+                if (components[i].WatchesPlacement)
+                    components[i].PlacementChanged();
             }
         }
 
-        foreach (var child in children)
-            child.MarkMoved();
+        for (int i = 0; i < children.Count; i++)
+            children[i].MarkMoved();
     }
 
     /// <summary>Takes over where physics brought it in the world; without an angle it keeps its turn. Depth and scale stay.</summary>
