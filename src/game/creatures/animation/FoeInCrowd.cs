@@ -86,6 +86,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
             : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightBehind, behind));
+        if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
+            group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
         body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
     }
 

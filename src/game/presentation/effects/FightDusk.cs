@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one order of brightness in a fight. While somebody attacks the heroes, dusk falls around them, the deeper the more foes the screen shows: on the room, its things and traps, and on
-/// foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
+/// The one order of brightness in a fight. While somebody attacks the heroes, dusk falls around them, the deeper the more foes the screen shows: on the room, its things and traps, and
+/// half as deep on foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
 /// still falls on it.
 /// </summary>
 public sealed class FightDusk : CinderBehaviour
@@ -13,6 +13,7 @@ public sealed class FightDusk : CinderBehaviour
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.22f, AroundMany = 0.5f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
+    private const float OnFoes = 0.5f; // of it: they stand out from the wall behind them
     private const float OnBlades = 0.3f; // and half of the rest: they are brighter than all others
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
@@ -45,6 +46,9 @@ public sealed class FightDusk : CinderBehaviour
 
     /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
     public float LightAt(Vector2 place) => 1f - (OnBlades * strength + 0.5f * depth) * ShareAt(place);
+
+    /// <summary>Likewise, for foes who only wait.</summary>
+    public float LightOnFoe(Vector2 place) => depth == 0f ? 1f : 1f - OnFoes * depth * ShareAt(place);
 
     public override void Late()
     {
