@@ -51,7 +51,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
             if (walks == 0 && places.Count < used / 2) // whatever was removed during walks left holes
                 CloseHoles();
             else
-                Array.Resize(ref entries, Math.Max(4, used * 2));
+                Enlarge(Math.Max(4, used * 2));
         }
 
         places.Add(used, HashOf(key));
@@ -64,7 +64,15 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
     {
         places.Resize(count);
         if (entries.Length < count)
-            Array.Resize(ref entries, count);
+            Enlarge(count);
+    }
+
+    // Array.Resize and what it calls would be compiled anew for each kind of map.
+    private void Enlarge(int length)
+    {
+        var larger = new Entry[length];
+        Array.Copy(entries, larger, used);
+        entries = larger;
     }
 
     // Numbers and IDs are their own hash, which spares each of them a comparer.
@@ -138,6 +146,17 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         used = kept;
     }
 
+    private bool Advance(ref int place)
+    {
+        while (++place < used)
+        {
+            if (entries[place].IsThere)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The entry at a place in the order, for draws by index.</summary>
     public KeyValuePair<TKey, TValue> At(int index)
     {
@@ -170,15 +189,23 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 
-    public struct ValueWalker(OrderedMap<TKey, TValue> map) : IEnumerator<TValue>
+    /// <summary>Without the detour over pairs, which would be compiled anew for each of the many kinds of maps.</summary>
+    public struct ValueWalker : IEnumerator<TValue>
     {
-        private Walker walker = new(map);
+        private readonly OrderedMap<TKey, TValue> map;
+        private int at = -1;
 
-        public readonly TValue Current => walker.Current.Value;
+        internal ValueWalker(OrderedMap<TKey, TValue> map)
+        {
+            this.map = map;
+            map.walks++;
+        }
+
+        public readonly TValue Current => map.entries[at].Value;
         readonly object? IEnumerator.Current => Current;
-        public bool MoveNext() => walker.MoveNext();
-        public readonly void Dispose() => walker.Dispose();
-        public void Reset() => walker.Reset();
+        public bool MoveNext() => map.Advance(ref at);
+        public readonly void Dispose() => map.walks--;
+        public void Reset() => at = -1;
     }
 
     public struct KeyWalker(OrderedMap<TKey, TValue> map) : IEnumerator<TKey>
@@ -206,16 +233,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         public readonly KeyValuePair<TKey, TValue> Current => new(map.entries[at].Key, map.entries[at].Value);
         readonly object IEnumerator.Current => Current;
 
-        public bool MoveNext()
-        {
-            while (++at < map.used)
-            {
-                if (map.entries[at].IsThere)
-                    return true;
-            }
-
-            return false;
-        }
+        public bool MoveNext() => map.Advance(ref at);
 
         public readonly void Dispose() => map.walks--;
         public void Reset() => at = -1;

@@ -10,17 +10,23 @@ public partial class Database
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>The steps with their helpers, the tables of rows, and at last what rooms can't wait for.</summary>
+    /// <summary>The steps with their helpers, and the tables of rows.</summary>
     private static void CompileRows()
     {
         foreach (var step in typeof(Database).GetMethods(Own).Where(static method => method is { IsPrivate: true, ContainsGenericParameters: false }))
             RuntimeHelpers.PrepareMethod(step.MethodHandle);
+        foreach (var row in typeof(Task).GetMethods(Own).Where(static method => method is { IsStatic: true, ContainsGenericParameters: false }))
+            RuntimeHelpers.PrepareMethod(row.MethodHandle); // the only table of rows that is made anew each time
         foreach (var type in typeof(Database).Assembly.GetTypes())
         {
             if (type is { ContainsGenericParameters: false, TypeInitializer: not null })
                 CompileMaking(type);
         }
+    }
 
+    /// <summary>What the first rooms can't wait for.</summary>
+    private static void CompileRooms()
+    {
         foreach (var type in (ReadOnlySpan<Type>)[typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid)])
         {
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
@@ -36,13 +42,14 @@ public partial class Database
     {
         var useMap = typeof(Database).GetMethod(nameof(UseMap), Own)!;
         var types = new HashSet<Type>();
+        // Whoever asks a field for its type loads that, so the thousands that are no tables of rows are not even looked at.
         foreach (var field in typeof(Database).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters)
-            .SelectMany(static type => type.GetFields(Own)))
+            .SelectMany(static type => type.GetFields(type == typeof(Database) ? Own : Own & ~BindingFlags.Instance)))
         {
             if (field.FieldType is not { IsGenericType: true } registry)
                 continue;
             bool isMap = registry.GetGenericTypeDefinition() == typeof(OrderedMap<,>) && registry.GenericTypeArguments[0].IsValueType;
-            if (!(isMap && field.IsStatic) && field.DeclaringType != typeof(Database))
+            if (!isMap && field.DeclaringType != typeof(Database))
                 continue;
             if (isMap)
                 useMap.MakeGenericMethod(registry.GenericTypeArguments).Invoke(null, null);

@@ -5,9 +5,9 @@ public partial class Database
 {
     public readonly OrderedMap<TaskID, Task> dict_tasks = new();
     public readonly List<Task> list_tasks = [];
-    public readonly Dictionary<InventoryItemID, List<Task>> dict_inventoryItemIDs_relatedTasks = [];
-    public readonly Dictionary<ushort, List<Task>> dict_roomNumbers_relatedTasks = [];
-    public readonly Dictionary<CreatureBodyID, Task> dict_unlockCharacter_relatedTasks = [];
+    public readonly OrderedMap<InventoryItemID, List<Task>> dict_inventoryItemIDs_relatedTasks = new();
+    public readonly OrderedMap<ushort, List<Task>> dict_roomNumbers_relatedTasks = new();
+    public readonly OrderedMap<CreatureBodyID, Task> dict_unlockCharacter_relatedTasks = new();
     public readonly List<Task> list_gameOver_relatedTasks = [];
     public readonly List<Task> list_acquiredWeapon_relatedTasks = [];
     public readonly List<Task> list_acquiredShield_relatedTasks = [];
@@ -36,7 +36,7 @@ public partial class Database
             }
         }
 
-        static void AddTo<T>(Dictionary<T, List<Task>> lists, T key, Task task) where T : notnull
+        static void AddTo<T>(OrderedMap<T, List<Task>> lists, T key, Task task) where T : notnull
         {
             if (!lists.TryGetValue(key, out var tasks))
                 lists.Add(key, tasks = []);

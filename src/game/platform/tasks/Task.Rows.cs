@@ -119,31 +119,39 @@ public sealed partial class Task
     private static Task Kills(TaskID id, CreatureBodyID body) =>
         new(id, UnlockCharacter, 100, characters) { requiredCreatureBodyID = body, minRoomNumber = 10, requiredGameModeID = ClassicEndless };
 
-    private static IEnumerable<Task> EveryTenthDoor(TaskID first, GameSetupMode party, TaskGroup group)
+    private static List<Task> EveryTenthDoor(TaskID first, GameSetupMode party, TaskGroup group)
     {
+        var tasks = new List<Task>();
         for (ushort room = 10; room <= LastDoor; room += 10)
-            yield return new(first++, ReachRoom, 1, group) { minRoomNumber = room, requiredGameSetupMode = party, requiredGameModeID = ClassicEndless };
+            tasks.Add(new(first++, ReachRoom, 1, group) { minRoomNumber = room, requiredGameSetupMode = party, requiredGameModeID = ClassicEndless });
+        return tasks;
     }
 
     private static Task SixtyDoorsAs(TaskID id, CreatureBodyID body) =>
         new(id, ReachRoom, 1, everyBody) { requiredCreatureBodyID = body, minRoomNumber = LastDoor, requiredGameModeID = ClassicEndless };
 
-    private static IEnumerable<Task> Finds(TaskID first, TaskType type, RarityID lowest)
+    private static List<Task> Finds(TaskID first, TaskType type, RarityID lowest)
     {
+        var tasks = new List<Task>();
         for (var rarity = lowest; rarity <= RarityID.Rarity7_Otherworldly; rarity++)
-            yield return new(first++, type, 1, loot) { requiredRarityID = rarity, requiredGameModeID = ClassicEndless };
+            tasks.Add(new(first++, type, 1, loot) { requiredRarityID = rarity, requiredGameModeID = ClassicEndless });
+        return tasks;
     }
 
-    private static IEnumerable<Task> Finds(TaskID first, TaskType type, ItemTierID lowest)
+    private static List<Task> Finds(TaskID first, TaskType type, ItemTierID lowest)
     {
+        var tasks = new List<Task>();
         for (var tier = lowest; tier <= ItemTierID.Tier5_Celestial_Sun; tier++)
-            yield return new(first++, type, 1, loot) { requiredItemTierID = tier, requiredGameModeID = ClassicEndless };
+            tasks.Add(new(first++, type, 1, loot) { requiredItemTierID = tier, requiredGameModeID = ClassicEndless });
+        return tasks;
     }
 
     /// <summary>They bear the names of their modes.</summary>
-    private static IEnumerable<Task> Challenges(TaskID first, TaskID last, TaskGroup group)
+    private static List<Task> Challenges(TaskID first, TaskID last, TaskGroup group)
     {
+        var tasks = new List<Task>();
         for (var id = first; id <= last; id++)
-            yield return new(id, ReachRoom, 1, group) { minRoomNumber = LastDoor, requiredGameModeID = Enum.Parse<GameModeID>(id.ToString()) };
+            tasks.Add(new(id, ReachRoom, 1, group) { minRoomNumber = LastDoor, requiredGameModeID = Enum.Parse<GameModeID>(id.ToString()) });
+        return tasks;
     }
 }

@@ -31,7 +31,7 @@ public abstract partial class Weapon
 public static class ElementLook
 {
     private static readonly Color[] colors = new Color[9];
-    private static readonly string[] hits = [.. Enumerable.Range(0, 9).Select(static id => $"shotHits{(id == 0 ? ElementID.Physical : (ElementID)id)}")];
+    private static readonly string[] hits = [.. Enumerable.Range(0, 9).Select(static id => "shotHits" + (id == 0 ? ElementID.Physical : (ElementID)id))];
 
     static ElementLook()
     {

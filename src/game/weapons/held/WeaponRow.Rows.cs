@@ -146,5 +146,5 @@ public sealed partial class WeaponRow
     /// <summary>Null for what is no weapon.</summary>
     public static WeaponRow? Get(InventoryItemID itemID) => byID.GetValueOrDefault(itemID);
 
-    private static readonly Dictionary<InventoryItemID, WeaponRow> byID = All.ToDictionary(static row => row.itemID);
+    private static readonly OrderedMap<InventoryItemID, WeaponRow> byID = All.ToOrderedMap(static row => row.itemID);
 }

@@ -147,7 +147,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public WeaponStruct NewWeaponStruct() => MakeStruct?.Invoke() ?? new WeaponStruct(itemID);
 
     /// <summary>Begins the IDs of its texts.</summary>
-    public string TextIDOf(ElementID elementID) => isLoot ? $"{itemID.ToString().Replace("Weapon_", "Item_")}_{elementID}" : $"Item_{itemID}";
+    public string TextIDOf(ElementID elementID) => isLoot ? itemID.ToString().Replace("Weapon_", "Item_") + "_" + elementID : "Item_" + itemID;
 }
 
 public enum WeaponReach : byte

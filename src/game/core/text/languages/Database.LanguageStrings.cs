@@ -5,14 +5,18 @@ public partial class Database
 {
     public readonly List<LanguageString> languageStrings = [];
     public readonly Dictionary<string, LanguageString> dict_stringIDs_languageStrings = [];
-    public readonly SortedDictionary<string, LanguageStringGroup> languageStringGroups = new(StringComparer.Ordinal);
+    public readonly Dictionary<string, LanguageStringGroup> languageStringGroups = [];
 
     private static readonly Lazy<List<(string ID, string English, string File)>> shippedTexts = new(ReadTexts);
 
     /// <summary>Lets other threads read the texts and compile the rules and rows while the window opens.</summary>
     public static void BeginPreparing()
     {
-        Work.Run(static () => (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6));
+        Work.Run(static () =>
+        {
+            _ = (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6);
+            CompileRooms();
+        });
         Work.Run(CompileMaps);
         Work.Run(CompileRows);
     }
