@@ -50,6 +50,18 @@ public sealed class DamageTests : GameTest
     }
 
     [Test]
+    public void WhoeverWasJustHurtIsSparedByAllButThePoisonInHisBlood()
+    {
+        var journal = hero.creatureStruct.Journal;
+        var (tick, blow) = (new DamageBlob(1) { amountIsFromPoisonDebuff = true }, new DamageBlob(10));
+        Assert.That((Strike(hero, tick), Strike(hero, blow), Strike(hero, blow, foe), Strike(hero, tick)), Is.EqualTo(((uint?)1, (uint?)10, (uint?)null, (uint?)1)));
+        Assert.That(journal.GetPage(1).incomingDamageReceived, Is.EqualTo(12));
+        Run(seconds: 0.55f);
+        Assert.That(Strike(hero, blow, foe), Is.EqualTo(10));
+        Assert.That((Strike(foe, blow), Strike(foe, blow)), Is.EqualTo(((uint?)10, (uint?)10)), "only heroes");
+    }
+
+    [Test]
     public void EveryAttackerMaySlayAtOneBlowOnlyOnce()
     {
         var journal = hero.creatureStruct.Journal;

@@ -117,6 +117,7 @@ public sealed class TaskTests : GameTest
             case TaskType.Suicide:
                 Slay(hero, task.requiredInventoryItemID, ElementID.Null);
                 hero.StandUp(revivingPlayer: null);
+                Run(seconds: 2f); // until then, nothing would hurt him
                 break;
             case TaskType.ReachRoom:
                 hero.creatureStruct.creatureBodyID = task.requiredCreatureBodyID;

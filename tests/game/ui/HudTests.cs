@@ -74,9 +74,10 @@ public sealed class HudTests : GameTest
         var record = hero.creatureStruct;
         (record.maxHealth_fromServer, record.CurrentHealth) = (100, 100);
         var rim = Game.screenHitFlasher.Object.Find("flash/colour")!.Get<UIImage>()!;
-        (float Rim, float Body) Hit(uint amount)
+        (float Rim, float Body) Hit(uint amount, bool isPoison = false)
         {
-            Assert.That(record.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(amount), trap: null, default));
+            var blow = new DamageBlob(amount) { amountIsFromPoisonDebuff = isPoison };
+            Assert.That(record.ReceiveDamage(null, hero.body!.CenterPointPosition, blow, trap: null, default));
             Step();
             return (rim.Tint.A, hero.body.puppet!.Sprites[0].Flash.A);
         }
@@ -86,7 +87,7 @@ public sealed class HudTests : GameTest
         var grievous = Hit(30);
         Assert.That(scratch.Rim, Is.GreaterThan(0f).And.LessThan(0.5f * grievous.Rim));
         Assert.That(scratch.Body, Is.GreaterThan(0.5f).And.LessThan(0.9f * grievous.Body));
-        Assert.That(Hit(2).Rim, Is.GreaterThan(0.8f * grievous.Rim));
+        Assert.That(Hit(2, isPoison: true).Rim, Is.GreaterThan(0.8f * grievous.Rim));
     }
 
     /// <summary>Until they have drunk.</summary>

@@ -127,13 +127,11 @@ public sealed class ProjectileTests : GameTest
     public void TheRingOfABlastCutsIntoWhoeverIsOnlyJustReached(float radius)
     {
         var centre = hero.body!.CenterPointPosition;
-        float furthest = 0f;
-        for (float distance = 0f; distance < 4f; distance += 0.05f)
+        float furthest = 4f;
+        while (!hero.IsHurtAndAlive)
         {
-            uint health = hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            ExplosionFactory.CreateExplosion(centre.PlusX(distance), radius, force: 0f, foe, null, new DamageBlob(1), 0f, ExplosionType.Generic);
-            if (hero.creatureStruct.CurrentHealth < health)
-                furthest = distance;
+            furthest -= 0.05f;
+            ExplosionFactory.CreateExplosion(centre.PlusX(furthest), radius, force: 0f, foe, null, new DamageBlob(1), 0f, ExplosionType.Generic);
         }
 
         float line = BlastRing.Around(Make("blast", centre), radius).Radius - BlastRing.Width * 0.5f;
@@ -218,7 +216,7 @@ public sealed class ProjectileTests : GameTest
         if (kind != ProjectileID.Grenade)
             return;
         Assert.That(bombs[0].rim.Color, Is.EqualTo(hero.body!.rim!.Color), "one sees whose it is");
-        hero.OnHeroWasStruck();
+        hero.LetAnswer();
         Step();
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");
     }

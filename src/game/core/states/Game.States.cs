@@ -172,7 +172,7 @@ public sealed partial class Game
         foreach (var player in activeHumanPlayers)
         {
             if (player.creature.Exists())
-                player.creature.LookFirst();
+                player.creature.LetAnswer();
         }
 
         foreach (var foe in db.faction_dark.creaturesOnScreen)

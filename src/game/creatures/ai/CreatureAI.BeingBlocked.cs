@@ -21,7 +21,7 @@ public sealed partial class CreatureAI
         outOfStepUntil = Clock.Time + OutOfStep;
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
-        hero.OnHeroWasStruck(bySaw: Body.profile.IsFlyer);
+        hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
 
     /// <summary>A saw that stayed at him would glow without end, and warn of nothing: it flies off a little first.</summary>

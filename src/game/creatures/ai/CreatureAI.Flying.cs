@@ -366,7 +366,7 @@ public sealed partial class CreatureAI
             return true;
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
-            return tellTimer.SecondsElapsed >= LeastWarning && HasFlashed(Body.tell) && victim.SecondsSinceStruck >= Creature.TimeToAnswer && IsItsTurn(victim);
+            return tellTimer.SecondsElapsed >= LeastWarning && HasFlashed(Body.tell) && !victim.IsSpared && IsItsTurn(victim);
         StartTell(sendNetworkMessage: true);
         return false;
     }

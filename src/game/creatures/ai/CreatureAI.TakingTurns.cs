@@ -207,10 +207,7 @@ public sealed partial class CreatureAI
 
 public sealed partial class Creature
 {
-    // Seconds.
-    internal const float TimeToAnswer = 0.5f;
-    private const float TimeToLearn = 1.3f; // what he does himself would else strike him at each press
-    private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
+    private const float TimeToLearn = 1.3f; // seconds: what he does himself would else strike him at each press
 
     /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after anything has struck him.</summary>
     internal readonly Timer turnTimer = new();
@@ -239,20 +236,6 @@ public sealed partial class Creature
     private NetID soonest, soonestBefore;
     private float soonestComesIn; // seconds
     private int soonestToldIn = -1; // frame
-
-    private int lastAttackID;
-    private float lastAttackAt = float.NegativeInfinity;
-
-    /// <summary>What is thrown at once hurts a hero once, in however many pieces it comes: a second ball, the bombs that a dead foe leaves behind.</summary>
-    internal bool HasFelt(int attackID)
-    {
-        if (attackID == 0) // a tick of poison
-            return false;
-        if (attackID == lastAttackID && Clock.Time - lastAttackAt < TimeToAnswer)
-            return true;
-        (lastAttackID, lastAttackAt) = (attackID, Clock.Time);
-        return false;
-    }
 
     /// <summary>Whoever asks wants to threaten him; he asks in each frame until he may.</summary>
     internal bool IsTurnOf(NetID foe, float threatenedAt)
@@ -308,28 +291,6 @@ public sealed partial class Creature
     internal float SecondsSparedByHeroes => MathF.Max(SecondsToAnswer, hurtByHeroAt + TimeToLearn - Clock.Time);
 
     private float hurtByHeroAt = float.NegativeInfinity; // game time
-
-    /// <summary>By anything but poison in his blood.</summary>
-    internal float SecondsSinceStruck => Clock.Time - lastAttackAt;
-
-    internal void OnHeroWasStruck(bool bySaw = false, bool byHero = false)
-    {
-        GiveTurnTo(default, bySaw ? TimeToAnswerCut : TimeToAnswer);
-        if (byHero)
-            hurtByHeroAt = Clock.Time;
-    }
-
-    /// <summary>What is in the air already, and traps, spare him for as long as foes do.</summary>
-    internal bool IsLooking => Clock.Time < looksUntil;
-
-    private float looksUntil = float.NegativeInfinity; // game time
-
-    /// <summary>The game goes on, after it has stood still for a friend.</summary>
-    internal void LookFirst()
-    {
-        looksUntil = Clock.Time + TimeToAnswer;
-        GiveTurnTo(default, MathF.Max(TimeToAnswer, SecondsToAnswer));
-    }
 
     internal void GiveTurnTo(NetID foe, float seconds)
     {

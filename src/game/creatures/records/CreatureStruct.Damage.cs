@@ -21,10 +21,10 @@ public partial class CreatureStruct
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
     public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
     {
-        if (!CanReceiveDamageNow() || BelongsToAPlayer && creature!.HasFelt(damageBlob.attackID))
+        if (!CanReceiveDamageNow() || creature!.IsSpared && !damageBlob.amountIsFromPoisonDebuff)
             return false;
         attacker = attacker.Exists() ? attacker : null;
-        bool isLocalPlayer = creature!.player.Exists();
+        bool isLocalPlayer = creature.player.Exists();
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
 
         // Asked for each hit: an attacker has one chance, used or not.
@@ -101,7 +101,7 @@ public partial class CreatureStruct
     {
         if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
             return false;
-        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled || creature.IsLooking)
+        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;
         return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable && !GameStruct.PartyHasTouchedKittenStatue; // that run ended with everybody alive
     }

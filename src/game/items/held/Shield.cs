@@ -38,6 +38,7 @@ public sealed partial class Shield : InventoryItem
             return;
         state = ShieldState.Raised;
         creature!.body!.flipper.Finish(); // whoever turns is covered at once
+        creature.body.glider.LetGo();
         creature.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body.shieldPointFront, isRaised: true);
         TellOthers();

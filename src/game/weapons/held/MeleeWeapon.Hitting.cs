@@ -168,6 +168,10 @@ public partial class MeleeWeapon
             game._SplashBlood(body.CenterPointPosition, bloodType, BloodSplashIntensity.FallenCorpse);
             body.shaker.Shake(CorpseShake);
         }
+        else if (other.IsSpared)
+        {
+            return;
+        }
 
         game.ShowHitSparks(hitPoint, HitSparks);
     }
@@ -180,7 +184,7 @@ public partial class MeleeWeapon
         bool isLast = !struck.IsAlive;
         var triumph = isLast ? Triumph.Over(struck) : Triumph.none;
         owner.player?.AddVibration_ClubHitCreature();
-        if (owner.SecondsSinceStruck <= 0f)
+        if (owner.IsBeingStruck)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
             body.glider.Hold(isLast ? triumph.stop : row.StopOf(Blow, isCritical));
@@ -197,6 +201,7 @@ public partial class MeleeWeapon
         row.hitSound?.PlaySofter(loudness: 1f, Blow.PitchOfLast * Blow.pitch);
         if (IsFlail)
             return;
+        creature!.OnHeldByLastBlow(triumph.stop);
         swoosh.Swell(SizeOfLastArc);
         if (SwingsPrimitively)
             GoThrough(triumph.stop, FinishingDuration);

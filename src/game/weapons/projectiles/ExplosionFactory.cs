@@ -60,11 +60,10 @@ public sealed class ExplosionFactory : CinderClass
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 creature.ai.OnThrownByBlast();
                 game.SplashBloodAndCreateDecal(centre, bloodType);
+                projectile?.profile.onDealDamage_sound?.PlaySoundEffect();
             }
 
-            if (projectile != null)
-                projectile.profile.onDealDamage_sound?.PlaySoundEffect();
-            else if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { creatureBodyID: CreatureBodyID.Bloat })
+            if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { creatureBodyID: CreatureBodyID.Bloat })
                 CreatureState.AffectCreature(db.creatureState_deathCountdown, creature, BloatCountdown);
         }
     }

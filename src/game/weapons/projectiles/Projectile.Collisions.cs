@@ -133,7 +133,7 @@ public partial class Projectile
             return;
         }
 
-        if (isOwner && Spares(creature))
+        if (FliesThrough(creature) || isOwner && Spares(creature))
             return;
         var body = creature.body!;
         if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))

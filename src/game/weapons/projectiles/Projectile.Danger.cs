@@ -88,8 +88,11 @@ public partial class Projectile
     /// <summary>What a hero has thrown himself spares those who could not see it turn on them, such as a ball off a wall at arm's length.</summary>
     public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= TimeToAnswer;
 
-    /// <summary>Nor does it strike a hero whom something has just struck: foes leave him time to answer, too.</summary>
+    /// <summary>Nor does it strike a hero who has just struck himself.</summary>
     public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsSparedByHeroes > 0f);
+
+    /// <summary>Whoever has just been struck sees it fly on; his shield stops it all the same.</summary>
+    private static bool FliesThrough(Creature creature) => creature is { IsSpared: true, ShieldIsRaised: false };
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 

@@ -179,7 +179,7 @@ public partial class Projectile
 
     private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) &&
+        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) && !FliesThrough(other) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
 

@@ -1,0 +1,45 @@
+namespace Cindervale;
+
+// Nobody is struck again before he has seen what has struck him.
+public sealed partial class Creature
+{
+    // Seconds.
+    internal const float TimeToAnswer = 0.5f;
+    private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
+    private const float TimeToMoveOn = 0.1f; // after his own blow has held him
+
+    private float sparedUntil = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
+
+    /// <summary>Nothing strikes this hero now, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
+    public bool IsSpared => Clock.Time < sparedUntil;
+
+    internal bool IsBeingStruck => struckAt == Clock.Time;
+
+    internal void Spare(float seconds) => sparedUntil = MathF.Max(sparedUntil, Clock.Time + seconds);
+
+    /// <summary>Foes wait meanwhile: a blow that counts for nothing would look like a fault.</summary>
+    internal void LetAnswer(float seconds = TimeToAnswer)
+    {
+        Spare(seconds);
+        GiveTurnTo(default, MathF.Max(seconds, SecondsToAnswer));
+    }
+
+    internal void OnHeroWasStruck(bool bySaw, bool byHero)
+    {
+        struckAt = Clock.Time;
+        if (byHero)
+            hurtByHeroAt = Clock.Time;
+        Spare(TimeToAnswer);
+        TakeTurnFromFoe(bySaw);
+    }
+
+    /// <summary>It has struck, or a shield has stopped it.</summary>
+    internal void TakeTurnFromFoe(bool withSaw) => GiveTurnTo(default, withSaw ? TimeToAnswerCut : TimeToAnswer);
+
+    /// <summary>Where his last blow lands, his figure stands still: it would be struck before one sees him step aside.</summary>
+    internal void OnHeldByLastBlow(float seconds)
+    {
+        if (BelongsToAPlayer)
+            Spare(seconds + TimeToMoveOn);
+    }
+}
