@@ -576,6 +576,20 @@ public sealed class CreatureAITests : GameTest
         Assert.That(blade.saw.Enabled, "it turns again for whoever gets it next");
     }
 
+    /// <summary>Where no blow can strike it far enough away.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void ASlainFlyerSparesOnlyWhoeverHasSlainIt(bool isSlainByHero)
+    {
+        Enter(enemyLooksWest: false, "########", "#..##..#", "#..##..#", "#h.##.e#", "########");
+        var from = hero.body!.CenterPointPosition;
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, from + new Vector2(0.4f, 1.4f), allowAI: false);
+        Step(3);
+        flyer.creatureStruct.ReceiveDamage(isSlainByHero ? hero : null, from, new DamageBlob(flyer.creatureStruct.CurrentHealth), null, default);
+        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
+        Assert.That(hero.IsHurtAndAlive, Is.Not.EqualTo(isSlainByHero));
+    }
+
     [Test]
     public void ResidentsTurnToWhoeverComes()
     {

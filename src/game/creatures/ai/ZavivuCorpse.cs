@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls: a thin ring shows how far.</summary>
+/// <summary>
+/// A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls. That spares whoever has slain it, wherever a wall has thrown it; a
+/// thin ring shows all others how far it reaches.
+/// </summary>
 public sealed class ZavivuCorpse : CinderBehaviour
 {
     // Units, and impulses.
@@ -10,7 +13,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private const float ShortestFall = 0.4f; // seconds: whoever slays it at arm's length sees it coming
     private const float BounceSoundPause = 0.1f; // seconds
-    private const float Harm = 0.15f; // of a bomb's
+    private const float Harm = 0.4f; // of a bomb's
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
     public CreatureBody creatureBody = null!;
@@ -22,11 +25,14 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private readonly Timer bounceSoundTimer = new();
     [Own] private float fallsFor; // seconds
 
+    private Creature? Slayer =>
+        game.currentGameStruct.netIDDatabase.GetCreatureStruct(creatureBody.CreatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature;
+
     public override void Frame()
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position) : 0f, secondsLeft: 0f, isLit: false, Harm);
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, Slayer) : 0f, secondsLeft: 0f, isLit: false, Harm);
     }
 
     public override void OnTouchBegan(in Contact contact)
@@ -67,6 +73,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
         game.particles.Play("machineExplodes", position);
         db.zavivuExplosionSound.PlaySoundEffect();
         var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
+        Slayer?.Spare(Clock.FixedDelta); // from this blast
         ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
         creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);
     }

@@ -31,7 +31,10 @@ public static class BlastRing
     }
 
     /// <summary>0 where no hero could get before it bursts: there a ring would only be one more thing to look at.</summary>
-    public static float Nearness(Vector2 centre) => Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach)) / FadesOver, 0f, 1f);
+    /// <param name="centre">Of the blast.</param>
+    /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
+    public static float Nearness(Vector2 centre, Creature? spared = null) =>
+        Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach, spared)) / FadesOver, 0f, 1f);
 
     /// <param name="ring">For this frame.</param>
     /// <param name="light">0 to 1; at 0 it is gone.</param>

@@ -62,11 +62,11 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public bool Endangers(in Box body) => Reach.Overlaps(body) || profile.performsLinecasts && Line.Overlaps(body);
 
     /// <summary>In units, from middle to middle.</summary>
-    internal static float DistanceOfHeroes(Vector2 from, float atMost)
+    internal static float DistanceOfHeroes(Vector2 from, float atMost, Creature? except = null)
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } hero } && hero.Exists())
+            if (player.creature is { body: { } hero } creature && creature != except && hero.Exists())
                 atMost = MathF.Min(atMost, Vector2.Distance(hero.CenterPointPosition, from));
         }
 
