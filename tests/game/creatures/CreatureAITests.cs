@@ -512,6 +512,22 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(shooter.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(8f));
     }
 
+    /// <summary>Who pressed against him there would hang in the air.</summary>
+    [Test]
+    public void WhoeverLeapsAndMeetsAHeroComesDownBesideHim()
+    {
+        const float High = 0.8f, Beside = 1.02f; // units
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#....h.e...#", "############");
+        Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Pursuing, seconds: 2f));
+        var (foe, own) = (enemy.body!, hero.body!);
+        foe.Object.Position = own.Object.Position.PlusX(1.2f);
+        enemy.ai.LeaveStep(1f);
+        var landing = enemy.ai.Landing!.Value;
+        Assert.That(RunUntil(() => foe.thisRigidbody.Velocity.Y < 0f && foe.CenterPointPosition.Y - landing.Y < High, seconds: 2f));
+        own.Object.Position = own.Object.Position with { X = foe.Object.Position.X + MathF.CopySign(Beside, landing.X - foe.CenterPointPosition.X) };
+        Assert.That(RunUntil(() => foe.IsGrounded, seconds: 0.5f));
+    }
+
     private static void Teach(Creature flyer, FlyerManner manner) => flyer.body!.brood = Array.Find(FlyerBrood.All, brood => brood.Manner == manner);
 
     [Test]

@@ -217,7 +217,8 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_Zavivu)]
     public void WhoeverStopsABladeHasHisTurn(CreatureTemplateID kind)
     {
-        const float Turn = 0.6f; // seconds
+        const float Turn = 0.6f, ThrownBackIn = 0.3f; // seconds
+        const float Apart = 2.4f; // units: one sees the wall between them
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         var foe = ground.AddCreature(kind, ground.CellOf('c'));
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });
@@ -235,6 +236,8 @@ public sealed class FairFightTests : GameTest
                 (stoppedAt, turns) = (Clock.Time, turns + 1);
             else if (Clock.Time - stoppedAt < Turn)
                 Assert.That(foe.body.tell!.IsBurning, Is.False, $"{Clock.Time - stoppedAt} s after block {turns}");
+            if (!foe.body.profile.IsFlyer && Clock.Time - stoppedAt is > ThrownBackIn and < Turn)
+                Assert.That(Vector2.Distance(foe.body.CenterPointPosition, hero.body.CenterPointPosition), Is.GreaterThan(Apart), $"after block {turns}");
         }
 
         Assert.That(turns, Is.GreaterThan(5), "it goes on");

@@ -198,6 +198,7 @@ public sealed partial class CreatureAI
         }
 
         TakeTurn(visiblePlayerCreature);
+        hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
             blowsTaken = 0;
         int bursts = 1;

@@ -1,14 +1,18 @@
 namespace Cindervale;
 
-// A shield that stops a blade earns its owner a turn: whoever struck has lost his step, and threatens nobody until he has found it again.
+// A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
     private const float OutOfStep = 0.66f; // seconds
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
+    private bool hasMetShield; // with the last blow
 
     /// <summary>A shield has just thrown back what it struck with, or its saw has cut a hero.</summary>
     private bool IsOutOfStep => Clock.Time < outOfStepUntil;
+
+    /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
+    internal bool IsThrownBack => hasMetShield && IsOutOfStep;
 
     /// <summary>The next blow of a row is announced anew after that.</summary>
     private float SecondsUntilBackInStep => outOfStepUntil + CreatureTell.FlameDuration - Clock.Time;
@@ -19,9 +23,21 @@ public sealed partial class CreatureAI
         if (!Enabled)
             return;
         outOfStepUntil = Clock.Time + OutOfStep;
+        hasMetShield = Weapon is not Flail; // its ball flies off, not its owner
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
+    }
+
+    /// <summary>The next blow of its row would only meet air.</summary>
+    private void StepInAgain()
+    {
+        if (!hasMetShield || IsOutOfStep || visiblePlayerCreature is not { body: { } hero })
+            return;
+        lastKnownPositionOfTarget = hero.CenterPointPosition;
+        bodyIs = new CreatureBodyIs(Body);
+        if (!IsCloseEnoughToAttack)
+            ComeCloser(Centre, lastKnownPositionOfTarget);
     }
 
     /// <summary>A saw that stayed at him would glow without end, and warn of nothing: it flies off a little first.</summary>

@@ -27,7 +27,7 @@ public sealed partial class CreatureAI
     public bool IsCommitted => burstsDone > 0 || Body.tell is { IsSeen: true } || WaitingForWeaponToFinish;
 
     /// <summary>Whoever throws, shoots or lets a ball circle strikes from there as well.</summary>
-    private bool FightsFromAfar => Weapon is RangedWeapon or Flail;
+    internal bool FightsFromAfar => Weapon is RangedWeapon or Flail;
 
     private Creature? HeroInFront
     {

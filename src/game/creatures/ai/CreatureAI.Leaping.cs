@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     /// <summary>Where it will come down: there others make room already.</summary>
     internal Vector2? Landing => Flies ? landing : null;
 
-    /// <summary>It flies past the wall before it, and only then to the side: nothing else moves it there.</summary>
+    /// <summary>It flies past the wall or the hero before it, and only then to the side: nothing else moves it there.</summary>
     private bool IsInFlight()
     {
         if (landing is not { } place)
@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
         float floor = place.Y - HalfABodyOnGround - Floor;
         bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
             || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor));
-        body.Velocity = velocity with { X = isAtWall ? 0f : speed };
+        body.Velocity = velocity with { X = isAtWall || Body.MeetsHero(speed) ? 0f : speed };
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
         return true;
@@ -255,7 +255,8 @@ public sealed partial class CreatureAI
         return !climbs && height > HeightOfStep;
     }
 
-    private static float TopOf(Vector2 from, Vector2 to) => MathF.Max(from.Y, to.Y) + AirOverEdge;
+    /// <summary>Also over the heads of heroes.</summary>
+    private float TopOf(Vector2 from, Vector2 to) => MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge;
 
     /// <summary>And no rock in its way.</summary>
     private bool IsWithinLeap(Vector2 centre, Vector2 place)

@@ -111,6 +111,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     EndAttack(Weapon, burstsDone); // nobody has seen it aim again
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();
+                StepInAgain();
                 break;
             case CreatureAIState.NavigatingToParentCreature or CreatureAIState.NavigatingToSpecificPoint:
                 DoAStarNavigation();

@@ -11,6 +11,8 @@ public sealed partial class CreatureBody
     private const float AirOfBloat = 0.5f; // it has to come close
     private const float AirOfLightning = 1.2f; // or it would leap back
     private const float AirOfShooters = 2.4f; // they have no business at arm's length
+    private const float AirOfShield = 0.2f; // a raised one stands out before its owner
+    private const float AirBehindShield = 1.8f; // for whoever has struck it with a blade
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: its head is larger
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
@@ -25,6 +27,7 @@ public sealed partial class CreatureBody
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float PartingSpeed = 5f; // of two who cover each other
+    private const float ThrownBackSpeed = 7f; // by a shield
     private const float BetweenHeroes = 1.45f; // units from middle to middle: each is seen, and who strikes
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
     private const float Peace = 7f; // units to the next foe
@@ -204,7 +207,11 @@ public sealed partial class CreatureBody
             }
         }
 
-        float speed = float.Lerp(falls ? SlideOffFoeSpeed : StepAsideSpeed, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
+        bool isThrownBack = creature.ai.IsThrownBack;
+        // Over an edge, too, but into no spikes.
+        falls &= !(isThrownBack && game.dungeonRoom.Endangers(new Box(own.Min - new Vector2(own.Width, DepthOfPit), own.Max.PlusX(own.Width))));
+        float speed = isThrownBack ? ThrownBackSpeed
+            : float.Lerp(falls ? SlideOffFoeSpeed : StepAsideSpeed, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), speed * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
@@ -251,11 +258,13 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
+    private float AirItWants => creature.ai.IsThrownBack ? AirBehindShield
+        : Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirItNeeds => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning : creature.ai.IsCommitted ? AirToHeroes : AirBetweenBlows;
+    private float AirItNeeds => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning
+        : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirToHeroes : AirBetweenBlows;
 
     /// <summary>A foe with its back to a wall or an edge can't give way: then he does, as far as he has room.</summary>
     private void MakeRoomForCornered()
@@ -609,6 +618,35 @@ public sealed partial class CreatureBody
         // Two who were driven to one wall stand in the same place: they must not both go the same way.
         bool isWest = MathF.Abs(away) < SamePlace ? CreatureNetID.ushortValue < other.NetID.ushortValue : away < 0f;
         return isWest ? -missing : missing;
+    }
+
+    /// <summary>Of the heroes over whom it would have to fly; without any, the height at which it is.</summary>
+    internal float TopOfHeroesBefore(Vector2 place)
+    {
+        var own = ColliderBounds;
+        var way = own.With(Box.Around(place, own.Size));
+        float top = own.Min.Y;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (hero.Exists() && hero.body is { } body && body.Exists() && body.ColliderBounds is var bounds && way.Overlaps(bounds))
+                top = MathF.Max(top, bounds.Max.Y);
+        }
+
+        return top + own.Height * 0.5f;
+    }
+
+    /// <summary>Whoever presses against a hero or his shield in the air hangs there, and doesn't come down.</summary>
+    /// <param name="way">To the west if negative.</param>
+    internal bool MeetsHero(float way)
+    {
+        var own = ColliderBounds;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (MissingTo(hero, own, AirOfShield) * way < 0f)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Whoever steps over an edge where a friend stands right below would only stand on his head: it waits up there until he has gone on.</summary>
