@@ -1,9 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 /// <summary>Records and the bodies in the scene that were made from them.</summary>
 public sealed partial class NetIDDatabase
 {
     /// <summary>Writes where everything in the scene is, and how it moves, into the records. Those without a body keep what they say.</summary>
+    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void UpdateStructsWithBehaviourValues()
     {
         foreach (var record in creatureStructs.Values)

@@ -27,7 +27,7 @@ public partial class Database
     /// <summary>What the first rooms can't wait for.</summary>
     private static void CompileRooms()
     {
-        foreach (var type in (ReadOnlySpan<Type>)[typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid)])
+        foreach (var type in (ReadOnlySpan<Type>)[typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid), typeof(NetIDDatabase)])
         {
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
             {
