@@ -12,13 +12,12 @@ public partial class Database
     /// <summary>Lets other threads read the texts and compile the rules and rows while the window opens.</summary>
     public static void BeginPreparing()
     {
-        Work.Run(static () =>
+        Work.Run(static () => (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6));
+        Work.Run(static async () =>
         {
-            _ = (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6);
-            CompileRooms();
+            await Work.WhenAll(Work.Run(CompileMaps), Work.Run(CompileRows));
+            CompileRooms(); // until somebody enters one, there is time
         });
-        Work.Run(CompileMaps);
-        Work.Run(CompileRows);
     }
 
     private void Rebuild_LanguageStrings()
