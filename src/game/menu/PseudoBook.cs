@@ -12,7 +12,6 @@ public sealed class PseudoBook
     public readonly List<CinderClass> entries = [];
     public readonly List<PseudoPage> pages = [];
     private readonly HashSet<CinderClass> known = [];
-    private readonly List<CinderClass> spread = []; // while it fills its pages once more
     private readonly FreeList<PseudoPage> blankPages = new();
 
     public float pagePixelHeight, itemPixelHeight, groupDivPixelHeight;
@@ -26,6 +25,11 @@ public sealed class PseudoBook
         (pagePixelHeight, itemPixelHeight, groupDivPixelHeight) = (newPagePixelHeight, newItemPixelHeight, newGroupDivPixelHeight);
         entries.Clear();
         known.Clear();
+        EmptyPages();
+    }
+
+    private void EmptyPages()
+    {
         for (int i = pages.Count - 1; i >= 0; i--) // the first is the first to be taken again
             blankPages.Return(pages[i]);
         pages.Clear();
@@ -37,6 +41,11 @@ public sealed class PseudoBook
         if (!known.Add(entry))
             return;
         entries.Add(entry);
+        Place(entry);
+    }
+
+    private void Place(CinderClass entry)
+    {
         if (pages.Count > 0 && !pages[^1].IsFull)
         {
             pages[^1].AddItem(entry);
@@ -58,19 +67,18 @@ public sealed class PseudoBook
     {
         if (pages.Count < 2)
             return;
-        spread.AddRange(entries);
         int count = pages.Count;
         float full = pagePixelHeight, height = full;
         while (height - itemPixelHeight >= full * LeastFilled && Fill(height - itemPixelHeight) == count)
             height -= itemPixelHeight;
         Fill(height);
-        spread.Clear();
 
         int Fill(float newHeight)
         {
-            Begin(newHeight, itemPixelHeight, groupDivPixelHeight);
-            foreach (var entry in spread)
-                AddItem(entry);
+            pagePixelHeight = newHeight;
+            EmptyPages();
+            foreach (var entry in entries)
+                Place(entry);
             return pages.Count;
         }
     }
