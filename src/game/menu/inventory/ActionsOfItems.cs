@@ -80,7 +80,7 @@ public abstract class Action_ViewInventoryItem : Action
 
     public override bool ShowRefreshButton => RefreshButtonAction != null;
     public override Action? RefreshButtonAction => action_compare is { Own: not null } ? action_compare : null;
-    public override string RefreshButtonText => RefreshButtonAction!.ConfirmText;
+    public override string RefreshButtonText => action_compare!.ConfirmText;
     public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
     protected override void _OnBecameSelectedAction()

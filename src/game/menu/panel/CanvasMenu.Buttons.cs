@@ -34,7 +34,7 @@ public sealed partial class CanvasMenu
             if (page.SelectedItem?.action is { ShowRefreshButton: true } action)
             {
                 refreshButton.action = action.RefreshButtonAction;
-                refreshButton.UpdateButton(player, player.menus_refresh, action.RefreshButtonText, action.RefreshButtonAction, touchscreen_showGlyphs: true);
+                refreshButton.UpdateButton(player, player.menus_refresh, action.RefreshButtonText, refreshButton.action, touchscreen_showGlyphs: true);
                 refreshButton.SetWidth(MathF.Max(refreshButton.WantedWidth, action.RefreshButtonWidth));
                 previousRefreshButtonPosition = action.RefreshButtonPosition;
                 showsRefresh = true;
