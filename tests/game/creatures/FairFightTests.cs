@@ -327,7 +327,7 @@ public sealed class FairFightTests : GameTest
         shield.Lower();
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true).body!;
-        var (leaps, shownFor, shownWay) = (0, 0f, Vector2.Zero);
+        var (leaps, shownFor, shownWay, isShownToTheEast) = (0, 0f, Vector2.Zero, false);
         for (float end = Clock.Time + 20f; Clock.Time < end;)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -338,7 +338,7 @@ public sealed class FairFightTests : GameTest
             }
 
             if (besideWall) // he is never quite still
-                hero.body!.Object.Position = hero.body.Object.Position with { X = wall + JustNoRoom + 0.3f * MathF.Sin(Clock.Time * 12f) };
+                hero.body!.Object.Position = hero.body.Object.Position with { X = wall + JustNoRoom + 0.3f * MathF.Sin(Clock.Time * 13f) };
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
@@ -347,11 +347,13 @@ public sealed class FairFightTests : GameTest
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));
                 Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(besideWall ? 0.8f : 0.3f));
+                Assert.That(isShownToTheEast, Is.EqualTo(foe.CenterPointPosition.X > hero.body!.CenterPointPosition.X), "the outline stood on that side");
                 Assert.That(hero.IsHurtAndAlive, Is.False);
                 shield.Lower();
             }
 
             bool isShown = foe.puppet!.Object.Get<LeapWarning>() is { Enabled: true };
+            isShownToTheEast = foe.Object.GetBelow<PuppetGhost>() is { } outline && outline.Object.Position.X > hero.body!.CenterPointPosition.X;
             (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, foe.puppet.Object.Get<LeapWarning>()!.Way) : (0f, Vector2.Zero);
         }
 

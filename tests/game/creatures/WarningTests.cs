@@ -132,6 +132,7 @@ public sealed class WarningTests : GameTest
             var watch = new WarningWatch();
             Fight(watch, hall, kind, room: 38, manner, players: 1, seconds: 14f);
             Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least), $"{manner}");
+            Assert.That(watch.delays, Is.All.LessThan(WarningWatch.MostDelay), $"{manner}: he strikes when his flame says so");
             if (manner == Manner.Stands)
                 Assert.That(watch.EmptyThreats, Is.Zero, "nobody threatens him for nothing");
             attacks += watch.warnings.Count;
@@ -291,7 +292,7 @@ public sealed class WarningTests : GameTest
     [Test]
     public void PrintTableOfWarnings()
     {
-        TestContext.Progress.WriteLine("| kind | attacks | announced too late | median | 5 % | least | empty threats | outshone |\n|---|---|---|---|---|---|---|---|");
+        TestContext.Progress.WriteLine("| kind | attacks | announced too late | median | 5 % | least | empty threats | outshone | later than said, 95 % | at most |\n|---|---|---|---|---|---|---|---|---|---|");
         string only = Environment.GetEnvironmentVariable("KINDS") ?? "";
         foreach (var kind in Kinds.Where(kind => only.Split(',').Any(word => kind.ToString().Contains(word))))
         {

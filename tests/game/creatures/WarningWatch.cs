@@ -7,13 +7,18 @@ internal sealed class WarningWatch
 {
     public const float Least = 0.35f; // seconds in which people can answer
 
+    public const float MostDelay = 0.3f; // seconds, of a blow after its flame has reached the top
+
     private const float Afterglow = 0.25f; // seconds in which a fading glow is still seen
+    private const float FarFromBurst = BloatModule.Reach * 2f; // units
 
     private sealed class Foe(Creature creature)
     {
         public readonly Creature creature = creature;
         public readonly CreatureStruct record = creature.creatureStruct;
         public float glowsSince = float.NaN, endedAt;
+        public float saidAt = float.PositiveInfinity; // when the blow would come, once its flame had climbed halfway
+        public Vector2 place;
         public uint health;
         public bool glows, wasBusy;
         public bool gaveWay; // since then he burns only before the blow itself: the windup counts
@@ -30,6 +35,9 @@ internal sealed class WarningWatch
     /// <summary>Seconds, for each time when somebody struck.</summary>
     public readonly List<float> warnings = [];
 
+    /// <summary>Seconds by which each blow came later than its flame had said.</summary>
+    public readonly List<float> delays = [];
+
     /// <summary>How often somebody glowed, and how often nothing came of it, though nobody struck him.</summary>
     public int Threats { get; private set; }
 
@@ -42,10 +50,13 @@ internal sealed class WarningWatch
     public override string ToString()
     {
         warnings.Sort();
+        delays.Sort();
         int count = warnings.Count;
         return count == 0 ? "0 |" : string.Create(
             CultureInfo.InvariantCulture,
-            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % | {100f * Outshone / count:0} % |");
+            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % | {100f * Outshone / count:0} % | {At(0.95f):0.00} s | {At(1f):0.00} s |");
+
+        float At(float share) => delays.Count == 0 ? 0f : delays[(int)((delays.Count - 1) * share)];
     }
 
     /// <summary>After each frame.</summary>
@@ -61,7 +72,7 @@ internal sealed class WarningWatch
         {
             if (foe.Exists)
                 Look(foe);
-            else if (foe.HasBurst)
+            else if (foe.HasBurst && heroes.Any(hero => Vector2.Distance(hero.body!.CenterPointPosition, foe.place) < FarFromBurst)) // else nobody was there
                 Note(foe);
         }
 
@@ -83,6 +94,7 @@ internal sealed class WarningWatch
     private void Look(Foe foe)
     {
         var body = foe.creature.body!;
+        foe.place = body.CenterPointPosition;
         bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
         if (glows && !foe.glows)
             (foe.glowsSince, foe.gaveWay, foe.isSettled) = (Clock.Time, false, false);
@@ -98,6 +110,17 @@ internal sealed class WarningWatch
             foe.glowsSince = float.NaN;
             Threats++;
             EmptyThreats += foe.isSettled ? 0 : 1;
+        }
+
+        if (body.tell is { IsUrgent: true, SecondsLeft: < CreatureTell.FlameDuration / 2f } tell)
+        {
+            foe.saidAt = MathF.Min(foe.saidAt, Clock.Time + tell.SecondsLeft);
+        }
+        else
+        {
+            if (body.tell is { IsDark: true } && !float.IsPositiveInfinity(foe.saidAt))
+                delays.Add(Clock.Time - foe.saidAt);
+            foe.saidAt = float.PositiveInfinity;
         }
 
         bool isBusy = foe.creature.CurrentWeapon switch

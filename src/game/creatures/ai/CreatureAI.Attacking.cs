@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (sees && (Clock.Time < promisedFor || (shoots ? SecondsUntilTurn : SecondsUntilInReach) > 0f))
+        if (sees && (Clock.Time < promisedFor || shoots && SecondsUntilTurn > 0f))
             return false;
         if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
@@ -187,7 +187,7 @@ public sealed partial class CreatureAI
         var weapon = Weapon;
         if (SecondsUntilNextOfRow > 0f)
             return;
-        if (burstsDone == 0 && !HasPromised && HasFriendInLineOfFire) // else players have seen it aim
+        if (burstsDone == 0 && (HasPromised ? Clock.Time < promisedFor : HasFriendInLineOfFire)) // else players have seen it aim
             return;
 
         if (WaitsItsTurn(visiblePlayerCreature))

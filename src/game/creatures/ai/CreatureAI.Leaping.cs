@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
     private const float LandsBesideHero = 1.5f;
     private const float FastestFlight = 7f; // a second
     private const float LeastLift = 5f; // a second
+    private const float FallsAt = 1f; // a second, at least: else something holds it up
 
     // Seconds.
     private const float LongestFlight = 2f;
@@ -42,7 +43,7 @@ public sealed partial class CreatureAI
             return false;
         var (body, own) = (Body.thisRigidbody, Body.ColliderBounds);
         var (centre, velocity) = (own.Centre, body.Velocity);
-        if (flightTimer.IsDone || velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody) || HasJustBeenHit)
+        if (flightTimer.IsDone || velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || velocity.Y > -FallsAt && Body.HasAFootOnRock) || HasJustBeenHit)
         {
             landing = null;
             ForgetPath(); // it began elsewhere
@@ -63,7 +64,8 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    private bool CanLeap => landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.IsGrounded && !cheats.enemiesStandStill.isEnabled
+    /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
+    private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.IsGrounded && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped;
 
     /// <summary>To where it can strike a hero whom it sees, but to whom it can't walk.</summary>
@@ -299,6 +301,7 @@ public sealed partial class CreatureAI
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)
     {
         float lift = MathF.Max(leastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)));
+        StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
         landing = place;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);

@@ -92,10 +92,18 @@ public sealed partial class CreatureAI
             seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
-            if (Weapon is RangedWeapon && !IsAnswering)
-                seconds = MathF.Max(seconds, SecondsUntilShot(hero));
-            return MathF.Max(seconds, 0f);
+            return SecondsUntilFree(hero, MathF.Max(seconds, 0f));
         }
+    }
+
+    /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
+    /// <param name="seconds">From now on: it would strike then.</param>
+    private float SecondsUntilFree(Creature hero, float seconds)
+    {
+        if (Weapon is RangedWeapon && !IsAnswering)
+            return MathF.Max(seconds, SecondsUntilShot(hero));
+        float shot = hero.shotTimer.SecondsRemaining;
+        return shot > seconds && shot <= seconds + Creature.TimeToAnswer ? shot : seconds;
     }
 
     /// <summary>Two blows in a row are two warnings.</summary>
@@ -134,7 +142,7 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && tell.SecondsLeft > CreatureTell.LongestLine;
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !HasPromised && tell.SecondsLeft > CreatureTell.LongestLine;
         if (tell.GivesWay && !strikes && !circles)
             waitedAt = Clock.Time;
     }
@@ -143,12 +151,14 @@ public sealed partial class CreatureAI
     {
         get
         {
-            if (state != CreatureAIState.Pursuing || burstsDone > 0 || IsCloseEnoughToAttack)
+            if (state != CreatureAIState.Pursuing || burstsDone > 0)
                 return 0f;
-            if (Body.tell is { HasFlashed: true } tell) // he strikes from wherever he stands by then
-                return MathF.Max(CreatureTell.FlashBefore - tell.SecondsSinceFlash - WindUp, 0f);
+            if (HasPromised) // he strikes from wherever he stands by then
+                return MathF.Max(promisedFor - Clock.Time, 0f);
+            if (IsCloseEnoughToAttack)
+                return 0f;
             if (Weapon is not MeleeWeapon { SwingsPrimitively: true } weapon || visiblePlayerCreature is not { body: { } hero })
-                return Math.Clamp(promisedFor - Clock.Time, 0f, ReachesHimIn);
+                return ReachesHimIn;
             var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
             float gap = Vector2.Distance(hand, Vector2.Clamp(hand, bounds.Min, bounds.Max)) - weapon.ReachForAI;
             float speed = MathF.Max(MathF.Abs(Body.OwnVelocity.X - hero.OwnVelocity.X), SlowestApproach);
@@ -164,9 +174,8 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
-    private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= TimeToWake && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID)
-        && (Weapon is RangedWeapon && !IsAnswering ? SecondsUntilShot(hero) <= 0f : hero.shotTimer.IsDone || hero.shotTimer.SecondsRemaining > Creature.TimeToAnswer);
+    private bool IsItsTurn(Creature hero) =>
+        hero.FreeSinceStun >= TimeToWake && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID) && SecondsUntilFree(hero, 0f) <= 0f;
 
     /// <summary>One from his other side leaves him time to turn his shield.</summary>
     private float SecondsUntilShot(Creature hero) => hero.shotTimer.SecondsRemaining + (hero.wasShotFromWest == IsWestOf(hero) ? 0f : TimeToTurn);

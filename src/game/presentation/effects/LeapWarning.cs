@@ -57,21 +57,11 @@ public sealed class LeapWarning : CinderBehaviour
         ghost.Enabled = way.Length() > ShortestWay;
         if (!ghost.Enabled)
             return;
-        var feet = body.BottomPointPosition + way;
-        float side = feet.X < target.CenterPointPosition.X ? -1f : 1f;
-        var place = Beside(target, feet, side);
-        if (IsInRock(place))
-        {
-            side = -side;
-            place = Beside(target, feet, side);
-        }
-
-        if (!IsInRock(place))
-            feet = place;
+        var feet = PlaceBeside(target, body.BottomPointPosition + way, out bool isToTheEast);
         ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
         ghost.Object.Position = body.BottomPointPosition + ghost.Way;
         ghost.Held = body.creature.CurrentWeapon?.look;
-        ghost.IsTurned = side > 0f != body.IsFacingWest;
+        ghost.IsTurned = isToTheEast != body.IsFacingWest;
         Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell?.Flash ?? 0f);
     }
 
@@ -84,14 +74,17 @@ public sealed class LeapWarning : CinderBehaviour
         ghost.Risen = flash > 0f ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
     }
 
-    private Vector2 Beside(CreatureBody target, Vector2 feet, float side)
+    /// <summary>With air between them where there is room, and never on the other side: a shield would be turned there.</summary>
+    private Vector2 PlaceBeside(CreatureBody target, Vector2 feet, out bool isToTheEast)
     {
-        float air = AirBesideHero + (body.ColliderBounds.Width + target.ColliderBounds.Width) * 0.5f;
-        float middle = target.CenterPointPosition.X;
-        return feet with { X = middle + side * MathF.Max(air, MathF.Abs(feet.X - middle)) };
+        var middle = target.CenterPointPosition;
+        isToTheEast = feet.X >= middle.X;
+        float side = isToTheEast ? 1f : -1f, own = body.ColliderBounds.Width * 0.5f;
+        float air = AirBesideHero + own + target.ColliderBounds.Width * 0.5f;
+        if (Physics.LineCast(middle, middle.PlusX(side * (air + own)), Layer.Block_Bitmask).First is { } rock)
+            air = MathF.Abs(rock.Point.X - middle.X) - own;
+        return feet with { X = middle.X + side * MathF.Max(air, MathF.Abs(feet.X - middle.X)) };
     }
-
-    private bool IsInRock(Vector2 feet) => game.HasBlockOnPoint(feet.PlusY(body.ColliderBounds.Height * 0.5f));
 
     /// <summary>He has leapt, was struck, or thinks better of it.</summary>
     public override void Late()

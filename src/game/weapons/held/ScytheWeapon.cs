@@ -291,15 +291,16 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         hasEndedWarning = true;
     }
 
-    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes.</summary>
+    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes. A hero only while it is seen to burn.</summary>
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
+        bool sparesHeroes = hasEndedWarning; // it has struck one before
         foreach (var collider in Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask))
         {
             if (!wielder.Exists() || !body.Exists())
                 return;
             if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
-                && !creaturesHitThisSwing.Contains(other))
+                && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer))
             {
                 if (creaturesHitThisSwing.Count == 0)
                     struckAt = Clock.Time;
