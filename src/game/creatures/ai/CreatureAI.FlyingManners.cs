@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
         get
         {
             int others = 0;
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            foreach (var friend in device.isOnline ? db.faction_dark.creaturesInRoom : db.faction_dark.creaturesOnScreen) // each machine shows another part of the room
             {
                 if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
                     && (state != CreatureAIState.Flying_FlyingTowardsTarget || friend.NetID.ushortValue < creature.NetID.ushortValue))
