@@ -98,7 +98,7 @@ public abstract class Component
     public virtual void OnTouchLasts(in Contact contact) { }
     public virtual void OnTriggerBegan(in Contact contact) { }
 
-    /// <summary>The object or one above it moved, turned or was scaled. Only for components that <see cref="WatchesPlacement"/>.</summary>
+    /// <summary>The object or one above it moved, turned or was scaled. Surely told to those that <see cref="WatchesPlacement"/>.</summary>
     internal virtual void PlacementChanged() { }
     internal virtual void LayerChanged() { }
 

@@ -212,10 +212,7 @@ public sealed partial class SceneObject
         if (placementWatchers > 0)
         {
             for (int i = 0; i < components.Count; i++)
-            {
-                if (components[i].WatchesPlacement)
-                    components[i].PlacementChanged();
-            }
+                components[i].PlacementChanged();
         }
 
         for (int i = 0; i < children.Count; i++)
