@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
     private const float AirOfHeroes = 0.75f; // who walks on; a friend behind him must still reach his foe
     private const float AirBetweenBlows = 1f; // they step in to strike, and back again
     private const float AirOfBloat = 0.5f; // it has to come close
+    private const float AirOfSwelling = 0.9f; // it grows, and its burst still reaches him
     private const float AirOfLightning = 1.2f; // or it would leap back
     private const float AirOfShooters = 2.4f; // they have no business at arm's length
     private const float AirOfShield = 0.2f; // a raised one stands out before its owner
@@ -263,7 +264,8 @@ public sealed partial class CreatureBody
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirItNeeds => IsBloat ? AirOfBloat : creature.CurrentWeapon is LightningOrb ? AirOfLightning
+    private float AirItNeeds => IsBloat ? IsDoingBloatSequence ? AirOfSwelling : AirOfBloat
+        : creature.CurrentWeapon is LightningOrb ? AirOfLightning
         : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirToHeroes : AirBetweenBlows;
 
     /// <summary>A foe with its back to a wall or an edge can't give way: then he does, as far as he has room.</summary>
