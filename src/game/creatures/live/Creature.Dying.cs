@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class Creature
 {
     private const float FallenAngle = -90f; // degrees
-    private const float DyingFlyerLeap = 2f, DyingFlyerSpeed = 9f; // units per second
+    private const float DyingFlyerLeap = 2f; // units per second
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
     private const float ForceOfRisingBlow = 3.5f;
@@ -148,15 +148,14 @@ public sealed partial class Creature
             game.EmitFamilyFriendlySmokePuffs(centre);
     }
 
-    /// <summary>A slain flyer is struck away like a ball, turning, without light in its eyes; where it hits something, it bursts, best among its friends.</summary>
+    /// <summary>A slain flyer falls like a stone, turning, without light in its eyes; where it hits something, it bursts.</summary>
     private void Plummet(CreatureBody flyer)
     {
         var rigidbody = flyer.thisRigidbody;
         rigidbody.Kind = BodyKind.Dynamic;
         rigidbody.LocksRotation = false;
         rigidbody.GravityFactor = 1f;
-        float speed = rigidbody.Velocity.X; // away from whoever struck it
-        rigidbody.Velocity = new Vector2(MathF.CopySign(MathF.Max(MathF.Abs(speed), DyingFlyerSpeed), speed), DyingFlyerLeap);
+        rigidbody.Velocity = rigidbody.Velocity with { Y = DyingFlyerLeap };
         rigidbody.ApplyTurningImpulse(DyingFlyerTurn);
         ai.StopTell(sendNetworkMessage: false);
         ai.Enabled = false;
