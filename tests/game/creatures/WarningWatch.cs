@@ -101,7 +101,7 @@ internal sealed class WarningWatch
         else if (!glows && foe.glows)
             foe.endedAt = Clock.Time;
         foe.glows = glows;
-        if (glows && body.tell!.GivesWay) // one looks at whoever strikes before him
+        if (glows && body.tell!.GivesWay && foe.creature.CurrentWeapon is not Flail { IsBusySwinging: true }) // one looks at whoever strikes before him
             (foe.glowsSince, foe.gaveWay) = (Clock.Time, true);
         foe.isSettled |= foe.record.CurrentHealth < foe.health;
         foe.health = foe.record.CurrentHealth;
