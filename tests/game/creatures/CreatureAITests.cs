@@ -964,6 +964,23 @@ public sealed class CreatureAITests : GameTest
         Assert.That(comes || leaps > 0.3f, "one sees from afar that he is awake");
     }
 
+    [Test]
+    public void BlowsAreHeardBeforeAnybodyAnswersThem()
+    {
+        Enter(enemyLooksWest: true, "#############", "#...........#", "#...........#", "#.h..e......#", "#######.....#", "#######.f...#", "#############");
+        enemy.BecomeStunned(10f);
+        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
+        bool hasCome = false;
+        for (int i = 0; i < 8 && !hasCome; i++)
+        {
+            enemy.creatureStruct.CurrentHealth = enemy.creatureStruct.MaxHealth;
+            enemy.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
+            hasCome = RunUntil(() => friend.ai.visiblePlayerCreature == hero, seconds: 1f);
+        }
+
+        Assert.That(hasCome);
+    }
+
     [TestCase("h", "e", false, TestName = "In a shaft a hero comes down past the foe on whose head he stands")]
     [TestCase("h", "e", true, TestName = "In a shaft a hero who sees stars comes down past the foe on whose head he stands")]
     [TestCase("e", "h", false, TestName = "In a shaft a foe comes down past the hero on whose head it stands")]

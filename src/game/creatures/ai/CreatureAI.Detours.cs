@@ -53,7 +53,7 @@ public sealed partial class CreatureAI
     private void GoThere(Vector2 centre, Vector2 target)
     {
         Threaten(visiblePlayerCreature.Exists());
-        if (!visiblePlayerCreature.Exists() && game.fightWatch.IsOn && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
+        if (!visiblePlayerCreature.Exists() && game.fightWatch.IsHeard && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
             target = lastKnownPositionOfTarget = hero.CenterPointPosition;
         WalkTo(centre, target);
         if (!visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) <= StraightAhead)

@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
     {
         float nearest = device.isOnline ? Earshot : float.PositiveInfinity;
         heard = null;
-        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsOn || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: false))
+        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsHeard || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: false))
             return false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {

@@ -247,6 +247,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (isBlow && creature.creatureStruct.localLastHitInfo.factionID == FactionID.Light)
         {
             CountBlowsTaken();
+            game.fightWatch.HearBlow();
             answerTimer.SetNewDuration(RemembersBlow);
             waryTimer.SetNewDuration(StaysWary);
         }

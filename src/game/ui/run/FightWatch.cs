@@ -13,6 +13,7 @@ public sealed class FightWatch : CinderBehaviour
     private const float LeastShare = 0.35f;
 
     private readonly Timer timer = new();
+    private readonly Timer blowTimer = new(); // since a foe was struck
 
     private int flameSeenIn = -1; // frame
 
@@ -22,6 +23,11 @@ public sealed class FightWatch : CinderBehaviour
     public void SeeFlame() => flameSeenIn = Clock.FrameNumber;
 
     public bool IsOn => !timer.IsDone;
+
+    /// <summary>Also while heroes strike somebody who hasn't noticed them: his friends do.</summary>
+    public bool IsHeard => IsOn || blowTimer.IsRunning;
+
+    public void HearBlow() => blowTimer.SetNewDuration(Pause);
 
     /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>
     public bool FoesAreNear { get; private set; }
