@@ -944,7 +944,7 @@ public sealed class CreatureAITests : GameTest
 
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
-    [TestCase("##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
+    [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
     public void Helpers(string below, int opponents, bool comes)
     {
         Enter(enemyLooksWest: true, ["#############", "#...........#", "#...........#", "#.h..e......#", .. below.Split('/'), "#############"]);

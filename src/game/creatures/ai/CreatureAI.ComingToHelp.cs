@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const int FewOpponents = 2, MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
-    private const float HighestStep = 2f; // cells
+    private const float HighestStep = 4f; // cells
 
     private readonly Timer helpTimer = new();
     private int wayToHelp; // cells; 0 if he knows none
