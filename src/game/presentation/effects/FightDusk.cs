@@ -11,7 +11,7 @@ public sealed class FightDusk : CinderBehaviour
 
     private const float Bright = 3f, Dark = 10.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
-    private const float AroundFew = 0.22f, AroundMany = 0.5f; // how deep it is far from the heroes
+    private const float AroundFew = 0.14f, AroundMany = 0.36f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.5f; // of it: they stand out from the wall behind them
     private const float OnBlades = 0.3f; // and half of the rest: they are brighter than all others
@@ -19,7 +19,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float CellSize = 2.5f; // units
 
     // Of stone.
-    private const float Strongest = 0.3f;
+    private const float Strongest = 0.2f;
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
     private const float LightOfDusk = 0.2f, ColorOfDusk = 1.9f; // of the stone's
     private const float Beyond = 1.2f; // of the picture: the camera may still move
