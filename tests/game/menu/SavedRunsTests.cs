@@ -84,6 +84,24 @@ public sealed class SavedRunsTests : GameTest
         }
     }
 
+    /// <summary>Whichever run he has looked at before: the way there names the newest.</summary>
+    [Test]
+    public void TheListOpensOnTheRunThatWasAnnounced()
+    {
+        Save(GameSetupMode.Singleplayer, 1, 100);
+        Save(GameSetupMode.Singleplayer, 1, 200);
+        Action load = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
+        for (int i = 0; i < 2; i++)
+        {
+            new Action_ShowCanvasMenuWithCategory(Game.category_play2_singleplayer).ExecuteAction();
+            load.ExecuteAction();
+            Assert.That(Page.SelectedItem!.action.GameStruct!.timestamp_lastSaved, Is.EqualTo(200));
+            Page.SelectNextItem();
+            Game.canvasMenu.ForceRebuildCurrentCategory();
+            Assert.That(Page.SelectedItem!.action.GameStruct!.timestamp_lastSaved, Is.EqualTo(100), "he looks at another one");
+        }
+    }
+
     [Test]
     public void EverybodyOnTheCouchKeepsTheDeviceThatHeTook()
     {

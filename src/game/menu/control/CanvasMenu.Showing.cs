@@ -64,6 +64,8 @@ public sealed partial class CanvasMenu
         if (!isSame)
             HideButtonPopUpMessages();
         page.OnAboutToShowMenuItems();
+        if (!isSame || !IsActive)
+            page.BeginAnew();
         leftPanel.ReturnCanvasMenuItemsToPool();
         ReturnGroupDivsToPool();
         if (!isSame)

@@ -8,12 +8,8 @@ public abstract class Category_Play2 : Category
     public override bool ShowsCloudSyncInfo => platform.ShowsCloudSyncInfoOnPlayCategories;
 
     /// <summary>If a run waits, whoever opens the page mostly wants to go on with it.</summary>
-    public override void OnAboutToShowMenuItems()
-    {
-        base.OnAboutToShowMenuItems();
-        if (!canvasMenu.IsActive || canvasMenu.CurrentCategory != this)
-            SetSelectedItem(items.Find(static item => item.action is Action_ShowCanvasMenuWithCategory { DimConfirmButton: false }) ?? items[0]);
-    }
+    protected override CategoryItem ItemToBeginWith =>
+        items.Find(static item => item.action is Action_ShowCanvasMenuWithCategory { DimConfirmButton: false }) ?? items[0];
 
     /// <summary>For the next run that begins on this device.</summary>
     protected void AddSeed(CategoryItemGroup group) => CreateCategoryItem(new Action_PromptPlayerToEditCustomString(

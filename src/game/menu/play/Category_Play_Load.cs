@@ -90,15 +90,17 @@ public sealed class Category_Play_Load : Category
     }
 
     /// <summary>Which run stands first in its list, and since when it waits. Empty until it is known.</summary>
-    public string DescribeNewest(GameSetupMode mode)
-    {
-        if (!ReadFiles())
-            return "";
-        var runs = savedRuns.Values.Where(saved => saved is { IsOfOtherVersion: false, Run: { } run } && run.gameSetupMode == mode).Select(static saved => saved.Run!);
-        return runs.MaxBy(static run => run.timestamp_lastSaved) is not { CurrentDungeonRoomStruct: { } room } newest ? ""
-            : room.GetLocalisedRoomName(newest).WrapAsYellow() + StringConsts.NewLine + GetString("COMMON_Saved") + Language.Current.ColonAndSpace
-                + Language.Current.GetDateStringForGameStruct(App.UnixTimestampToDateTime(newest.timestamp_lastSaved));
-    }
+    public string DescribeNewest(GameSetupMode mode) => FindNewest(mode) is not { CurrentDungeonRoomStruct: { } room } newest ? ""
+        : room.GetLocalisedRoomName(newest).WrapAsYellow() + StringConsts.NewLine + GetString("COMMON_Saved") + Language.Current.ColonAndSpace
+            + Language.Current.GetDateStringForGameStruct(App.UnixTimestampToDateTime(newest.timestamp_lastSaved));
+
+    /// <summary>Of those that can be played.</summary>
+    private GameStruct? FindNewest(GameSetupMode mode) => !ReadFiles() ? null
+        : savedRuns.Values.Where(saved => saved is { IsOfOtherVersion: false, Run: { } run } && run.gameSetupMode == mode).Select(static saved => saved.Run!)
+            .MaxBy(static run => run.timestamp_lastSaved);
+
+    protected override CategoryItem? ItemToBeginWith =>
+        !IsForOnlineCoop && FindNewest(GameSetupMode) is { } newest ? items.Find(item => item.action.GameStruct == newest) : null;
 
     /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
     private bool ReadFiles()
