@@ -136,6 +136,25 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void EveryPressOfTheKeyOfTheInventoryCountsHoweverFast([Values] bool fromPause, [Values(1, 8, 17)] int framesBetween)
+    {
+        EnterRun();
+        Step(2);
+        if (fromPause)
+            Tap(KeyCode.Escape);
+        string before = Game.GameStatesAsString;
+        for (int press = 1; press <= 4; press++)
+        {
+            Press(KeyCode.I);
+            Step(framesBetween);
+            Assert.That(Menu.IsActive, Is.EqualTo(press % 2 == 1), $"press {press}");
+        }
+
+        Run(seconds: 0.5f);
+        Assert.That((Menu.IsCompletelyHidden, Game.GameStatesAsString), Is.EqualTo((true, before)));
+    }
+
+    [Test]
     public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
     {
         string before = Game.GameStatesAsString;

@@ -40,7 +40,7 @@ public sealed class Timer : CinderClass
     {
         duration = newDuration;
         startTime = Time - newDuration * percentageDone;
-        endTime = Time + newDuration - newDuration * percentageDone;
+        endTime = Time + newDuration * (1f - percentageDone); // exactly now for what is done
     }
 
     /// <summary>Goes on where a timer on another machine or in a saved game was, by this machine's clock.</summary>

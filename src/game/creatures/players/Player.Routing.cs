@@ -13,6 +13,8 @@ public sealed partial class Player
             screen.ProcessInputForPlayer(this);
         else if (canvasMenu.IsActive)
             SteerMenu(canvasMenu);
+        else if (toggleInventoryMenu.isDown && IsHumanPlayer && canvasMenu.IsSlidingDown && game.GameState == db.gameState_playerViewingCreatureInventory)
+            canvasMenu.ShowInventoryOf(this); // back from wherever it is
         else if (!OpensPauseMenu() && IsHumanPlayer && creature is { } hero && hero.Exists() && hero.body.Exists())
             SteerCreature(hero, hero.body);
     }
@@ -68,6 +70,10 @@ public sealed partial class Player
         {
             menu.goBack = true;
         }
+        else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
+        {
+            menu.goBack = true;
+        }
         else if (menu.IsSlidingIn)
         {
             return; // a key that was pressed twice in haste confirms nothing that nobody has read
@@ -79,10 +85,6 @@ public sealed partial class Player
         else if (menus_refresh.isUp)
         {
             menu.refresh = menu.CanRefresh;
-        }
-        else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
-        {
-            menu.goBack = true;
         }
         else if (menu.IsOnSteps ? menusNavigateLeft.IsDownOrHeldRepeatThisFrame || smallA.IsDownOrHeldRepeatThisFrame : smallA.isUp)
         {
