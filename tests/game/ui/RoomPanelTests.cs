@@ -57,6 +57,27 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(Engine.FindText(name), Is.Not.Null);
     }
 
+    /// <summary>Half of a small screen is too narrow for some, and in these rooms foes stand wherever else there would be room.</summary>
+    [Test]
+    public void ALongNameLeavesTheHealthFree([Values(45, 60)] int room)
+    {
+        const string Name = "RAUM 25: DIE UNTEREN ZELLEN";
+        Screen.Set(new ScreenMode(1280, 720, 60), fullScreen: false);
+        Game.gameSetup.seed = "mangoldfrettchen" + room;
+        Game.gameSetup.EnterDungeonForTrial(totalHumanPlayers: 1);
+        Game.HandOutInputDevices();
+        Arrive();
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, (ushort)room, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsRevealingRoom);
+        Game.bigRoomName.RevealWithRoomName(Name, Color.Black);
+        Step(20);
+        var words = Engine.FindText(Name)!;
+        var (letters, middle) = (GivesWay.LettersOf(words), words.Rect.PixelBox.Centre.Y);
+        Assert.That(HUD_Singleplayer.AnyIsIn(
+            new Box(new Vector2(words.Rect.ToPixel(letters.Min).X, middle - 1f), new Vector2(words.Rect.ToPixel(letters.Max).X, middle + 1f))), Is.False);
+    }
+
     /// <summary>In large letters on the black, until foes may strike; then in the corner, unless somebody fights there.</summary>
     [Test]
     public void TheRulesAreReadFromTheFirstMomentOnAndInAFight()

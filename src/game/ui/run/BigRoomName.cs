@@ -15,7 +15,7 @@ public sealed class BigRoomName : CinderBehaviour
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
-    private const float BelowEdge = 160f, BesideHealth = 62f, HalfHeight = 48f; // canvas units
+    private const float BelowEdge = 160f, BesideHealth = 62f, HalfHeight = 48f, Beside = 20f; // canvas units
     private const float Lowest = 0.4f, Step = 40f; // part of the screen, and canvas units
     private const float BelowName = 58f, WidthOfRules = 800f; // canvas units
 
@@ -78,14 +78,26 @@ public sealed class BigRoomName : CinderBehaviour
         Frame();
     }
 
-    /// <summary>Below whatever is told at the edge.</summary>
     private void Place()
     {
-        const float Beside = 20f; // canvas units
-        float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(edge * scale, HalfHeight * scale));
-        float width = Banner.WidthOfScreen;
-        if (!banner.TryMoveBetween(isInCorner ? width / 2f : Beside, width - Beside, below))
+        if (isInCorner && !FitsIntoCorner(StepBelowNews()))
+            (isInCorner, edge) = (false, BelowEdge);
+        if (isInCorner)
+            return;
+        float below = StepBelowNews();
+        if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - Beside, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
+    }
+
+    /// <summary>Whatever is told at the edge.</summary>
+    private float StepBelowNews() => lowest = MathF.Max(lowest, Banner.BelowNews(edge * Banner.ScaleForScreen, HalfHeight * Banner.ScaleForScreen));
+
+    /// <summary>A long name begins left of the middle, but never over the health and what is counted there.</summary>
+    private bool FitsIntoCorner(float below)
+    {
+        float end = Banner.WidthOfScreen - Beside;
+        return banner.TryMoveBetween(Banner.WidthOfScreen / 2f, end, below)
+            || banner.TryMoveBetween(game.hud_singleplayer.EndOfDisplay + Beside, end, below, wished: end);
     }
 
     /// <summary>The camera has arrived by now, and little of the room is seen yet. Players know where to look: in the middle, or in the corner. Where there is no free place, the fewest foes are behind it.</summary>
