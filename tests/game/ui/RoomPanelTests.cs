@@ -125,6 +125,30 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(Engine.FindText("FOUND"), Is.Null);
     }
 
+    /// <summary>He reads them when he is back, except about what he has seen in his bag.</summary>
+    [TestCase(false, /* comesBack */ true)]
+    [TestCase(true, false)]
+    public void NewsOfTheRoomNeverLieOverThePagesOfTheMenu(bool isAboutItem, bool comesBack)
+    {
+        var player = Game.activeHumanPlayers[0];
+        var hero = player.CreatureStruct!;
+        Run(seconds: 5f);
+        if (isAboutItem)
+            NotificationSystem.NotifyOfItem("Found", hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase)!, player);
+        else
+            NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText("FOUND"), Is.Not.Null);
+
+        Press(KeyCode.I);
+        Step(2);
+        for (int frame = 0; frame < 60; frame++, Step())
+            Assert.That(Engine.FindText("FOUND"), Is.Null, $"frame {frame}");
+        Press(KeyCode.I);
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText("FOUND") != null, Is.EqualTo(comesBack));
+    }
+
     /// <summary>It finds another place than above its pedestal, or whoever reads it dies of what is behind it.</summary>
     [Test]
     public void AnOfferHidesNoTrap()

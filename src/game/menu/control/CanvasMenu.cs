@@ -205,6 +205,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
         SlideUp(showBlackOverlay: false, player, gameState, playSound: true);
     }
 
+    public bool ShowsInventoryOf(Player player) => IsActive && currentPlayer == player && currentCategory is { IsForPlayerInventory: true };
+
     /// <summary>When news about what was done on this page are over: they would only cover the next one. Null if no page is open.</summary>
     public Func<bool>? UntilPageIsLeft()
     {

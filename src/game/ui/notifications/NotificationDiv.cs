@@ -12,7 +12,11 @@ namespace Cindervale;
 /// <param name="isOver">Whether the player has answered it meanwhile, so that nobody has to read it any more.</param>
 public sealed record Notification(
     Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration, Player? player = null, InventoryItemStruct? item = null,
-    Func<bool>? isOver = null);
+    Func<bool>? isOver = null)
+{
+    /// <summary>Told while he saw the room, and not on a page of the menu.</summary>
+    public bool IsOfRoom { get; init; }
+}
 
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
@@ -37,11 +41,11 @@ public sealed class NotificationDiv : CinderBehaviour
 
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
     private NotificationDivState state;
-    private float duration;
-    private Func<bool>? isOver;
+
+    public Notification? Notification { get; private set; }
 
     /// <summary>Whom it is about.</summary>
-    public Player? Player { get; private set; }
+    public Player? Player => Notification?.player;
 
     /// <summary>Units that it may take beside the displays of a couch, where it needs no ground of its own; 0 if it stands somewhere else.</summary>
     public float WidthOnShelf
@@ -145,7 +149,7 @@ public sealed class NotificationDiv : CinderBehaviour
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
-        (duration, Player, isOver) = (notification.duration, notification.player, notification.isOver);
+        Notification = notification;
         item.Object.Active = notification.item != null;
         if (notification.item != null)
             item.ShowItem(notification.item);
@@ -224,13 +228,13 @@ public sealed class NotificationDiv : CinderBehaviour
         if (givesWay && WidthOnShelf > 0f)
             canvasGroup.Alpha = 0f; // two texts in one place can't be read for a moment
 
-        if (!timer.IsDone && !(IsFullyVisible && isOver?.Invoke() == true))
+        if (!timer.IsDone && !(IsFullyVisible && Notification?.isOver?.Invoke() == true))
             return true;
         switch (state)
         {
             case Appearing:
                 whiteOverlay.Object.Active = false;
-                Enter(Visible, duration);
+                Enter(Visible, Notification!.duration);
                 return true;
             case Visible:
                 SetStateDisappearing(0.8f);
@@ -239,10 +243,15 @@ public sealed class NotificationDiv : CinderBehaviour
                 Enter(ShrinkingWhileHidden, 0.5f);
                 return true;
             default:
-                state = NotificationDivState.Null;
-                SetInactiveIfNeeded();
+                HideImmediately();
                 return false;
         }
+    }
+
+    public void HideImmediately()
+    {
+        state = NotificationDivState.Null;
+        SetInactiveIfNeeded();
     }
 
     private void Enter(NotificationDivState next, float seconds)

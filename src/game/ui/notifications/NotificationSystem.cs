@@ -65,7 +65,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         Log.Info($"Notification: {title}: {item.Name}");
         game.notificationSystem.DisplayNotification(
             new Notification(item.NotificationSprite, title, who + item.NameWithColorTag, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item,
-                canvasMenu.UntilPageIsLeft()));
+                canvasMenu.UntilPageIsLeft() ?? (() => owner != null && canvasMenu.ShowsInventoryOf(owner))));
     }
 
     /// <summary>Title and text are already in the player's language.</summary>
@@ -77,8 +77,11 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration, player, isOver: isOver));
     }
 
+    private static bool IsOverRoom => game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
+
     public void DisplayNotification(Notification notification)
     {
+        notification = notification with { IsOfRoom = IsOverRoom };
         canvas.Object.Active = Enabled = true;
         if (waiting.Count > 0 && waiting[^1] is var last && last.title == notification.title && last.player == notification.player && notification.item == null
             && LinesOf(last) + LinesOf(notification) <= MostLines)
@@ -112,13 +115,16 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
-        bool isOverRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
+        bool isOverRoom = IsOverRoom;
         float widthOfShelf = isOverRoom ? WidthOfShelf : 0f;
+        if (canvasMenu.IsVisibleAtAll)
+            LeaveToMenu();
         waiting.RemoveAll(static notification => notification.isOver?.Invoke() == true);
-        while (waiting.Count > 0 && (!isOverRoom || currentDivs.Count == 0 && (widthOfShelf > 0f || FindPlace(UsualHeight))))
+        while (waiting.FindIndex(static notification => !notification.IsOfRoom || !canvasMenu.IsVisibleAtAll) is >= 0 and var next
+            && (!isOverRoom || currentDivs.Count == 0 && (widthOfShelf > 0f || FindPlace(UsualHeight))))
         {
-            Show(waiting[0]);
-            waiting.RemoveAt(0);
+            Show(waiting[next]);
+            waiting.RemoveAt(next);
         }
 
         foreach (var div in currentDivs)
@@ -155,6 +161,22 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
         if (currentDivs.Count == 0 && waiting.Count == 0)
             canvas.Object.Active = Enabled = false;
+    }
+
+    /// <summary>What was told over the room would lie on the page. Whoever had no time to read it does so when he comes back.</summary>
+    private void LeaveToMenu()
+    {
+        for (int i = currentDivs.Count - 1; i >= 0; i--)
+        {
+            var div = currentDivs[i];
+            if (div.Notification is not { IsOfRoom: true } notification)
+                continue;
+            if (div.IsAppearing || div.IsFullyVisible && div.SecondsSeen < EnoughForAGlance)
+                waiting.Insert(0, notification);
+            div.HideImmediately();
+            currentDivs.RemoveAt(i);
+            availableDivs.Push(div);
+        }
     }
 
     /// <summary>
