@@ -35,7 +35,9 @@ public sealed class InventoryPageTests : GameTest
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
-        var best = hero.creatureStruct.inventoryStruct.GetMostPowerfulWeaponStruct(hero.creatureStruct.parentNetIDDatabase);
+        var inventory = hero.creatureStruct.inventoryStruct;
+        var best = inventory.GetMostPowerfulWeaponStruct(hero.creatureStruct.parentNetIDDatabase)!;
+        inventory.currentMainItemNetID = best.netID;
         Game.AssignPlayerHUDs();
         Step(2);
         Press(KeyCode.I);
@@ -53,6 +55,13 @@ public sealed class InventoryPageTests : GameTest
         }
 
         Assert.That(isWanted);
+
+        // With the other one in hand he wants to know what is better about this.
+        inventory.currentMainItemNetID = inventory.itemNetIDs.First(id => id != best.netID);
+        Press(KeyCode.Up);
+        Run(seconds: 0.2f);
+        Assert.That(menu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.EqualTo(best));
+        Assert.That(menu.comparison_modifierUIGroupContainer.Object.ActiveInTree && Engine.FindText("EQUIPPED:") != null);
     }
 
     [Test]

@@ -224,8 +224,8 @@ public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item, Invento
     }
 
     /// <summary>
-    /// His strongest weapon, or the shield on his arm. Whoever trades sees the one that the arrow beside the thing speaks of. Null if that is the thing itself:
-    /// nothing is to be learned from two equal lists.
+    /// His strongest weapon, beside that one the weapon in his hand, or the shield on his arm. Whoever trades sees the one that the arrow beside the thing speaks
+    /// of. Null if that is the thing itself: nothing is to be learned from two equal lists.
     /// </summary>
     public InventoryItemStruct? Own
     {
@@ -236,6 +236,8 @@ public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item, Invento
             var own = intention == InventoryActionIntention.SelfManaging && !item.IsShield ? null : hero.GetBestEquippedItemStructForComparisonAgainst(item);
             if (!item.IsShield)
                 own ??= hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
+            if (own == item)
+                own = item.IsShield ? null : hero.MainItemStruct;
             return own == item ? null : own;
         }
     }

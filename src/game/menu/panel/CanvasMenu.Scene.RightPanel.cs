@@ -144,7 +144,7 @@ public sealed partial class CanvasMenu
     private void ShowHeadOfComparison(InventoryItemStruct item)
     {
         bool isBest = item == CurrentPlayer?.InventoryStruct?.GetMostPowerfulWeaponStruct(item.parentNetIDDatabase);
-        string heading = item.IsShield ? "Merchant_CurrentShield" : isBest ? "Merchant_YourBestWeapon" : "Merchant_YouHave";
+        string heading = item.IsShield ? "Merchant_CurrentShield" : isBest ? "Merchant_YourBestWeapon" : item.IsEquipped ? "COMMON_Equipped" : "Merchant_YouHave";
         comparison_heading.Text = (GetString(heading) + Language.Current.colon).InCapitals();
         comparison_icon.ShowItem(item);
         comparison_name.Tint = item.ItemNameColor;
