@@ -154,6 +154,21 @@ public sealed class MenuTests : GameTest
         Assert.That((Menu.IsCompletelyHidden, Game.GameStatesAsString), Is.EqualTo((true, before)));
     }
 
+    /// <summary>Fingers overlap, and frames may be long.</summary>
+    [Test]
+    public void WhoeverLeavesTheInventoryAndOpensItInOneFrameSeesItAgain()
+    {
+        EnterRun();
+        Step(2);
+        Press(KeyCode.I);
+        Run(seconds: 0.5f);
+        Engine.Devices.Press(KeyCode.Escape);
+        Press(KeyCode.I);
+        Engine.RunUntil(static () => Menu.IsSlidingDown, withinSeconds: 0.1f);
+        Run(seconds: 0.5f);
+        Assert.That(Menu.IsShowingAndNotSliding);
+    }
+
     [Test]
     public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
     {

@@ -9,6 +9,8 @@ public sealed partial class Player
             return;
         if (menusGoForward.isUp || menusGoBack.isUp)
             PutOffMoves();
+        if (menusGoBack.isHeld || menusGoBack.isUp)
+            toggleInventoryMenu.PutOff(); // it was pressed second, and would be heard first
         if (game.GetInputTakerFor(this) is { } screen)
             screen.ProcessInputForPlayer(this);
         else if (canvasMenu.IsActive)

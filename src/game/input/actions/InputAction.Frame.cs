@@ -33,7 +33,7 @@ public sealed partial class InputAction
             if (isEarly && IsAllowedIn(state))
                 isPutOff = isHeld = true;
             isEarly = false;
-            if (!MovesMark)
+            if (!IsHarmless)
                 return;
         }
         if (!player.Exists() || !IsAllowedIn(state))
