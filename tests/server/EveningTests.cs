@@ -185,7 +185,11 @@ public sealed partial class EveningTests : WithRegistry
     {
         PlayUntil(() => games.TrueForAll(static game => game.Stands)); // they may have gone on meanwhile
         games.ForEach(static game => game.Fall());
-        PlayUntil(() => games.TrueForAll(static game => game.Lies));
+        PlayUntil(() => games.TrueForAll(static game => game.Lies), everySecond: () => games.ForEach(static game =>
+        {
+            if (!game.Lies)
+                game.Fall(); // whoever had just been struck was spared
+        }));
         PlayUntil(() => games.TrueForAll(static game => game.Stands));
         Compare();
     }
