@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const int FewOpponents = 2, MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
-    private const float HighestStep = 4f; // cells
+    private const float HighestStep = 4f, WidestGap = 3f; // cells
 
     private readonly Timer helpTimer = new();
     private int wayToHelp; // cells; 0 if he knows none
@@ -85,14 +85,15 @@ public sealed partial class CreatureAI
     {
         if (way.Count > LongestWayToHelp || game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        float floor = way[0].vector.Y;
+        var floor = way[0].vector;
         foreach (var node in way)
         {
-            float height = node.vector.Y;
-            if (height > floor + HighestStep)
-                return false;
-            if (height < floor || grid.IsFloor(node.vector))
-                floor = height;
+            var cell = node.vector;
+            if (cell.Y > floor.Y + HighestStep || MathF.Abs(cell.X - floor.X) > WidestGap)
+                return false; // it would hang in the air
+            var below = FloorBelow(grid, cell, cell.Y - 1f); // ways lead a little over it
+            if (cell.Y < floor.Y || grid.IsFloor(below))
+                floor = below;
         }
 
         return true;
