@@ -30,6 +30,7 @@ public sealed partial class CreatureAI
     private Vector2? landing; // the middle of its body there
     private float inFriendFor; // seconds
     private bool climbs; // by leaping again in the air
+    private float climbedTo, climbedAt; // Y, and game time
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
