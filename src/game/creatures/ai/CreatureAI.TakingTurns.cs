@@ -236,36 +236,34 @@ public sealed partial class Creature
     private int nextToldIn = -1; // frame
     private bool nextIsHeldUp, nextIsSure;
 
-    // Of all who want to threaten him, whoever has not done so for the longest time.
-    private NetID first, firstBefore; // in this frame and in the one before
-    private float firstSince; // game time
-    private int askedIn = -1; // frame
-
-    // Of all whose blows players see coming, in this frame and in the one before.
-    private NetID soonest, soonestBefore;
-    private float soonestComesIn; // seconds
-    private int soonestToldIn = -1; // frame
+    private FirstOfFoes longestWithoutThreat; // of all who want to threaten him
+    private FirstOfFoes soonest; // of all whose blows players see coming
 
     /// <summary>Whoever asks wants to threaten him; he asks in each frame until he may.</summary>
-    internal bool IsTurnOf(NetID foe, float threatenedAt)
-    {
-        int frame = Clock.FrameNumber;
-        if (frame != askedIn)
-            (firstBefore, first, firstSince, askedIn) = (frame - askedIn == 1 ? first : default, foe, threatenedAt, frame);
-        else if (threatenedAt < firstSince)
-            (first, firstSince) = (foe, threatenedAt);
-        return foe == firstBefore;
-    }
+    internal bool IsTurnOf(NetID foe, float threatenedAt) => longestWithoutThreat.Is(foe, threatenedAt, orNobody: default);
 
     /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
-    internal bool IsSoonest(NetID foe, float inSeconds)
+    internal bool IsSoonest(NetID foe, float inSeconds) => soonest.Is(foe, inSeconds, orNobody: foe);
+
+    /// <summary>Of all who ask in one frame, the one with the smallest number. The answer comes in the next: only then have all asked.</summary>
+    private struct FirstOfFoes
     {
-        int frame = Clock.FrameNumber;
-        if (frame != soonestToldIn)
-            (soonestBefore, soonest, soonestComesIn, soonestToldIn) = (frame - soonestToldIn == 1 ? soonest : foe, foe, inSeconds, frame);
-        else if (inSeconds < soonestComesIn)
-            (soonest, soonestComesIn) = (foe, inSeconds);
-        return foe == soonestBefore;
+        private NetID now, before;
+        private float smallest;
+        private int askedIn; // frame
+
+        /// <param name="foe">Who asks.</param>
+        /// <param name="number">By which they stand in line.</param>
+        /// <param name="orNobody">Who it is when nobody has asked in the frame before.</param>
+        public bool Is(NetID foe, float number, NetID orNobody)
+        {
+            int frame = Clock.FrameNumber;
+            if (frame != askedIn)
+                (before, now, smallest, askedIn) = (frame - askedIn == 1 ? now : orNobody, foe, number, frame);
+            else if (number < smallest)
+                (now, smallest) = (foe, number);
+            return foe == before;
+        }
     }
 
     /// <summary>Whoever asks is about to strike him. Each second without a threat of his own counts as one second sooner, or those who need least time would always come first.</summary>
