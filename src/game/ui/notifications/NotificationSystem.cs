@@ -179,6 +179,13 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         }
     }
 
+    /// <summary>The run is over, and nobody comes back to its rooms. What the menu has told stays.</summary>
+    public void ForgetRooms()
+    {
+        LeaveToMenu();
+        waiting.RemoveAll(static notification => notification.IsOfRoom);
+    }
+
     /// <summary>
     /// Never over the buttons of the menu: whoever buys one thing after the other needs them. Several stand the higher for it. Whoever compares has them above
     /// the card; where that is too tight, they go as soon as they are read.

@@ -87,6 +87,7 @@ public sealed partial class Game
         nightOfTriumph.Hide(hideImmediately: true);
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
+        notificationSystem.ForgetRooms();
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
