@@ -117,11 +117,26 @@ public sealed class DyingTests : GameTest
         var bystander = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
         Run(seconds: 0.3f);
-        Slay(bloat, hero);
-        Step(2);
+        Slay(bloat); // nobody has thrown it away
+        Run(BloatModule.Fuse + 0.1f);
         Assert.That((hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
         Assert.That((bystander.IsHurtAndAlive, bystander.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
         Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
+    }
+
+    [Test]
+    public void WhoeverHasSlainABloatBeforeAWallCanStillWalkOutOfItsBurst()
+    {
+        var ground = new TrainingGround("#########", "#.......#", "#.....hb#", "#########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
+        Run(seconds: 0.3f);
+        hero.body!.Object.Position = bloat.body!.Object.Position.PlusX(-0.8f);
+        Slay(bloat, hero);
+        Run(seconds: 0.2f);
+        Engine.Devices.Hold(KeyCode.A);
+        Run(seconds: 0.5f);
+        Assert.That((bloat.Exists(), hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((false, false, false)));
     }
 
     [TestCase(false, 0.4f)]

@@ -7,6 +7,7 @@ internal sealed partial class SteeredHero
     private const float ShotIsNear = 3.5f; // units
     private const float BombIsNear = 2.5f; // units
     private const float BallIsNear = 1.8f; // units
+    private const float RingOfBloat = BloatModule.Reach + 0.5f; // units
     private const int TimeToReact = 15; // frames
 
     private int dangerSince;
@@ -62,6 +63,12 @@ internal sealed partial class SteeredHero
                 continue;
             foreach (var ball in spinner.balls)
                 Consider(ball.Position, BallIsNear, isBomb: false);
+        }
+
+        foreach (var record in Database.creatureStructs.Values)
+        {
+            if (record.creature is { body: { bloatModule: not null } body } bloat && (bloat.IsAboutToBurst || body.IsDoingBloatSequence))
+                Consider(body.CenterPointPosition, RingOfBloat, isBomb: true);
         }
 
         foreach (var foe in foes)

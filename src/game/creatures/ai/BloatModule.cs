@@ -1,12 +1,16 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows what a bloat is: a bomb on legs, however it ends. It swells with each wound, and before it bursts by itself. Once two blows may slay it, near heroes see how
-/// far its burst will reach; if the next one may, and one of them would stand in that ring, the ring blinks like that of a bomb.
+/// Shows what a bloat is: a bomb on legs, however it ends. It swells with each wound, and before it bursts. Once two blows may slay it, near heroes see how far its
+/// burst will reach; if the next one may, and one of them would stand in that ring, the ring blinks like that of a bomb. The last blow throws it away, and lights its fuse.
 /// </summary>
 public sealed class BloatModule : CinderBehaviour
 {
     public const float Reach = 2f; // units, of its burst
+    public const float Fuse = 0.6f; // seconds from its death to its burst: whoever slays it before a wall can still walk away
+
+    // Units per second: the last blow carries it almost out of reach.
+    private const float ThrownAway = 3.5f, ThrownUp = 3f;
 
     private const float SwollenScale = 1.35f;
     private const float ScaleOfWounds = 1.2f;
@@ -54,8 +58,38 @@ public sealed class BloatModule : CinderBehaviour
         isBursting = true;
     }
 
+    /// <summary>Unless it was about to burst sooner anyway.</summary>
+    /// <param name="slainFrom">X of whoever slew it; 0 if nobody knows.</param>
+    public void SwellForTheLastTime(float slainFrom)
+    {
+        if (!isBursting || timer.SecondsRemaining > Fuse)
+        {
+            StartEmittingParticles(Fuse);
+            body.CreatureStruct.bloatState = BloatState.Chirping;
+            body.CreatureStruct.bloatTimer.SetNewDuration(Fuse);
+        }
+
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists())
+                body.PassThrough(hero, true); // it bars nobody's way out
+        }
+
+        float way = slainFrom == 0f ? 0f : MathF.Sign(body.CenterPointPosition.X - slainFrom);
+        var rigidbody = body.thisRigidbody;
+        rigidbody.Kind = BodyKind.Dynamic;
+        rigidbody.Velocity = new Vector2(way * ThrownAway, ThrownUp);
+        body.tell?.StartTell(body.profile.tellProfile);
+    }
+
     public override void Frame()
     {
+        if (body.creature.IsAboutToBurst && timer.IsDone)
+        {
+            body.creature.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: true);
+            return;
+        }
+
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
         LookForHeroes(out bool mayBurstNearThem, out bool willHurt);

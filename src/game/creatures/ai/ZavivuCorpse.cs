@@ -25,14 +25,11 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private readonly Timer bounceSoundTimer = new();
     [Own] private float fallsFor; // seconds
 
-    private Creature? Slayer =>
-        game.currentGameStruct.netIDDatabase.GetCreatureStruct(creatureBody.CreatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature;
-
     public override void Frame()
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, Slayer) : 0f, secondsLeft: 0f, isLit: false, Harm);
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, creatureBody.creature.Slayer) : 0f, secondsLeft: 0f, isLit: false, Harm);
     }
 
     public override void OnTouchBegan(in Contact contact)
@@ -73,7 +70,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
         game.particles.Play("machineExplodes", position);
         db.zavivuExplosionSound.PlaySoundEffect();
         var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
-        Slayer?.Spare(Clock.FixedDelta); // from this blast
+        creature.Slayer?.Spare(Clock.FixedDelta); // from this blast
         ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
         creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);
     }

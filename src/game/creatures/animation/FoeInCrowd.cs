@@ -84,7 +84,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest ? 1f
-            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles
+            : body is { creature.hasBeenSlain: true, bloatModule: null } ? Gib_BodyPart.LightAtRest // a flyer still tumbles
             : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightBehind, behind));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);

@@ -17,8 +17,8 @@ public sealed partial class Creature
     /// <summary>What becomes of whoever has no health left.</summary>
     private enum Death : byte
     {
-        /// <summary>A flyer falls to the floor first, and comes here again when it hits something.</summary>
-        Plummets,
+        /// <summary>A flyer falls to the floor first, and a bloat swells for a last time. Both come here again when they burst.</summary>
+        BurstsSoon,
 
         /// <summary>A hero lies down and waits for the friends who still stand.</summary>
         FallsOver,
@@ -28,8 +28,16 @@ public sealed partial class Creature
         BurstsAndLeaves,
     }
 
-    private Death ChooseDeath(GameStruct run, bool hasFinishedFall) =>
-        IsZavivu && !hasFinishedFall ? Death.Plummets
+    /// <summary>Some are still a danger once they have been slain.</summary>
+    public bool IsAboutToBurst => hasBeenSlain && BurstsAfterDeath;
+
+    /// <summary>Whose last blow it was, as far as this machine knows.</summary>
+    internal Creature? Slayer => game.currentGameStruct.netIDDatabase.GetCreatureStruct(creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature;
+
+    private bool BurstsAfterDeath => IsZavivu || body is { IsBloat: true } && !BelongsToAPlayer;
+
+    private Death ChooseDeath(GameStruct run, bool burstsNow) =>
+        BurstsAfterDeath && !burstsNow ? Death.BurstsSoon
         : !BelongsToAPlayer ? Death.BurstsAndLeaves
         : run.AnyPlayerCreatureStands ? Death.FallsOver
         : CanRespawn_Offline ? Death.BurstsAndReturns
@@ -37,7 +45,7 @@ public sealed partial class Creature
 
     /// <summary>The one way to die.</summary>
     /// <param name="fromPosition">Where the last blow came from.</param>
-    /// <param name="forceZavivuExplosionNow">The flyer has finished its fall.</param>
+    /// <param name="forceZavivuExplosionNow">Whoever bursts after his death does so now.</param>
     public void SlayOrFallOver(Vector2 fromPosition, bool forceZavivuExplosionNow)
     {
         if (Clock.IsFixed)
@@ -62,12 +70,12 @@ public sealed partial class Creature
             return;
         }
 
-        var death = ChooseDeath(run, hasFinishedFall: forceZavivuExplosionNow);
+        var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
-        if (death == Death.Plummets)
-            Plummet(body);
+        if (death == Death.BurstsSoon)
+            AwaitBurst(body, fromPosition);
 
         var centre = body.GetCenterPoint(snapToCenterBounds: true).Position;
         var triumph = Triumph.Over(this);
@@ -76,7 +84,7 @@ public sealed partial class Creature
         game.SplashBloodAndCreateDecal(centre, body.bloodType);
         if (!forceZavivuExplosionNow)
             SoundDeath(body);
-        if (body.IsBloat)
+        if (body.IsBloat && death != Death.BurstsSoon)
             ExplodeAsBloat(centre);
         if (death == Death.FallsOver)
             FallOver();
@@ -84,7 +92,7 @@ public sealed partial class Creature
         var remains = new NetworkedRoomStructBlob(room);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
-        if (death != Death.Plummets)
+        if (death != Death.BurstsSoon)
         {
             TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
             if (death != Death.FallsOver)
@@ -148,22 +156,30 @@ public sealed partial class Creature
             game.EmitFamilyFriendlySmokePuffs(centre);
     }
 
-    /// <summary>A slain flyer falls like a stone, turning, without light in its eyes; where it hits something, it bursts.</summary>
-    private void Plummet(CreatureBody flyer)
+    /// <summary>There is no light in its eyes any more.</summary>
+    private void AwaitBurst(CreatureBody dying, Vector2 fromPosition)
     {
-        var rigidbody = flyer.thisRigidbody;
-        rigidbody.Kind = BodyKind.Dynamic;
-        rigidbody.LocksRotation = false;
-        rigidbody.GravityFactor = 1f;
-        rigidbody.Velocity = rigidbody.Velocity with { Y = DyingFlyerLeap };
-        rigidbody.ApplyTurningImpulse(DyingFlyerTurn);
         ai.StopTell(sendNetworkMessage: false);
         ai.Enabled = false;
-        flyer.tell?.Faintness = 0f;
-        if (flyer.headRenderer is { Picture: { } head } face)
+        dying.tell?.Faintness = 0f;
+        if (dying.headRenderer is { Picture: { } head } face)
             face.Picture = CreatureFigure.Lifeless(head);
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnCreatureFellOver();
+        if (dying.bloatModule is { } bloat)
+            bloat.SwellForTheLastTime(Slayer is { body: { } slayer } && slayer.Exists() ? slayer.CenterPointPosition.X : fromPosition.X);
+        else
+            Plummet(dying.thisRigidbody);
+    }
+
+    /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
+    private static void Plummet(Engine.Body flyer)
+    {
+        flyer.Kind = BodyKind.Dynamic;
+        flyer.LocksRotation = false;
+        flyer.GravityFactor = 1f;
+        flyer.Velocity = flyer.Velocity with { Y = DyingFlyerLeap };
+        flyer.ApplyTurningImpulse(DyingFlyerTurn);
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>

@@ -43,7 +43,7 @@ public sealed partial class Creature
         record.ApplyValuesToCreature(creature);
         if (!record.IsAlive)
         {
-            if (creature.IsZavivu)
+            if (creature.BurstsAfterDeath)
                 creature.SlayOrFallOver(creature.body!.CenterPointPosition, forceZavivuExplosionNow: false);
             else
                 creature.FallOver();

@@ -366,7 +366,7 @@ public sealed partial class CreatureBody
         }
     }
 
-    private void PassThrough(CreatureBody other, bool value)
+    internal void PassThrough(CreatureBody other, bool value)
     {
         var (mine, its) = (MainCreatureCollider.thisCollider, other.MainCreatureCollider.thisCollider);
         mine.Ignore(its, value);

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed class ExplosionFactory : CinderClass
 {
     private const int Reached = Layer.Creature_Bitmask | Layer.Projectile_Bitmask | Layer.Gibs;
-    private const float BloatCountdown = 0.25f; // seconds until a bloat follows one that burst beside it
 
     /// <param name="position">Its middle.</param>
     /// <param name="radius">How far it reaches, in units.</param>
@@ -63,8 +62,8 @@ public sealed class ExplosionFactory : CinderClass
                 projectile?.profile.onDealDamage_sound?.PlaySoundEffect();
             }
 
-            if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { creatureBodyID: CreatureBodyID.Bloat })
-                CreatureState.AffectCreature(db.creatureState_deathCountdown, creature, BloatCountdown);
+            if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { IsAlive: true, creatureBodyID: CreatureBodyID.Bloat })
+                CreatureState.AffectCreature(db.creatureState_deathCountdown, creature, BloatModule.Fuse);
         }
     }
 }
