@@ -13,11 +13,11 @@ public partial class CreatureStruct
     /// <param name="tellServer">Not if it came from there.</param>
     public void ApplyDebuff(in DamageProfile_Debuff profile, bool beingAppliedForFirstTime, InventoryItemID parentWeaponItemID, bool tellServer)
     {
-        if (profile.debuffID != DebuffID.Stunned || creature is not { IsWakeful: true })
+        if (creature?.IsSafeFrom(profile.debuffID) != true)
             ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID), tellServer);
     }
 
-    /// <summary>Likewise, but whether a hero was wakeful has been decided: his own machine knows best.</summary>
+    /// <summary>Likewise, but whether a hero was safe from it has been decided: his own machine knows best.</summary>
     public void ApplyDebuff(PendingDebuffData data, bool tellServer)
     {
         var id = data.damageProfile_debuff.debuffID;

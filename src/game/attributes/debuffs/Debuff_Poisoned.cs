@@ -53,5 +53,9 @@ public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
 
     public override void OnAffectedCreatureDied(Creature deadCreature) => deadCreature.BurstWithPoison();
 
-    public override void OnRemovedFromCreatureStruct(CreatureStruct owner) => owner.creature?.HidePoison();
+    public override void OnRemovedFromCreatureStruct(CreatureStruct owner)
+    {
+        owner.creature?.HidePoison();
+        owner.creature?.OnPoisonHasLeft();
+    }
 }

@@ -39,22 +39,10 @@ public sealed partial class Creature
         }
     }
 
-    // Seconds.
-    private const float Wakefulness = 10f;
-    private const float WakefulnessOfFoes = 2f;
-
     private float cameToAt = float.NegativeInfinity;
 
     /// <summary>Seconds in which he could act again; below 0 while he sees stars, for as long as that still lasts.</summary>
     public float FreeSinceStun => SecondsOfStars is > 0f and var left ? -left : Clock.Time - cameToAt;
-
-    /// <summary>
-    /// For a while after somebody has come to, what would stun him only hurts: no hero is out of play for more than a seventh of the time, and each foe who
-    /// outlives the first stars gets to answer.
-    /// </summary>
-    public bool IsWakeful => !IsAffectedByStunDebuff && (FreeSinceStun < WakefulnessOfFoes || FreeSinceStun < Wakefulness && BelongsToAPlayer);
-
-    internal void OnCameTo() => cameToAt = Clock.Time;
 
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems

@@ -76,6 +76,7 @@ public sealed partial class DungeonRoomTransitioner
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
             creature.attackAnnouncedTimer.SetNewDuration(revealDuration + TimeToLookAround);
             creature.trapDamageNullifier.NullifyAllTrapDamage(revealDuration + TimeToGetAway);
+            creature.OnEntersRoom(revealDuration);
             record.Journal.ResetAttackIDs();
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }
