@@ -83,6 +83,34 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    /// <summary>Or else he never gets what it holds: the server knows that it is open, and he tries to open it.</summary>
+    [Test]
+    public void ChestsOpenAlsoForWhoeverIsBuildingTheirRoom(
+        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.WaitingForRoomToLoad)] DungeonRoomTransitionerState upTo,
+        [Values] bool isTaken)
+    {
+        Meet(isCaptain: false);
+        while (There.CurrentRoomNumber < 2)
+            GoOn();
+        Slay();
+        Play(1f);
+        var chest = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>()
+            .First(chest => !chest.ItemStruct!.IsReservedForSomeoneElse(friend.Hero.ParentPlayerStruct));
+        if (isTaken)
+        {
+            friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, chest.netID));
+            Play(2f); // by then he has seen what lies in it
+        }
+
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
+        friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, chest.netID));
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Play(3f);
+        Assert.That(chest.chestState, Is.EqualTo(isTaken ? TreasureChestState.ClosedAndEmpty : TreasureChestState.Open));
+        Compare();
+    }
+
     [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain([Values] bool byWaypoint)
     {

@@ -42,15 +42,15 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
             return; // it was refused
         if (chestState == TreasureChestState.Closed)
             Open(creatureStruct);
-        else if (ItemStruct is { } item && creatureStruct.creature.Exists())
-            Give(item, creatureStruct, creatureStruct.creature);
+        else if (ItemStruct is { } item)
+            Give(item, creatureStruct);
     }
 
     private void Open(CreatureStruct? creatureStruct)
     {
         if (chest == null)
         {
-            Log.Warn(Here + "chest is null");
+            chestState = TreasureChestState.Open; // its room is still being built here
             return;
         }
 
@@ -83,12 +83,13 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         else if (!creatureStruct.creature.IsInspectingTreasureChest)
             CreatureState.AffectCreature(db.creatureState_inspectingTreasureChest, creatureStruct.creature, duration: 0f);
         else
-            Give(item, creatureStruct, creatureStruct.creature);
+            Give(item, creatureStruct);
     }
 
-    private void Give(InventoryItemStruct item, CreatureStruct creatureStruct, Creature creature)
+    private void Give(InventoryItemStruct item, CreatureStruct creatureStruct)
     {
-        bool isLocal = creature.player.Exists();
+        var creature = creatureStruct.creature.Exists() ? creatureStruct.creature : null; // nobody stands yet in a room that is being built
+        bool isLocal = creature?.player.Exists() == true;
         bool autoEquip = isLocal && app.options.autoEquipLoot.IsEnabled && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
         if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
             return; // it stays in the chest, or it would be lost
@@ -96,14 +97,16 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
             // Everybody hears who takes it, but not what he likes to wear.
             Network.message_makeCreatureEquipItem.SendToServer(new(creatureStruct.netID, item.netID));
         currentItemNetID = NetID.zero;
-        creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
+        creature?.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-            NotificationSystem.NotifyOfItem(GetString("COMMON_ItemAcquired"), item, creature.player);
+            NotificationSystem.NotifyOfItem(GetString("COMMON_ItemAcquired"), item, creature!.player);
         if (isLocal && !autoEquip && item is WeaponStruct && item.IsWorthEquippingFor(creatureStruct))
-            game.controlsPanel.ShowHowToChangeWeapons(creature.player!);
-        if (creature.body is { } body)
-            body.currentInteractable = null;
-        chest?.GiveItemTo(creature);
+            game.controlsPanel.ShowHowToChangeWeapons(creature!.player!);
+        creature?.body?.currentInteractable = null;
+        if (chest == null)
+            chestState = TreasureChestState.ClosedAndEmpty;
+        else
+            chest.GiveItemTo(creature);
     }
 
     #region Its time while nobody sees it

@@ -215,11 +215,16 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
     /// <summary>Its time stands still until its room is entered again.</summary>
     public override void OnDisabled() => chestStruct?.RememberTimer();
 
-    internal void GiveItemTo(Creature creature)
+    /// <param name="creature">Null if it is not seen here yet.</param>
+    internal void GiveItemTo(Creature? creature)
     {
-        currentFakeObject?.FlyTo(creature);
-        currentFakeObject = null;
-        itemFoundSound.PlaySoundEffect();
+        if (creature != null)
+        {
+            currentFakeObject?.FlyTo(creature);
+            currentFakeObject = null;
+            itemFoundSound.PlaySoundEffect();
+        }
+
         SetChestState(TreasureChestState.Closing, newTimerData: null);
     }
 }
