@@ -474,9 +474,14 @@ public sealed class HudTests : GameTest
     public void PoisonIsSeenForAsLongAsItLasts([Values(1, 2)] int heroes)
     {
         var hero = Enter(heroes)[0];
-        hero.creatureStruct.ApplyDebuff(
-            DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
+        var record = hero.creatureStruct;
+        record.ApplyDebuff(DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
         Step(2);
+        uint before = record.CurrentHealth;
+        float Lost() => hero.HUD!.HealthLiquid!.lost.Width / hero.HUD.healthbarMaxWidth * record.MaxHealth;
+        Assert.That(Lost(), Is.EqualTo(4f).Within(0.1f), "all that it will take");
+        Engine.RunUntil(() => record.CurrentHealth < before, withinSeconds: 3f);
+        Assert.That(Lost(), Is.EqualTo(3f).Within(0.1f));
         Assert.That((hero.HUD!.HealthLiquid!.IsPoison, hero.player!.PoisonOverlay!.IsHidden), Is.EqualTo((true, false)));
         Engine.RunUntil(() => hero.creatureStruct.debuffs.Count == 0, withinSeconds: 60f);
         Run(seconds: 1f);

@@ -38,6 +38,15 @@ public sealed partial class HUD_Singleplayer
         ShowLowHealth(fraction, record);
     }
 
+    /// <summary>So that he drinks in time, or knows that he needn't.</summary>
+    private void ShowWhatPoisonWillTake(CreatureStruct record)
+    {
+        uint amount = record.debuffs.TryGetValue(DebuffID.Poisoned, out var debuff) && debuff is Debuff_Poisoned poison ? poison.AmountLeft : 0;
+        float width = MathF.Round(healthbarMaxWidth * amount / Math.Max(1, record.MaxHealth));
+        if (HealthLiquid!.lost.Width != width)
+            HealthLiquid.lost.Width = width;
+    }
+
     public override void SplashBlood(float strength = 1f)
     {
         KeepFromReading();

@@ -82,6 +82,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     protected override void SetDebuffs(Creature creature)
     {
+        ShowWhatPoisonWillTake(creature.creatureStruct);
         statusPanel.Show(creature.creatureStruct.debuffs, IsForCouchCoop);
         if (IsForCouchCoop)
         {
