@@ -105,6 +105,8 @@ public sealed partial class CreatureAI
             TurnToPlace(centre, target.X);
         }
 
+        if (LeapsAtShooter(centre))
+            return;
         EvadeShots(centre);
         switch (DecideHowToPursue(centre, target))
         {

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't. Now and then it leaps over one, or ducks where the ceiling is low.
+// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't, and whoever can't strike back from there leaps at the shooter. Now
+// and then it leaps over a shot, or ducks where the ceiling is low.
 public sealed partial class CreatureAI
 {
     // Seconds.
@@ -12,6 +13,8 @@ public sealed partial class CreatureAI
     public const float DuckingDuration = 0.42f; // of its motion
 
     private const float WidthOfShotAndBody = 0.8f; // units
+
+    private const int ShotsItTakes = 2; // in a row
 
     private readonly Timer underFireTimer = new();
     private readonly Timer leapTimer = new();
@@ -28,6 +31,25 @@ public sealed partial class CreatureAI
         if (!IsOnWayToGround)
             groundTimer.Reset(); // a target is no place to wait in
         return knows;
+    }
+
+    /// <summary>Nobody walks through fire until he is dead. Of those who stand in one line, the first one goes.</summary>
+    private bool LeapsAtShooter(Vector2 centre)
+    {
+        if (!IsUnderFire || BlowsInARow < ShotsItTakes || !CanLeap || FightsFromAfar && IsCloseEnoughToAttack || visiblePlayerCreature is not { body: { } body } hero)
+            return false;
+        var target = body.CenterPointPosition;
+        float distance = Vector2.Distance(centre, target);
+        if (distance < SecondLine || HasFriendBetween(centre, target, inTheAir: false))
+            return false;
+        landingTimer.SetNewDuration(LooksForLandingAgain);
+        if (FindLanding(centre, target, least: distance) is not { } place)
+            return false;
+        LeaveGround();
+        hero.whoComesIn = creature.NetID;
+        hero.comesInTimer.SetNewDuration(HasToArrive);
+        LeapTo(centre, place);
+        return true;
     }
 
     private void EvadeShots(Vector2 centre)
