@@ -77,7 +77,7 @@ public sealed partial class CreatureAI
     {
         barredFor = isBarred ? barredFor + Clock.FrameDelta : 0f;
         if ((barredFor > WaitsForFreeLine || HasJustBeenHit && isBarred)
-            && FindFriendBetween(centre, target, inTheAir: false) is { ai: { blowsFromThere: > 0 } other })
+            && FindFriendBetween(centre, target, isShot: false) is { ai: { blowsFromThere: > 0 } other })
         {
             other.wantsToFallBack = true;
         }

@@ -53,19 +53,19 @@ public sealed partial class CreatureAI
     {
         var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
         return Weapon is GrenadeWeapon bomb ? bomb.FindSpot(creature, target) == null
-            : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, inTheAir: true, seconds);
+            : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, isShot: true, seconds);
     }
 
-    private bool HasFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f) => FindFriendBetween(from, target, inTheAir, inSeconds) != null;
+    private bool HasFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f) => FindFriendBetween(from, target, isShot, inSeconds) != null;
 
-    private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool inTheAir, float inSeconds = 0f)
+    private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f)
     {
         if (Vector2.Distance(from, target) < WidthOfLine)
             return null;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body } || body.profile.IsFlyer && !inTheAir)
-                continue;
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body } || isShot && friend.ai.IsBloat)
+                continue; // what flies looks out for itself, and a bloat is a bomb
             if (IsBetween(body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds), from, target, WidthOfLine))
                 return friend;
         }
@@ -198,7 +198,7 @@ public sealed partial class CreatureAI
     /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out.</summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
-        bool isBehindFriend = HasFriendBetween(centre, target, inTheAir: false);
+        bool isBehindFriend = HasFriendBetween(centre, target, isShot: false);
         if (!game.dungeonRoom.IsInPassage(target))
             return !(isBehindFriend && hasNoPlace);
         if (isBehindFriend)
@@ -250,7 +250,7 @@ public sealed partial class CreatureAI
             float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
             if (cost >= least || place == outOfReach)
                 continue; // what follows only adds to it, and looks through the whole room
-            if (!shoots && HasFriendBetween(place, target, inTheAir: false))
+            if (!shoots && HasFriendBetween(place, target, isShot: false))
                 cost += WorthOfFreeWay;
             if (isBehindOthers)
                 cost += CountBarredFrom(place, target) * WorthOfFreeWay;
@@ -270,7 +270,7 @@ public sealed partial class CreatureAI
 
         // Whether it sees him is asked last: that takes longest.
         return shoots
-            ? Weapon!.ReachesUp(target.Y - place.Y) && !HasFriendBetween(place, target, inTheAir: false) && Sees()
+            ? Weapon!.ReachesUp(target.Y - place.Y) && !HasFriendBetween(place, target, isShot: false) && Sees()
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
         bool Sees() => game.TotalBlocksInPath(place, target) == 0;

@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
             return false;
         var target = body.CenterPointPosition;
         float distance = Vector2.Distance(centre, target);
-        if (distance < SecondLine || HasFriendBetween(centre, target, inTheAir: false))
+        if (distance < SecondLine || HasFriendBetween(centre, target, isShot: false))
             return false;
         landingTimer.SetNewDuration(LooksForLandingAgain);
         if (FindLanding(centre, target, least: distance) is not { } place)

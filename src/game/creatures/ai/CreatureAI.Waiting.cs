@@ -108,6 +108,6 @@ public sealed partial class CreatureAI
                 return false;
         }
 
-        return Weapon is not RangedWeapon || !HasFriendBetween(place, hero, inTheAir: true) || HasFriendInLineOfFire;
+        return Weapon is not RangedWeapon || !HasFriendBetween(place, hero, isShot: true) || HasFriendInLineOfFire;
     }
 }
