@@ -42,6 +42,9 @@ public sealed class Recolouring : IShared
     /// </summary>
     public string? Covering { get; init; }
 
+    /// <summary>Null for what is whole.</summary>
+    public Fracture? Fracture { get; init; }
+
     /// <summary>Whatever something has fallen on is only seen where that falls.</summary>
     internal bool BelongsToPlace => Covering != null || earlier is { BelongsToPlace: true };
 
@@ -49,7 +52,7 @@ public sealed class Recolouring : IShared
 
     /// <summary>Both, one after the other.</summary>
     public Recolouring After(Recolouring? earlier) =>
-        earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering };
+        earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering, Fracture = Fracture };
 
     internal string Apply(string svg)
     {
@@ -74,7 +77,10 @@ public sealed class Recolouring : IShared
         }
 
         result.Append(rest);
-        return Covering == null ? result.ToString() : Cover(result.ToString(), Covering);
+        svg = result.ToString();
+        if (Covering != null)
+            svg = Cover(svg, Covering);
+        return Fracture?.Apply(svg) ?? svg;
     }
 
     private static string Cover(string svg, string covering)

@@ -53,7 +53,7 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
-    public void TheGreatAreBeatenBackWithAQuarterOfTheirHealthAndComeOnFromTheOtherSide()
+    public void TheGreatAreBeatenBackWithAThirdOfTheirHealthAndComeOnFromTheOtherSide()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
@@ -61,14 +61,14 @@ public sealed class FairFightTests : GameTest
         var (record, body) = (foe.creatureStruct, hero.body!);
         float Way() => foe.body!.CenterPointPosition.X - body.CenterPointPosition.X;
         foe.body!.Object.Position = body.Object.Position.PlusX(1.5f);
-        record.CurrentHealth = record.MaxHealth * 3 / 4 + 1;
+        record.CurrentHealth = record.MaxHealth * 2 / 3 + 1;
         body.FacePositionXImmediately(foe.body.CenterPointPosition.X);
         body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
         float farthest = 0f, until = Clock.Time + 0.9f;
         for (; Clock.Time < until; farthest = MathF.Max(farthest, Way()))
         {
             Step();
-            Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 3 / 4, Is.False);
+            Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 2 / 3, Is.False);
         }
 
         Assert.That(farthest, Is.GreaterThan(2.7f));
@@ -146,7 +146,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 6, LongestOnElites = 5;
+        const int LongestRow = 6, LongestOnElites = 6; // while he kneels
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -154,7 +154,7 @@ public sealed class FairFightTests : GameTest
         int taken = 0, answers = 0, row = 0, longest = 0;
         for (int frame = 0; frame < 900; frame++)
         {
-            record.CurrentHealth = isElite && frame > 300 ? record.MaxHealth * 3 / 4 + 1 : record.MaxHealth; // he is beaten back once
+            record.CurrentHealth = isElite && frame > 300 ? record.MaxHealth * 2 / 3 + 1 : record.MaxHealth; // he is beaten back once
             uint health = record.CurrentHealth;
             var (body, way) = (hero.body!, foe.body!.CenterPointPosition - hero.body!.CenterPointPosition);
             body.pendingMovementDirection = MathF.Abs(way.X) < EndOfAxe && body.IsFacingX(foe.body.CenterPointPosition.X) ? Direction.None
@@ -270,6 +270,7 @@ public sealed class FairFightTests : GameTest
             Assert.That(foe.tell.IsResolute, "one sees it from the first frame on");
             for (int frame = 0; foe.tell.IsResolute; frame++)
             {
+                foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth; // or something would break off him
                 if (frame % 12 == 0)
                     StrikeLightly(foe);
                 Assert.That(foe.tell.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");

@@ -77,6 +77,30 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(body.ExclamationPointPosition.Y - hair, Is.InRange(0f, 0.6f), "and so are numbers");
     }
 
+    /// <summary>Players see how far they have come, also when they come back.</summary>
+    [TestCase(true, 0.7f, 0), TestCase(true, 0.6f, 1), TestCase(true, 0.3f, 2), TestCase(false, 0.6f, 0), TestCase(false, 0.4f, 1)]
+    public void WhatABlowBreaksOffAFoeStaysOff(bool isElite, float left, int parts)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: isElite);
+        var record = foe.creatureStruct;
+        Run(seconds: 0.1f);
+        uint all = record.CurrentHealth = record.maxHealth_fromServer = 100;
+        var (whole, pieces) = (foe.body!.headRenderer!.Picture, Game.dungeonRoom.instantiatedGibs.Count);
+        record.ReceiveDamage(hero, Body.CenterPointPosition, new DamageBlob(all - (uint)(all * left), InventoryItemID.Weapon_Axe), null, default);
+        var broken = foe.body.headRenderer.Picture;
+        Assert.That(foe.body.PartsLost, Is.EqualTo(parts));
+        Assert.That(broken, parts > 0 ? Is.Not.SameAs(whole) : Is.SameAs(whole));
+        Assert.That(Game.dungeonRoom.instantiatedGibs.Count - pieces, Is.EqualTo(parts == 2 ? 3 : parts), "his mantle, too");
+
+        record.CurrentHealth = all;
+        record.ReceiveDamage(hero, Body.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+        Assert.That(foe.body.headRenderer.Picture, Is.SameAs(broken), "nothing grows again");
+        record.CurrentHealth = (uint)(all * left);
+        foe.ApplyBody(foe.body.id, isMidGame: true, default);
+        Run(seconds: 0.1f);
+        Assert.That(foe.body.headRenderer!.Picture, Is.SameAs(broken), "as he is seen by whoever comes back");
+    }
+
     [Test]
     public void TheStandardOfAnEliteStaysWhereHeFellUntilEverybodyLeaves()
     {

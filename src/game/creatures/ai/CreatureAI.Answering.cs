@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
     private bool IsAnswering => Body.tell is { IsShowing: true, IsResolute: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (creature.IsElite ? MostOfElites : MostWithoutAnswer) && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat;
+    private bool HasToAnswer => BlowsInARow >= (creature.IsElite ? MostOfElites : MostWithoutAnswer) && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;

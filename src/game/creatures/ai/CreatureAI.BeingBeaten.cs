@@ -1,21 +1,25 @@
 namespace Cindervale;
 
-// The great are beaten back now and then (CreatureBody.GivingGround.cs). They come on again from elsewhere, so that no fight repeats one exchange.
+// Something breaks off a foe now and then (CreatureBody.Breaking.cs). The great come on again from elsewhere, so that no fight repeats one exchange.
 public sealed partial class CreatureAI
 {
     // Units.
     private const float LandsBeyond = 2.2f; // a hero
     private const float FarthestOverHero = 6.2f;
 
+    private const float ShakenFor = 0.5f; // seconds
+
     private bool comesOnAgain; // as soon as it is on its feet
 
-    /// <summary>It rests now, and not afterwards.</summary>
-    public void OnBeatenBack()
+    /// <summary>Whatever it was about to do is over. It rests now, and not afterwards.</summary>
+    public void OnBroken()
     {
         if (!Enabled)
             return;
-        LoseStep(BodyMotion.BeatenFor);
-        comesOnAgain = true;
+        float seconds = creature.IsElite ? BodyMotion.BeatenFor : ShakenFor;
+        LoseStep(seconds);
+        MakeUpFor(seconds);
+        comesOnAgain = creature.IsElite;
         blowsTaken = 0;
     }
 

@@ -17,11 +17,11 @@ public sealed partial class BodyMotion
     private const float InARow = 1f; // seconds from one to the next, at most
     private const float WayOfReeling = 0.8f; // units, at least
 
-    // And with each quarter of their health, they go to their knees.
-    internal const float BeatenFor = 1.05f; // seconds
+    // And with each third of their health, they go to their knees.
+    internal const float BeatenFor = 0.8f; // seconds
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
-    private const float SinksWithEach = 0.02f; // of his height, for good
-    private const float StoopsWithEach = 4f; // degrees
+    private const float SinksWithEach = 0.03f; // of his height, for good
+    private const float StoopsWithEach = 6f; // degrees
 
     private readonly Timer recoil = new();
     private Motion push = null!;
@@ -56,7 +56,7 @@ public sealed partial class BodyMotion
         BeThrownBy(motion, way, fromX);
     }
 
-    /// <summary>He has lost a quarter of his health, and one sees him stumble to his knees.</summary>
+    /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>
     public void BeBeatenBack(float fromX)
     {
         (isReeling, wayAtFirst, share) = (true, WayNow, 1f);

@@ -18,6 +18,14 @@ public sealed class EyeBlinker : CinderBehaviour
 
     public override void FirstFrame() => Wait();
 
+    /// <summary>He looks different from now on.</summary>
+    public void ChangeFace(Picture newFace)
+    {
+        (face.Picture, open) = (newFace, null);
+        closed = Pictures.Recolour(newFace, CreatureFigure.closedEyes);
+        Wait();
+    }
+
     private void Wait()
     {
         Pictures.Load(closed); // or the next blink would take away the whole head

@@ -8,6 +8,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Width = 1.5f; // units
     private const float Height = 0.2f;
     private const float Margin = 0.05f;
+    private const float WidthOfMark = 0.06f; // where something will break off him
     private const float AirAboveHair = 0.2f; // to its middle
     private const float Highest = 0.4f; // above its place, where another one is
     private const float Haste = 12f; // of the way to where its head is now, in a second
@@ -16,6 +17,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
 
     private Sprite image_redBar = null!, image_back = null!;
+    private Sprite[] marks = [];
     private CreatureBody creatureBody = null!;
     private Vector2 way; // from the body's place
     private float alpha = 1f;
@@ -25,7 +27,14 @@ public sealed class EliteHealthbar : CinderBehaviour
         var thing = new SceneObject("EliteHealthbar", body.Object);
         var back = MakeBar("back", thing, black, order: 0);
         Place(back, x: 0f, new Vector2(Width, Height) + new Vector2(2f * Margin));
-        return thing.Add(new EliteHealthbar { image_back = back, image_redBar = MakeBar("red", thing, red, order: 1) });
+        var marks = new Sprite[CreatureBody.PartsOfElites - 1];
+        for (int i = 0; i < marks.Length; i++)
+        {
+            marks[i] = MakeBar("mark", thing, black, order: 2);
+            Place(marks[i], ((i + 1f) / CreatureBody.PartsOfElites - 0.5f) * Width, new Vector2(WidthOfMark, Height));
+        }
+
+        return thing.Add(new EliteHealthbar { image_back = back, image_redBar = MakeBar("red", thing, red, order: 1), marks = marks });
     }
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
@@ -65,8 +74,11 @@ public sealed class EliteHealthbar : CinderBehaviour
 
         float before = alpha;
         alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
-        if (alpha != before)
-            (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
+        if (alpha == before)
+            return;
+        (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
+        foreach (var mark in marks)
+            mark.Tint = image_back.Tint;
     }
 
     private Vector2 WayToHair

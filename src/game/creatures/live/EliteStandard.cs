@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back. It swings as he
-/// moves, leans back under a low ceiling, and is torn a little more with each quarter of his health. Where he falls, it stays.
+/// moves, and leans back under a low ceiling. He loses it with the second third of his health: where that happens, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
 {
@@ -26,7 +26,7 @@ public sealed class EliteStandard : CinderBehaviour
     private const float LeansAtLast = 11f; // degrees
     private const float Quivers = 260f; // degrees/s
 
-    private static readonly string[] flags = ["enemy/elite/flag", "enemy/elite/flag_torn", "enemy/elite/flag_torn", "enemy/elite/flag_rag"]; // by what he has lost
+    private static readonly string[] flags = ["enemy/elite/flag", "enemy/elite/flag_torn", "enemy/elite/flag_rag"]; // by what he has lost
     private static readonly Color tintOfRemains = Color.Hex("#a89cb0"); // only the living shine
 
     private CreatureBody body = null!;
@@ -34,7 +34,6 @@ public sealed class EliteStandard : CinderBehaviour
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
-    private int lost; // quarters of his health
 
     private bool hasFallen;
     private float falls; // for so many seconds; less than 0 while it hangs in the air
@@ -82,13 +81,6 @@ public sealed class EliteStandard : CinderBehaviour
         leans += (fits - leans) * MathF.Min(Raises * Clock.FrameDelta, 1f);
         Object.LocalAngle = leans + angle * 0.3f;
         mantle.LocalAngle = -angle * 0.5f;
-        if (lost != body.PartsLost)
-        {
-            lost = body.PartsLost;
-            flag.Get<Sprite>()!.Picture = Pictures.Get(flags[Math.Clamp(lost, 0, flags.Length - 1)]);
-            speed += Quivers;
-        }
-
         flag.LocalAngle = angle - leans * 0.6f + Flutters * MathF.Sin(Clock.Time * 4f + body.CreatureNetID.ushortValue);
     }
 
@@ -96,6 +88,29 @@ public sealed class EliteStandard : CinderBehaviour
     {
         speed -= (angle * Stiffness + speed * Friction) * Clock.FrameDelta;
         angle = Math.Clamp(angle + speed * Clock.FrameDelta, -Farthest, Farthest);
+    }
+
+    /// <summary>He has lost so many thirds of his health.</summary>
+    /// <param name="parts">Up to two.</param>
+    /// <param name="fromX">Where that blow came from; null if he came with it.</param>
+    public void Suffer(int parts, float? fromX)
+    {
+        flag.Get<Sprite>()!.Picture = Pictures.Get(flags[parts]);
+        speed += Quivers;
+        if (parts + 1 < flags.Length)
+            return;
+        if (fromX is { } x)
+        {
+            GibFactory.BreakOff(body, mantle, mantle.Get<Sprite>()!.Picture!, x);
+            StayBehind(FloatConsts.StopOfBreakingElite);
+        }
+        else
+        {
+            Object.Active = false;
+        }
+
+        mantle.Active = false;
+        body.standard = null;
     }
 
     /// <summary>It stands in the air as long as his pieces do, and then drops into the floor below.</summary>

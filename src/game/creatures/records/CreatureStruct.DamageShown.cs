@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float StopOfBeaten = 0.13f; // seconds
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
@@ -121,8 +120,8 @@ public partial class CreatureStruct
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
+        bool isBeatenBack = body.BreakIfNeeded(fromPosition.X);
         bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped();
-        bool isBeatenBack = weapon != null && body.IsBeatenBack(fromPosition.X);
         if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
         {
             // He strikes all the same: nothing else moves or lights up, nor hides what is about to come.
@@ -157,10 +156,8 @@ public partial class CreatureStruct
         }
         else if (weapon != null)
         {
-            float impact = weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f);
-            if (isBeatenBack)
-                body.motion.BeBeatenBack(fromPosition.X);
-            else
+            float impact = weapon.impact * blow.weight * (damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 1f);
+            if (!isBeatenBack)
                 body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
             if (!isBeatenBack && body.KeepsDistance)
             {
@@ -173,7 +170,7 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
-                body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), isBeatenBack ? StopOfBeaten : 0f));
+                body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking));
         }
 
         if (isStopped && !isBeatenBack)

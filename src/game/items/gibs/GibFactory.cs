@@ -4,6 +4,8 @@ namespace Cindervale;
 public static class GibFactory
 {
     private const float ThrownByBlow = 9f; // units per second for each unit of impact
+    private const float SpinOfBrokenOff = 620f; // degrees a second
+    private static readonly Vector2 brokenOff = new(4.5f, 10f); // units per second
 
     /// <summary>The body bursts into its parts, each from where it was.</summary>
     /// <param name="creature">Still stands.</param>
@@ -51,6 +53,29 @@ public static class GibFactory
             burst.Throw(gib, body.CenterPointPosition, way);
             (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition);
         }
+    }
+
+    /// <summary>A piece of somebody who still stands flies off him, over his head. It has no record: whoever comes back doesn't miss it.</summary>
+    /// <param name="body">Whose it was.</param>
+    /// <param name="joint">Where it hung.</param>
+    /// <param name="picture">What it looks like.</param>
+    /// <param name="fromX">Where the blow came from.</param>
+    public static void BreakOff(CreatureBody body, SceneObject joint, Picture picture, float fromX)
+    {
+        if (!app.options.blood.IsEnabled || db.GetCorpseGibContainer(body.creature) is not { gibs: [_, var profile, ..] } container
+            || container.CreateGib(profile, joint.Position, joint.Angle) is not Gib_BodyPart gib)
+        {
+            return;
+        }
+
+        float away = MathF.Sign(body.Object.Position.X - fromX);
+        gib.ShowPicture(picture, joint.WorldScale.Y);
+        gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
+        gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
+        gib.bleeds = false;
+        gib.OnGibStart();
+        gib.thisRigidbody!.Velocity = brokenOff with { X = brokenOff.X * away };
+        gib.thisRigidbody.Spin = -away * SpinOfBrokenOff;
     }
 
     public static void CreateTreasure(GibTreasureID treasureID, Vector2 position, Vector2 fromPosition, NetworkedRoomStructBlob blob, Triumph? triumph = null)

@@ -187,7 +187,7 @@ public partial class MeleeWeapon
         if (owner.IsBeingStruck)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? triumph.stop : row.StopOf(Blow, isCritical));
+            body.glider.Hold(isLast ? triumph.stop : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         if (isLast)
             Finish(body, triumph);
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, row.KickOf(Blow)));

@@ -1,0 +1,25 @@
+namespace Cindervale;
+
+/// <summary>How heads break, whatever is on them: hats, horns, feathers, flames. First what stands up behind the eyes, then the rest.</summary>
+internal static class BrokenHead
+{
+    // In picture units from the eye.
+    private static readonly Vector2[]
+        behind = [new(-300f, 0f), new(-124f, -2f), new(-115f, 13f), new(-84f, 5f), new(-75f, 18f), new(-45f, 15f), new(-36f, 31f), new(-10f, 28f)],
+        upwards = [new(-1f, 46f), new(-9f, 59f), new(5f, 79f), new(-2f, 92f), new(4f, 300f)],
+        before = [new(15f, 27f), new(26f, 39f), new(55f, 35f), new(66f, 46f), new(300f, 52f), new(300f, 300f)];
+
+    private static readonly Vector2[][] lost = [[.. behind, .. upwards, new(-300f, 300f)], [.. behind, .. before, new(-300f, 300f)]];
+    private static readonly Vector2[][] pieces = [lost[0], [behind[^1], .. before, .. upwards.Reverse()]];
+
+    private static readonly Recolouring[]
+        rests = [.. lost.Select(static (corners, i) => new Recolouring($"broken {i}") { Fracture = new(corners, IsPiece: false) })],
+        flying = [.. pieces.Select(static (corners, i) => new Recolouring($"broken off {i}") { Fracture = new(corners, IsPiece: true) })];
+
+    /// <param name="whole">The head.</param>
+    /// <param name="times">How often it has broken; 0 for never.</param>
+    public static Picture RestOf(Picture whole, int times) => times == 0 ? whole : Pictures.Recolour(whole, rests[times - 1]);
+
+    /// <summary>What has flown off the last time.</summary>
+    public static Picture PieceOf(Picture whole, int times) => Pictures.Recolour(whole, flying[times - 1]);
+}

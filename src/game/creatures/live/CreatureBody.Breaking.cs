@@ -1,0 +1,101 @@
+namespace Cindervale;
+
+// Players see how far they have come: at half of his health something breaks off a foe for good, and off an elite with each third. That blow is a heavy one, and throws an
+// elite to his knees. It follows from his health alone, so nobody has to save or send it.
+public sealed partial class CreatureBody
+{
+    private const int PartsOfHealth = 2;
+    internal const int PartsOfElites = 3;
+    private const float SizeOfSparks = 0.7f, LoudnessOfCrack = 0.5f, PitchOfCrack = 1.3f; // of those of an elite
+    private static readonly Vector2 thrown = new(4.4f, 3.4f); // units a second: two units back, also over an edge
+
+    private Picture? wholeHead;
+    private float brokenAt = float.NegativeInfinity; // game time
+
+    /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
+    public int PartsLost { get; private set; }
+
+    /// <summary>Something has broken off him at the blow that he has just taken.</summary>
+    public bool HasJustBroken => brokenAt == Clock.Time;
+
+    /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him.</summary>
+    public float StopOfBreaking => !HasJustBroken ? 0f : creature.IsElite ? FloatConsts.StopOfBreakingElite : FloatConsts.StopOfBreaking;
+
+    /// <summary>It has been beaten back: for so long it can only be struck.</summary>
+    internal bool IsOnItsKnees => creature.IsElite && Clock.Time - brokenAt < BodyMotion.BeatenFor;
+
+    private int Parts => creature.IsElite ? PartsOfElites : CreatureStruct.factionID == FactionID.Dark && !profile.IsFlyer && !IsBloat && !IsBoss ? PartsOfHealth : 1;
+
+    private int PartsLostNow => CreatureStruct is { MaxHealth: > 0 and var all, CurrentHealth: var left } && Parts is > 1 and var parts
+        ? parts - Math.Clamp((int)((left * parts + all - 1) / all), 1, parts) : 0;
+
+    // Whoever was wounded before looks like it from the beginning.
+    public override void FirstFrame()
+    {
+        base.FirstFrame();
+        wholeHead = headRenderer?.Picture;
+        PartsLost = PartsLostNow;
+        ShowWhatIsLeft();
+        if (PartsLost > 0)
+            standard?.Suffer(PartsLost, fromX: null);
+    }
+
+    /// <summary>If his health has passed a mark, something breaks off him, and whatever he was about to do is over. An elite is thrown back, and to his knees.</summary>
+    /// <param name="fromX">Where the blow came from.</param>
+    /// <returns>Whether he is beaten back.</returns>
+    internal bool BreakIfNeeded(float fromX)
+    {
+        int lost = PartsLostNow;
+        if (lost <= PartsLost)
+            return false;
+        brokenAt = Clock.Time;
+        while (PartsLost < lost)
+        {
+            PartsLost++;
+            if (headRenderer is { } head && wholeHead != null)
+                GibFactory.BreakOff(this, head.Object, BrokenHead.PieceOf(wholeHead, PartsLost), fromX);
+        }
+
+        ShowWhatIsLeft();
+        standard?.Suffer(lost, fromX);
+        bool isElite = creature.IsElite;
+        game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: isElite ? 1f : SizeOfSparks);
+        db.partBreaksOffSound.PlaySofter(isElite ? 1f : LoudnessOfCrack, isElite ? 1f : PitchOfCrack);
+        if (tell is { Threatens: true })
+        {
+            tell.Burst();
+            game.particles.Play("strikeBreaks", CenterPointPosition);
+        }
+
+        creature.ai.OnBroken();
+        if (!isElite)
+            return false;
+        creature.CurrentWeapon?.OnParentCreatureBecameStunned();
+        motion.BeBeatenBack(fromX);
+        Game.Knockback(thisRigidbody, fromX, thrown);
+        return true;
+    }
+
+    private void ShowWhatIsLeft()
+    {
+        if (headRenderer is not { } head || wholeHead == null || Parts == 1)
+            return;
+        var left = BrokenHead.RestOf(wholeHead, PartsLost);
+        if (head.Object.Get<EyeBlinker>() is { } blinker)
+            blinker.ChangeFace(left);
+        else
+            head.Picture = left;
+        Pictures.Load(CreatureFigure.Lifeless(left));
+        if (PartsLost + 1 >= Parts)
+            return;
+
+        // Or he would lose his head for a moment.
+        Pictures.Load(BrokenHead.RestOf(wholeHead, PartsLost + 1));
+        Pictures.Load(BrokenHead.PieceOf(wholeHead, PartsLost + 1));
+    }
+}
+
+public partial class Database
+{
+    public readonly SoundEffectProfile partBreaksOffSound = new("part_breaks_off");
+}
