@@ -350,15 +350,35 @@ public sealed class FairFightTests : GameTest
                 Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(besideWall ? 0.8f : 0.3f));
                 Assert.That(isShownToTheEast, Is.EqualTo(foe.CenterPointPosition.X > hero.body!.CenterPointPosition.X), "the outline stood on that side");
                 Assert.That(hero.IsHurtAndAlive, Is.False);
-                shield.Lower();
             }
 
             bool isShown = foe.puppet!.Object.Get<LeapWarning>() is { Enabled: true };
             isShownToTheEast = foe.Object.GetBelow<PuppetGhost>() is { } outline && outline.Object.Position.X > hero.body!.CenterPointPosition.X;
             (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, foe.puppet.Object.Get<LeapWarning>()!.Way) : (0f, Vector2.Zero);
+            if (!isShown && !foe.creature.CurrentWeapon!.IsBusySwinging)
+                shield.Lower(); // past which he would not leap
         }
 
         Assert.That(leaps, Is.GreaterThan(2));
+    }
+
+    [Test]
+    public void NobodyLeapsPastAShieldThatIsHeldTowardsHim()
+    {
+        ProjectileTests.RaiseShield(ground, hero);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where every other blow of a row comes from behind
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true);
+        int blows = 0;
+        for (float end = Clock.Time + 20f; Clock.Time < end;)
+        {
+            hero.body!.FacePositionXImmediately(foe.body!.CenterPointPosition.X);
+            bool wasSwinging = foe.CurrentWeapon!.IsBusySwinging;
+            Step();
+            blows += foe.CurrentWeapon.IsBusySwinging && !wasSwinging ? 1 : 0;
+            Assert.That(hero.IsHurtAndAlive, Is.False);
+        }
+
+        Assert.That(blows, Is.GreaterThan(4));
     }
 
     /// <summary>The ball of a flail may come from behind whoever turns to its owner.</summary>
