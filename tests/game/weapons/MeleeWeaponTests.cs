@@ -367,6 +367,25 @@ public sealed class MeleeWeaponTests : GameTest
         }
     }
 
+    [Test]
+    public void AKatanaTakesNobodyToWhoeverMayBurstIfThereIsAnother()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('f') - Vector2.UnitX, allowAI: false);
+        var marks = hero.CurrentWeapon!.hunterMarkAoeModule!;
+        Engine.RunUntil(() => marks.nextTarget == bloat);
+        bloat.creatureStruct.CurrentHealth = 1;
+        Run(seconds: 0.5f);
+        Assert.That(marks.nextTarget, Is.EqualTo(bloat), "nobody else is there");
+        var other = AddFoe(distance: -2f);
+        for (int blow = 0; blow < 20; blow++)
+        {
+            Step();
+            Assert.That(marks.nextTarget, Is.EqualTo(other));
+            marks.TakeNextTarget();
+        }
+    }
+
     /// <summary>He comes down on the other side each time.</summary>
     [Test]
     public void AKatanaTakesNobodyIntoAWall()

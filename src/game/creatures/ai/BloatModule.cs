@@ -38,6 +38,9 @@ public sealed class BloatModule : CinderBehaviour
 
     public CreatureBody body = null!;
 
+    /// <summary>By itself, or at the next blow of a hero who would stand in its blast then.</summary>
+    [field: Own] public bool MayBurst { get; private set; }
+
     private readonly Timer timer = new();
     private bool isBursting;
     private float untilSpark;
@@ -94,6 +97,7 @@ public sealed class BloatModule : CinderBehaviour
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
         LookForHeroes(out bool mayBurstNearThem, out bool willHurt);
         willHurt |= isBursting;
+        MayBurst = willHurt;
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);

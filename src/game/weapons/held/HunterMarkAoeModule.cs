@@ -29,8 +29,19 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
             }
         }
 
-        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget))
+        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget) || MayBurst(nextTarget) && CountSafe() > 0)
             nextTarget = ChooseTarget();
+    }
+
+    /// <summary>The burning ring around it says so: nobody wants to be taken there.</summary>
+    private static bool MayBurst(Creature foe) => foe is { body.bloatModule.MayBurst: true };
+
+    private int CountSafe()
+    {
+        int count = 0;
+        foreach (var marked in markedCreatures_currentFrame)
+            count += MayBurst(marked) ? 0 : 1;
+        return count;
     }
 
     /// <summary>The blow after this one leads to somebody else, or to him again.</summary>
@@ -41,8 +52,20 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
         return target;
     }
 
-    private Creature? ChooseTarget() =>
-        markedCreatures_currentFrame is { Count: > 0 } marked ? marked[game.seedFactory_generic.GetRandomInt(0, marked.Count)] : null;
+    private Creature? ChooseTarget()
+    {
+        if (markedCreatures_currentFrame.Count == 0)
+            return null;
+        int safe = CountSafe();
+        int left = game.seedFactory_generic.GetRandomInt(0, safe > 0 ? safe : markedCreatures_currentFrame.Count);
+        foreach (var marked in markedCreatures_currentFrame)
+        {
+            if ((safe == 0 || !MayBurst(marked)) && left-- == 0)
+                return marked;
+        }
+
+        return null;
+    }
 
     public void ReturnAllMarks()
     {
