@@ -607,6 +607,16 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void ASlainFlyerBurstsAtTheFirstTouchWhereItHurtsNoHero()
+    {
+        Enter(enemyLooksWest: false, "##########", "#........#", "#h......e#", "##########");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('h') + Vector2.UnitX, allowAI: false);
+        Step(3);
+        flyer.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(flyer.creatureStruct.CurrentHealth), null, default);
+        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 0.35f));
+    }
+
+    [Test]
     public void ResidentsTurnToWhoeverComes()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#.h.....#.e#", "############");

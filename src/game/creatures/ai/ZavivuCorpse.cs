@@ -11,7 +11,10 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
 
-    private const float ShortestFall = 0.4f; // seconds: whoever slays it at arm's length sees it coming
+    // Seconds. Whoever has slain it is paid at once; anybody else near it, and the face of its slayer, need more time.
+    private const float ShortestFall = 0.1f, ShortestFallOntoHeroes = 0.4f;
+    private const float SparksPerSecond = 40f;
+
     private const float BounceSoundPause = 0.1f; // seconds
     private const float Harm = 0.4f; // of a bomb's
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
@@ -24,12 +27,17 @@ public sealed class ZavivuCorpse : CinderBehaviour
     [Own] public bool hasCollided;
     private readonly Timer bounceSoundTimer = new();
     [Own] private float fallsFor; // seconds
+    [Own] private float untilSpark;
 
     public override void Frame()
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
         ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, creatureBody.creature.Slayer) : 0f, secondsLeft: 0f, isLit: false, Harm);
+        if (!falls)
+            return;
+        for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
+            game.particles["grenadeSparkParticles"].Emit(1, creatureBody.CenterPointPosition);
     }
 
     public override void OnTouchBegan(in Contact contact)
@@ -61,7 +69,8 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private void ExplodeAt(in Contact contact)
     {
-        if (fallsFor < ShortestFall || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
+        bool mayHurtHeroes = ring.Enabled || contact.Other.Creature is { BelongsToAPlayer: true };
+        if (fallsFor < (mayHurtHeroes ? ShortestFallOntoHeroes : ShortestFall) || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
             return;
         hasCollided = true;
         var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);

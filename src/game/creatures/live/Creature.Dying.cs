@@ -180,6 +180,7 @@ public sealed partial class Creature
         flyer.GravityFactor = 1f;
         flyer.Velocity = flyer.Velocity with { Y = DyingFlyerLeap };
         flyer.ApplyTurningImpulse(DyingFlyerTurn);
+        game.particles.Play("machineBreaks", flyer.Object.Position);
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>
