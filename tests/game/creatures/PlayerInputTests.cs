@@ -56,6 +56,33 @@ public sealed class PlayerInputTests : GameTest
         Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.LessThan(1f));
     }
 
+    [TestCase(KeyCode.D), TestCase(KeyCode.Right)]
+    [TestCase(KeyCode.Space), TestCase(KeyCode.Space, 4)]
+    [TestCase(KeyCode.Left), TestCase(KeyCode.Left, 4)]
+    public void WhoeverComesToDoesInThatFrameWhatHeHolds(KeyCode key, int pressedFor = 60)
+    {
+        App.Global.options.holdToAttack.SetEnabled(false, saveToDisk: false); // whoever has to press each time, too
+        App.Global.options.holdToJump.SetEnabled(false, saveToDisk: false);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        Run(seconds: 0.5f);
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 0.7f);
+        Step(pressedFor == 4 ? 35 : 10);
+        Engine.Devices.Hold(key);
+        for (int held = 0; hero.IsIncapacitated; held++)
+        {
+            Assert.That(Acts(), Is.False);
+            if (held == pressedFor)
+                Engine.Devices.Release(key);
+            Step();
+        }
+
+        Assert.That(Acts());
+
+        bool Acts() => hero.ShieldIsRaised || hero.CurrentWeapon!.IsBusySwinging || hero.creatureStruct.movementDirection != Direction.None
+            || hero.body!.thisRigidbody.Velocity.Y > 5f;
+    }
+
     [Test]
     public void HeldAttackStrikesOnlyAfterANewPressOnceTheShieldIsDown()
     {

@@ -23,6 +23,8 @@ public static class GameFrameOrder
         new(60, typeof(QueuedCreatureSlayer), typeof(DungeonRoom), typeof(DungeonRoomTransitioner), typeof(CreatureTracker)),
         // The key that ends a recording opens no menu.
         new(65, typeof(InputActionRecorder)),
+        // Whoever comes to acts in the same frame.
+        new(67, typeof(CreatureState_Stunned)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
         // Whoever leads a creature comes before its body, which answers his requests.

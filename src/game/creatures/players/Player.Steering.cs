@@ -13,7 +13,7 @@ public sealed partial class Player
     private const float EarlyPressCounts = 0.16f;
 
     private readonly Timer holdToJumpTimer = new();
-    private readonly Timer earlyAttack = new();
+    private readonly Timer earlyAttack = new(), earlyJump = new();
     [Own] private WheelNotches wheelThroughWeapons;
 
     /// <summary>Whoever lowers the shield with attack still held from before does not strike at once.</summary>
@@ -36,11 +36,12 @@ public sealed partial class Player
         {
             if (hero.HasWeaponWheel2)
                 hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
-            if (hero is not { IsAlive: true, IsAffectedByStunDebuff: true } || !PressesSomething)
+            if (hero is not { IsAlive: true, IsAffectedByStunDebuff: true })
                 return;
-            body.StruggleWithStars();
-            if (attack.isDown)
-                earlyAttack.SetNewDuration(EarlyPressCounts); // he comes to with a blow
+            if (PressesSomething)
+                body.StruggleWithStars();
+            RememberUntilHeComesTo(attack, earlyAttack);
+            RememberUntilHeComesTo(jump, earlyJump);
             return;
         }
 
@@ -65,6 +66,13 @@ public sealed partial class Player
         Walk(body);
         if (interact.isDown)
             body.requests.interact = true;
+    }
+
+    /// <summary>What he has pressed just before, or holds since then, he does at once.</summary>
+    private static void RememberUntilHeComesTo(InputAction action, Timer early)
+    {
+        if (action.isDown || action.isHeld && early.IsRunning)
+            early.SetNewDuration(EarlyPressCounts);
     }
 
     private bool PressesSomething => attack.isDown || raiseShield.isDown || jump.isDown || moveWest.isDown || moveEast.isDown || quickHeal.isDown || interact.isDown;
@@ -186,8 +194,9 @@ public sealed partial class Player
         body.pendingMovementDirection = moveWest.isHeld == moveEast.isHeld ? Direction.None : moveWest.isHeld ? Direction.West : Direction.East;
         if (body.pendingMovementDirection != Direction.None)
             body.talkPartner = null;
-        bool jumpsWhileHeld = app.options.holdToJump.IsEnabled;
-        if (jump.isDown)
+        bool jumpsWhileHeld = app.options.holdToJump.IsEnabled, isPressed = jump.isDown || earlyJump.IsRunning;
+        earlyJump.Reset();
+        if (isPressed)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Jumped);
         else if (!jump.isHeld || !jumpsWhileHeld || !holdToJumpTimer.IsDone)
             return;
