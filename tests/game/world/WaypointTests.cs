@@ -25,11 +25,11 @@ public sealed class WaypointTests : GameTest
         }
     }
 
-    /// <summary>Where a player would stand and press.</summary>
+    /// <summary>On its right side: at home somebody stands there whom one could talk to.</summary>
     private void Use(params int[] players)
     {
         foreach (int player in players)
-            Game.activeHumanPlayers[player].creature!.body!.Object.Position = Waypoint.Object.Position + new Vector2(0.2f * player, -0.9f);
+            Game.activeHumanPlayers[player].creature!.body!.Object.Position = Waypoint.Object.Position + new Vector2(0.7f - 0.2f * player, -0.9f);
         Step();
         Game.activeHumanPlayers[0].creature!.body!.requests.interact = true;
         Step(2);

@@ -142,17 +142,15 @@ public sealed partial class CreatureBody
 
     private void UseInteractables(Creature owner, CreatureStruct record)
     {
-        byte best = 0;
+        var (best, nearest) = ((byte)0, float.PositiveInfinity);
         foreach (var collider in Physics.AtPoint(centerPoint.Position, Layer.Interactable_Bitmask))
         {
             if (collider.Object.Get<Interactable>() is not { } interactable || !interactable.interactableObject.CanInteractWith(record))
                 continue;
             byte priority = interactable.GetPriorityAmount(this);
-            if (currentInteractable != null && priority <= best)
-                continue;
-            (currentInteractable, best) = (interactable, priority);
-            if (priority == Interactable.HighestPriority)
-                break;
+            float distance = Vector2.DistanceSquared(interactable.Object.Position, centerPoint.Position);
+            if (priority > best || priority == best && distance < nearest)
+                (currentInteractable, best, nearest) = (interactable, priority, distance);
         }
 
         if (currentInteractable is null or { interactableObject: ConversationStarter } && TalkPartnerIsNear)

@@ -20,7 +20,7 @@ public sealed class ScriptedSequenceStarter : InteractableObject
             creatureBody = body,
             scriptedSequenceTemplate = db.GetScriptedSequence(ScriptedSequenceID.RescueKittenAndReceiveBlessing)!,
         });
-        reach.Add(new Interactable { interactableObject = starter, priority = 5, tooltipHeight = 0.9f });
+        reach.Add(new Interactable { interactableObject = starter, tooltipHeight = 0.9f });
     }
 
     public override string GetName(NameScope scope) => creatureBody.GetName(scope);

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed class ConversationStarter : InteractableObject
 {
     private const float Reach = 1.4f; // units
-    private const byte Priority = 10;
 
     public CreatureBody creatureBody = null!;
 
@@ -17,7 +16,7 @@ public sealed class ConversationStarter : InteractableObject
             return;
         var reach = new SceneObject("Reach", body.centerPoint) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        reach.Add(new Interactable { interactableObject = reach.Add(new ConversationStarter { creatureBody = body }), priority = Priority });
+        reach.Add(new Interactable { interactableObject = reach.Add(new ConversationStarter { creatureBody = body }) });
         if (body.id == CreatureBodyID.LadyCindervale)
             Trigger_LadyCindervale.AddTo(body);
     }

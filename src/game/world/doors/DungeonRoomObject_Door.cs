@@ -54,7 +54,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
         reach.Add(new BoxCollider { Size = new Vector2(4f, 1.9f), IsTrigger = true });
-        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10, tooltipHeight = 1.5f });
+        door.interactable = reach.Add(new Interactable { interactableObject = door, tooltipHeight = 1.5f });
         return thing.Add(door);
     }
 

@@ -29,13 +29,15 @@ public abstract partial class InteractableObject : CinderBehaviour
 /// <summary>The reach of an <see cref="InteractableObject"/>: whoever stands in it can use the object.</summary>
 public sealed partial class Interactable : CinderBehaviour
 {
-    /// <summary>Taken at once, whatever else is in reach.</summary>
+    /// <summary>Taken whatever else is in reach.</summary>
     public const byte HighestPriority = 255;
+
+    private const byte OfWhatStands = 10;
 
     public InteractableObject interactableObject = null!;
 
-    /// <summary>Who stands in several reaches uses the object with the highest one.</summary>
-    public byte priority;
+    /// <summary>Who stands in several reaches uses the object with the highest one, and among equals the nearest.</summary>
+    public byte priority = OfWhatStands;
 
     /// <summary>Units from here to its prompt, which stays above it even if it rolls about.</summary>
     public float tooltipHeight = 1.6f;

@@ -16,7 +16,7 @@ public sealed partial class Kitten : IPopUpInfo
             return;
         var reach = new SceneObject("Reach", creatureBody.centerPoint) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = ReachOfKitten, Offset = new Vector2(0f, AboveKitten), IsTrigger = true });
-        reach.Add(new Interactable { interactableObject = creatureBody, priority = 5, tooltipHeight = 1.5f });
+        reach.Add(new Interactable { interactableObject = creatureBody, tooltipHeight = 1.5f });
     }
 
     public void GetStringsAndColors(

@@ -50,14 +50,13 @@ public partial class DungeonRoomObject : InteractableObject
 
     /// <summary>While its template is made: whoever stands that near can use it.</summary>
     /// <param name="thing">Will carry it.</param>
-    /// <param name="priority">Among things whose reaches overlap.</param>
     /// <param name="tooltipHeight">Of the prompt, above the middle of a hero.</param>
-    protected Interactable AddReach(SceneObject thing, byte priority = 0, float tooltipHeight = 1.6f)
+    protected Interactable AddReach(SceneObject thing, float tooltipHeight = 1.6f)
     {
         const float Reach = 1.15f; // units: whoever touches it with his elbow
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = new Vector2(0f, -0.1f) };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        return reach.Add(new Interactable { interactableObject = this, priority = priority, tooltipHeight = tooltipHeight });
+        return reach.Add(new Interactable { interactableObject = this, tooltipHeight = tooltipHeight });
     }
 }
 

@@ -40,7 +40,7 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
         pedestal.presentingSparkles = AddParticles("presentingSparkles", 4);
         pedestal.fakeObjectContainer = new SceneObject("Offering", thing) { LocalPosition = top };
         pedestal.popupPoint = new SceneObject("PopupPoint", thing) { LocalPosition = new Vector2(0f, PopupHeight) };
-        pedestal.interactable = pedestal.AddReach(thing, priority: 5, tooltipHeight: 1.75f);
+        pedestal.interactable = pedestal.AddReach(thing, tooltipHeight: 1.75f);
         return thing.Add(pedestal);
 
         ParticleSystem AddParticles(string recipe, int order) => new SceneObject(recipe, pedestal.presentingContainer)
