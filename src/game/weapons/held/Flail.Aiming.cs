@@ -112,13 +112,10 @@ public sealed partial class Flail
             return null;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other != creature && other.Exists() && other.CurrentWeapon is Flail { IsBusySwinging: true } flail && IsInReach(other))
+            if (other != creature && other.Exists() && other.CurrentWeapon is Flail { IsBusySwinging: true } flail)
                 return flail;
         }
 
         return null;
-
-        bool IsInReach(Creature other) =>
-            other.body.Exists() && Vector2.Distance(other.body.CenterPointPosition, CreatureBody!.CenterPointPosition) < 2f * WeaponStruct_Flail.MaxChainLength;
     }
 }
