@@ -211,8 +211,9 @@ public sealed partial class CreatureBody
         bool isThrownBack = creature.ai.IsThrownBack;
         // Over an edge, too, but into no spikes.
         falls &= !(isThrownBack && game.dungeonRoom.Endangers(new Box(own.Min - new Vector2(own.Width, DepthOfPit), own.Max.PlusX(own.Width))));
+        float usual = falls ? SlideOffFoeSpeed : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed) : StepAsideSpeed;
         float speed = isThrownBack ? ThrownBackSpeed
-            : float.Lerp(falls ? SlideOffFoeSpeed : StepAsideSpeed, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
+            : float.Lerp(usual, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
             && StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), speed * Clock.FrameDelta), own, falls);
         bool getsOn = stepsAside && crowding > 0f == back > 0f && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling);
