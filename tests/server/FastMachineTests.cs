@@ -59,11 +59,11 @@ public sealed class FastMachineTests : PartyTest
         {
             if (frame == 2000)
                 before = friend.MessagesHeard; // it has noticed him
-            body.Object.Position = foe.body!.Object.Position + new Vector2(frame % 2 == 0 ? 0.7f : -0.7f, 1.5f);
+            body.Object.Position = foe.body!.Object.Position + new Vector2(frame % 2 == 0 ? 0.3f : -0.3f, 1.5f);
             Play(0.001f, framesPerSecond: 1000);
         }
 
-        Assert.That(foe.ai.visiblePlayerCreature, Is.EqualTo(Hero.creature));
+        Assert.That(foe.ai.state, Is.EqualTo(CreatureAIState.Pursuing)); // also where a corner hides him in every second frame
         Assert.That(friend.MessagesHeard - before, Is.LessThan(2 * 15)); // some keep to one side
     }
 

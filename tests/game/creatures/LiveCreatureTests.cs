@@ -72,7 +72,8 @@ public sealed class LiveCreatureTests : GameTest
     {
         var body = ground.AddCreature(kind, ground.CellOf('f'), allowAI: false, isElite: true).body!;
         Run(seconds: 1f);
-        float hair = body.headRenderer!.WorldBounds.Max.Y;
+        var frame = body.headRenderer!.Picture!.Frame;
+        float hair = body.headRenderer.Object.ToWorld(new Vector2(frame.Centre.X, frame.Max.Y) / 100f).Y; // he lets his head hang: then its corner is higher
         Assert.That(body.eliteHealthbar!.Object.Position.Y - hair, Is.InRange(0f, 0.4f));
         Assert.That(body.ExclamationPointPosition.Y - hair, Is.InRange(0f, 0.6f), "and so are numbers");
     }

@@ -111,6 +111,7 @@ public sealed class GibTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, 4), TestCase(CreatureTemplateID.Enemy_Bloat, 5), TestCase(CreatureTemplateID.Enemy_PoisonSpitter, 4)]
     public void TheSlainBurstIntoTheirOwnParts(CreatureTemplateID templateID, int parts)
     {
+        AddWitness();
         Slay(templateID, 'a');
         var remains = Pieces.OfType<Gib_BodyPart>().ToList();
         Assert.That(remains, Has.Count.EqualTo(parts));
