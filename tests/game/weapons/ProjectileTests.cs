@@ -134,7 +134,7 @@ public sealed class ProjectileTests : GameTest
             ExplosionFactory.CreateExplosion(centre.PlusX(furthest), radius, force: 0f, foe, null, new DamageBlob(1), 0f, ExplosionType.Generic);
         }
 
-        float line = BlastRing.Around(Make("blast", centre), radius).Radius - BlastRing.Width * 0.5f;
+        float line = BlastRing.Around(Make("blast", centre), radius).line.Radius - BlastRing.Width * 0.5f;
         Assert.That(line, Is.InRange(furthest - hero.body.ColliderBounds.Width * 0.5f, furthest));
     }
 

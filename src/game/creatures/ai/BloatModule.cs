@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Shows what a bloat is: a bomb on legs, however it ends. It swells with each wound, and before it bursts. Once two blows may slay it, near heroes see how far its
-/// burst will reach; if the next one may, and one of them would stand in that ring, the ring blinks like that of a bomb. The last blow throws it away, and lights its fuse.
+/// burst will reach. The last one throws it away, and lights its fuse: from then on its ring fills and blinks like that of a bomb.
 /// </summary>
 public sealed class BloatModule : CinderBehaviour
 {
@@ -21,7 +21,6 @@ public sealed class BloatModule : CinderBehaviour
     private const float Throb = 0.03f;
 
     private const float HeroIsNear = 5f; // units
-    private const float NextBlow = 0.8f; // seconds: it may come, and something else may hurt before
     private const int BlowsAhead = 2; // a ring around whoever still bears many would be a false alarm
     private const float HalfAHero = 0.4f; // units
     private const float LightAtRest = 0.3f, LightAtEnd = 0.7f; // of the ring
@@ -34,7 +33,7 @@ public sealed class BloatModule : CinderBehaviour
     public SceneObject scaler = null!;
 
     /// <summary>Around all whom the burst will strike.</summary>
-    public LightRing ring = null!;
+    public BlastRing ring = null!;
 
     public CreatureBody body = null!;
 
@@ -105,8 +104,8 @@ public sealed class BloatModule : CinderBehaviour
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : willHurt ? NextBlow : float.PositiveInfinity,
-            isLit: willHurt && beat > 0f);
+        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity,
+            isLit: isBursting && beat > 0f);
 
         if (!isBursting)
             return;

@@ -1,29 +1,37 @@
 namespace Cindervale;
 
-/// <summary>A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe.</summary>
-public static class BlastRing
+/// <summary>
+/// A red field with a line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In the last second a stronger light grows in it from
+/// the middle, and reaches the line as it bursts.
+/// </summary>
+public sealed class BlastRing : CinderBehaviour
 {
     public const float Width = 0.14f; // units
 
-    private const float WidthAtFirst = 0.05f, ThinCore = 0.045f, WideCore = 0.11f; // units
+    private const float GrowsFor = 1f; // seconds
+    private const float WidthAtFirst = 0.09f, ThinCore = 0.045f, WideCore = 0.11f; // units
+    private const float DensityOfField = 0.2f, DensityOfGrown = 0.34f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
+
+    public LightRing line = null!;
+    public LightDisc field = null!;
 
     /// <param name="centre">Of the blast.</param>
     /// <param name="radius">Of the blast, in units.</param>
     /// <param name="height">Above the centre.</param>
-    public static LightRing Around(SceneObject centre, float radius, float height = 0f) => centre.AddChild("Reach", 0f, height).Add(new LightRing
+    public static BlastRing Around(SceneObject centre, float radius, float height = 0f)
     {
-        Radius = radius + IntoBody,
-        Width = Width,
-        Color = CreatureTellProfile.Red.glowColor,
-        Core = CreatureTellProfile.Red.eyeColor,
-        SortingLayer = SortingLayers.GibsBehind,
-        Enabled = false,
-    });
+        var reach = centre.AddChild("Reach", 0f, height);
+        return reach.Add(new BlastRing
+        {
+            field = reach.Add(new LightDisc { Radius = radius + IntoBody, SortingLayer = SortingLayers.GibsBehind, Enabled = false }),
+            line = reach.Add(new LightRing { Radius = radius + IntoBody, Width = Width, SortingLayer = SortingLayers.GibsBehind, SortingOrder = 1, Enabled = false }),
+        });
+    }
 
     /// <summary>Behind all foes. It keeps its own light when whoever is in it loses his.</summary>
-    public static LightRing AroundFoe(SceneObject foe, float radius, float height)
+    public static BlastRing AroundFoe(SceneObject foe, float radius, float height)
     {
         var ring = Around(foe, radius, height);
         ring.Object.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = short.MinValue });
@@ -36,19 +44,26 @@ public static class BlastRing
     public static float Nearness(Vector2 centre, Creature? spared = null) =>
         Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach, spared)) / FadesOver, 0f, 1f);
 
-    /// <param name="ring">For this frame.</param>
+    /// <summary>For this frame.</summary>
     /// <param name="light">0 to 1; at 0 it is gone.</param>
     /// <param name="secondsLeft">Until it bursts.</param>
     /// <param name="isLit">Whatever bursts blinks, and in the end its ring with it.</param>
     /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
-    public static void Show(this LightRing ring, float light, float secondsLeft, bool isLit, float harm = 1f)
+    public void Show(float light, float secondsLeft, bool isLit, float harm = 1f)
     {
+        line.Enabled = field.Enabled = light > 0f;
+        if (light <= 0f)
+            return;
         float nearness = CreatureTellProfile.NearnessOf(secondsLeft) * harm;
-        ring.Enabled = light > 0f;
-        ring.Light = light;
-        ring.Width = float.Lerp(WidthAtFirst, Width, nearness);
-        ring.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
-        ring.Color = CreatureTellProfile.Red.GlowAt(nearness);
-        ring.Core = Color.Blend(ring.Color, CreatureTellProfile.Red.eyeColor, nearness);
+        var red = CreatureTellProfile.Red;
+        line.Light = light;
+        line.Width = float.Lerp(WidthAtFirst, Width, nearness);
+        line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
+        (line.Color, line.Core) = (red.glowColor, red.eyeColor);
+        field.Color = red.glowColor.WithAlpha(DensityOfField * light);
+        field.ColorOfGrown = red.glowColor.WithAlpha(DensityOfGrown * light);
+        field.Grown = Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);
     }
+
+    public void Hide() => line.Enabled = field.Enabled = false;
 }

@@ -23,7 +23,7 @@ public sealed class Projectile_Grenade : Projectile
     private float tilt; // degrees
 
     /// <summary>Around all whom the blast will strike.</summary>
-    public LightRing ring = null!;
+    public BlastRing ring = null!;
 
     public override bool ActsLikeGrenade => true;
 
@@ -45,7 +45,8 @@ public sealed class Projectile_Grenade : Projectile
 
     public override void OnEnabled()
     {
-        ring.Enabled = hasLanded = false;
+        ring.Hide();
+        hasLanded = false;
         PlaceLook();
     }
 
@@ -72,7 +73,7 @@ public sealed class Projectile_Grenade : Projectile
         base.Frame();
         if (isBeingDestroyed)
         {
-            ring.Enabled = false;
+            ring.Hide();
             return;
         }
 
@@ -83,10 +84,10 @@ public sealed class Projectile_Grenade : Projectile
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
-        ring.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
-        rim.Color = rim.Core = FactionIsLight ? ownRim!.Color : ring.Color;
+        ring.line.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
+        rim.Color = rim.Core = FactionIsLight ? ownRim!.Color : ring.line.Color;
         if (FactionIsLight && game.IsCouchCoop)
-            (ring.Core, ring.WidthOfCore) = (ownRim!.Color, WidthOfOwners);
+            (ring.line.Core, ring.line.WidthOfCore) = (ownRim!.Color, WidthOfOwners);
     }
 
     /// <summary>On the floor, and not in it.</summary>
