@@ -74,7 +74,7 @@ public partial class DungeonRoomSkin
             murals = ["prop/mural_flame", "prop/mural_hammer", "prop/mural_moth", "prop/mural_kiln", "prop/mural_horned"],
             decorOnWalls =
             [
-                "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/cogs", "prop/apron", "prop/ingots", "prop/smith_sign", "prop/horseshoes", "prop/shackles", "prop/wall_grate", "prop/gauntlets",
+                "prop/wall_tools", "prop/bellows", "prop/stove_hatch", "prop/apron", "prop/ingots", "prop/smith_sign", "prop/horseshoes", "prop/shackles", "prop/wall_grate", "prop/gauntlets",
             ],
             decorOnFloors =
             [

@@ -14,7 +14,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float AroundFew = 0.14f, AroundMany = 0.36f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.5f; // of it: they stand out from the wall behind them
-    private const float OnBlades = 0.3f; // and half of the rest: they are brighter than all others
+    private const float OnBlades = 0.2f; // one must see from afar where they turn
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 
@@ -45,7 +45,7 @@ public sealed class FightDusk : CinderBehaviour
     }
 
     /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
-    public float LightAt(Vector2 place) => 1f - (OnBlades * strength + 0.5f * depth) * ShareAt(place);
+    public float LightAt(Vector2 place) => 1f - OnBlades * strength * ShareAt(place);
 
     /// <summary>Likewise, for foes who only wait.</summary>
     public float LightOnFoe(Vector2 place) => depth == 0f ? 1f : 1f - OnFoes * depth * ShareAt(place);

@@ -1,13 +1,13 @@
 namespace Cindervale;
 
-/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Before a hero who comes near, all of it burns red, whatever it is made of.</summary>
+/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Whatever it is made of, a thin red line is around it, which burns before a hero who comes near.</summary>
 public sealed class Trap_ElementalSpinner : Trap
 {
     private const int totalBalls = 7; // with the hub
     private const float Radius = 0.24f;
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
-    private const float WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
+    private const float WidthFromAfar = 0.03f, WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float LightOfGlow = 0.7f;
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
@@ -38,6 +38,7 @@ public sealed class Trap_ElementalSpinner : Trap
             (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Red.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
             rims[i - 1] = CreatureTellProfile.Red.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
+            rims[i - 1].Enabled = true;
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
     }
@@ -111,10 +112,12 @@ public sealed class Trap_ElementalSpinner : Trap
         float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
+        var red = CreatureTellProfile.Red;
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (SortingLayers.Blades, []);
         for (int i = 0; i < rims.Length; i++)
         {
-            (rims[i].Enabled, rims[i].Width) = (strength > 0f, float.Lerp(WidthOfRim * strength, WidthInAlarm, Alarm));
+            rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
+            rims[i].Core = Color.Blend(red.glowColor, red.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
         }
     }
