@@ -10,6 +10,7 @@ public sealed partial class DungeonRoom
     private const float HalfDark = 0.95f; // cells further in, half of the light is gone; what is carved before that can be read
     private const float Darkest = 0.83f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
+    private const float DepthOfSky = 2.4f; // cells: the sky over the room lies in the dusk, and only that inside is bright
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
@@ -74,17 +75,17 @@ public sealed partial class DungeonRoom
         Array.Fill(depths, DeepestCells);
         foreach (var cell in finalWallVectors)
             Open(cell, waysOut.GetValueOrDefault(cell));
-        for (int i = 0; IsUnderSky && i < depthColumns * depthRows; i++)
-        {
-            var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
-            if (IsOutside(cell))
-                Open(cell, 0f);
-        }
-
         for (int at = depthColumns + 1; at < depthColumns * depthRows; at++)
             ReachFrom(at, -1, -depthColumns);
         for (int at = depthColumns * (depthRows - 1) - 2; at >= 0; at--)
             ReachFrom(at, 1, depthColumns);
+        for (int at = 0; IsUnderSky && at < depthColumns * depthRows; at++)
+        {
+            if (depths[at] > 0f && IsBesideOutside(firstDepth + new Vector2(at % depthColumns, at / depthColumns)))
+                depths[at] = DepthOfSky;
+        }
+
+        bool IsBesideOutside(Vector2 corner) => IsOutside(corner) || IsOutside(corner + west) || IsOutside(corner + south) || IsOutside(corner + south + west);
 
         void Open(Vector2 cell, float depth)
         {

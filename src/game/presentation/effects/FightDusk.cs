@@ -14,7 +14,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float AroundFew = 0.14f, AroundMany = 0.36f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.5f; // of it: they stand out from the wall behind them
-    private const float OnBlades = 0.2f; // one must see from afar where they turn
+    private const float OnBlades = 0.3f; // one must see from afar where they turn
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 
