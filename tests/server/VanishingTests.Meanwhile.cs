@@ -111,6 +111,45 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
+    [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]
+    public void WhoeverIsHelpedUpStandsAlsoForWhoeverIsBuildingTheRoom(DungeonRoomTransitionerState upTo)
+    {
+        Meet(isCaptain: false);
+        latecomer.Come();
+        GoOn();
+        Slay();
+        friend.Fall();
+        Play(1f);
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
+        latecomer.Say(Network.message_reviveCreature, new(friend.Hero.netID, latecomer.Player));
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Assert.That(friend.Hero.IsAlive);
+        Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.IsAlive);
+        Compare();
+    }
+
+    [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
+    [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]
+    [TestCase(DungeonRoomTransitionerState.RevealingRoom)]
+    public void WhoeverIsBuildingTheRoomGetsAnotherLifeWithTheOthers(DungeonRoomTransitionerState upTo)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        Fall(friendToo: false);
+        foreach (var run in new[] { There, Here })
+            run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: run == Here);
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
+        friend.Fall();
+        Play(15f);
+        Assert.That((IsPlaying, Hero.IsAlive, There.netIDDatabase.GetCreatureStruct(hero)!.IsAlive), Is.EqualTo((true, true, true)));
+        Compare();
+        Walk();
+    }
+
     [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain([Values] bool byWaypoint)
     {

@@ -3,9 +3,8 @@ namespace Cindervale.Server;
 // Who lives and who dies, and what falls from them.
 internal sealed partial class OnlineGame
 {
-    /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
-    public static void Measure(CreatureStruct creature) =>
-        creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
+    /// <inheritdoc cref="CreatureStruct.Measure"/>
+    public static void Measure(CreatureStruct creature) => creature.Measure();
 
     /// <summary>What raises the health of heroes also fills it.</summary>
     public void Reward(Callback grant)

@@ -78,8 +78,17 @@ public sealed class NetworkMessage_ReviveCreature : NetworkMessage<NetworkStruct
 {
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
-        if (run.netIDDatabase.GetPlayerStruct(it.B) is { } reviver)
-            run.BodyOf(it.A)?.creature!.StandUp(reviver);
+        if (run.netIDDatabase.GetPlayerStruct(it.B) is not { } reviver || run.netIDDatabase.GetCreatureStruct(it.A) is not { } fallen)
+            return;
+        if (run.BodyOf(it.A) is { } body)
+        {
+            body.creature!.StandUp(reviver);
+        }
+        else if (!fallen.IsAlive) // before the room is built
+        {
+            fallen.Measure();
+            fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival;
+        }
     }
 }
 
@@ -100,7 +109,23 @@ public sealed class NetworkMessage_DoPartyRespawnSequence : NetworkMessage<Netwo
 {
     protected override void Apply(NetworkStruct_Null it, GameStruct run)
     {
-        if (db.gameState_singleplayer_respawning.AddToStack())
-            db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
+        if (run.Shows(run.currentDungeonRoomNetID))
+        {
+            if (db.gameState_singleplayer_respawning.AddToStack())
+                db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
+            return;
+        }
+
+        // Whoever still builds the room finds everybody hale.
+        if (run is { difficultyMode.unlimitedLives: false, HasUnusedAnkh: true })
+            run.UseAnkh();
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            hero.Measure();
+            hero.HealToFullHealth();
+            run.BodyOf(hero.netID)?.creature!.StandUp(revivingPlayer: null);
+        }
     }
 }
