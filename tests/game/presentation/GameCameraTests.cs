@@ -137,17 +137,17 @@ public sealed class GameCameraTests : GameTest
         var (hero, _) = TwoHeroes(out var ground);
         Game.dungeonRoom.ChooseLook(DungeonRoomSkin.Default);
         var far = new Vector2(60f, 2f);
-        Assert.That(Game.fightDusk.LightAt(far), Is.EqualTo(1f), "in peace");
+        Assert.That(Game.fightDusk.LightOnFoe(far), Is.EqualTo(1f), "in peace");
 
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(4f, 1f), allowAI: false).body!.tell!.StartTell(null);
         Run(seconds: 1f);
-        float withOne = Game.fightDusk.LightAt(far);
+        float withOne = Game.fightDusk.LightOnFoe(far);
         for (int i = 0; i < 8; i++)
             ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.3f, 1f), allowAI: false);
         Run(seconds: 1f);
         Assert.That(withOne, Is.LessThan(1f));
-        Assert.That(Game.fightDusk.LightAt(far), Is.LessThan(withOne));
-        Assert.That(Game.fightDusk.LightAt(hero.body!.CenterPointPosition), Is.EqualTo(1f));
+        Assert.That(Game.fightDusk.LightOnFoe(far), Is.LessThan(withOne));
+        Assert.That(Game.fightDusk.LightOnFoe(hero.body!.CenterPointPosition), Is.EqualTo(1f));
     }
 
     [Test]

@@ -7,7 +7,7 @@ public sealed partial class GameCamera
     private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
-    private const float NearFriends = 5f, FarFromFriends = 8f; // units above and below heroes on a shared screen
+    private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 13f; // units from heroes on a shared screen: they drop further than they leap
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
@@ -46,12 +46,14 @@ public sealed partial class GameCamera
     /// <returns>Below 0 if it should sink: whoever waits where they are about to land is seen before.</returns>
     private float FindRiseForFriends(Vector2 middle)
     {
-        float wished = KeepInside(KeepInside(middle, WithFoes(middle, FarFromFriends), BesideFoes), WithFoes(middle, NearFriends), BesideFoes).Y;
-        return Math.Clamp(wished - middle.Y, -MostRise, MostRise);
+        var wished = KeepInside(middle, WithFoes(middle, AboveFriends, NearFriends), BesideFoes);
+        wished = KeepInside(wished, WithFoes(middle, NearFriends, BelowFriends), BesideFoes); // counts for more
+        wished = KeepInside(wished, WithFoes(middle, NearFriends, NearFriends), BesideFoes); // and this for most
+        return Math.Clamp(wished.Y - middle.Y, -MostRise, MostRise);
     }
 
     /// <summary>The heroes, and whoever is in the picture or above or below it, but no further from them.</summary>
-    private Box WithFoes(Vector2 middle, float reach)
+    private Box WithFoes(Vector2 middle, float above, float below)
     {
         float side = engineCamera.VisibleSize.X * 0.5f;
         var all = figures;
@@ -60,7 +62,7 @@ public sealed partial class GameCamera
             if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || MathF.Abs(body.CenterPointPosition.X - middle.X) > side)
                 continue;
             var figure = body.ColliderBounds;
-            if (figure.Min.Y < figures.Max.Y + reach && figure.Max.Y > figures.Min.Y - reach)
+            if (figure.Min.Y < figures.Max.Y + above && figure.Max.Y > figures.Min.Y - below)
                 all = all.With(figure);
         }
 
