@@ -213,6 +213,7 @@ public sealed class ProjectileTests : GameTest
 
         Step();
         Assert.That(bombs.Select(static bomb => bomb.rim.Enabled), Is.EqualTo(new[] { true, false }));
+        Assert.That(bombs.Any(static bomb => bomb.Object.Get<AimWarning>() != null), Is.EqualTo(kind == ProjectileID.StunBomb), "a line leads to him from what falls on his head");
         if (kind != ProjectileID.Grenade)
             return;
         Assert.That(bombs[0].rim.Color, Is.EqualTo(hero.body!.rim!.Color), "one sees whose it is");

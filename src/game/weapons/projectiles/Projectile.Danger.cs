@@ -50,11 +50,21 @@ public partial class Projectile
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     private Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
 
-    /// <summary>What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls.</summary>
+    /// <summary>
+    /// What foes lob at a hero through the rock, or from above the picture, would be seen too late: a line shows on whom it falls. So it does when a hero's own comes down on him:
+    /// he looks at his foes.
+    /// </summary>
     private void WarnOfFall()
     {
-        if (FactionIsLight || isBeingDestroyed)
+        if (isBeingDestroyed)
             return;
+        if (FactionIsLight)
+        {
+            if (rim.Enabled && Owner?.body is { } thrower)
+                AimWarning.Show(Object, Object.Position, thrower.CenterPointPosition, secondsLeft: 0f);
+            return;
+        }
+
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || !WillFallOn(body, harmlessFor: 0f))
