@@ -151,6 +151,8 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    private bool IsSeenToAimAgain => SecondsUntilNextOfRow <= CreatureTell.LeastFlame && Body.tell is { IsSeen: true };
+
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
     private float SecondsUntilBlowAnyway => tellTimer.SecondsRemaining + StepsInFor;

@@ -107,8 +107,8 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (SecondsUntilNextOfRow > CreatureTell.LeastFlame && HasFriendInLineOfFire || IsHeldUpInRow)
-                    EndAttack(Weapon, burstsDone); // nobody has seen it aim again
+                if (IsHeldUpInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
+                    EndAttack(Weapon, burstsDone);
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();
                 StepInAgain();
