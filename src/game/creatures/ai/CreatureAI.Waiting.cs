@@ -45,6 +45,9 @@ public sealed partial class CreatureAI
     public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
         && Watched is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero;
 
+    /// <summary>Its hero sees stars, and nobody strikes him: it lets him know what it thinks of him.</summary>
+    public bool Gloats => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
+
     private void StepWhileWaiting()
     {
         var centre = Centre;
