@@ -7,8 +7,8 @@ public sealed partial class CreatureAI
     private const float Territory = 13f, HangsAbout = 0.4f; // units
 
     // Units from a hero.
-    private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.4f;
-    private const float LiesInWait = 4.2f, BetweenThoseWhoLie = 1.6f, HeightOfSkimming = 0.65f, RisesFrom = 1.5f, RisesAbove = 1.3f;
+    private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.4f, LeastLean = 0.2f, MostLean = 2f;
+    private const float LiesInWait = 4.2f, BetweenThoseWhoLie = 1.6f, HeightOfSkimming = 0.65f, Feints = 0.9f, RisesFrom = 1.5f, RisesAbove = 1.3f;
     private const float FirstDown = 3f; // of that way
     private const float HighCircle = 3.7f, HalfWidthOfHighCircle = 4.4f;
     private const float Scatters = 2.6f, FleesTo = 6.5f, FleesAbove = 2.2f;
@@ -86,14 +86,15 @@ public sealed partial class CreatureAI
             case FlyerManner.Dives:
                 return hero + new Vector2(cos * HalfWidthOfHighCircle, HighCircle + sin * 0.5f);
             case FlyerManner.Skims:
-                return hero + new Vector2(west * (LiesInWait + before * BetweenThoseWhoLie), sin * 0.2f);
+                return hero + new Vector2(west * (LiesInWait + before * BetweenThoseWhoLie + cos * Feints), sin * 0.2f);
             case FlyerManner.Flutters when HasJustCut:
                 return hero + new Vector2(west * FleesTo, FleesAbove);
             case FlyerManner.Flutters:
                 var (flutter, sway) = MathF.SinCos(Clock.Time * 3.1f + before * 2f);
                 return hero + new Vector2(side * (Scatters + before * 0.8f) + sway * 0.8f, CirclesAbove - 0.6f * before + flutter * 0.8f);
             case FlyerManner.Follows:
-                var away = first.Centre - hero;
+                // While he waits, too, the first one swings from over the hero's head down to his side and back, and the others with him.
+                var away = first == this ? new Vector2(west * float.Lerp(LeastLean, MostLean, 0.5f + 0.5f * sin), 1f) : first.Centre - hero;
                 away = Vector2.Normalize(new Vector2(away.X, MathF.Max(away.Y, MathF.Abs(away.X) * 0.4f + 0.1f)));
                 float winds = WindsBy * MathF.Sin(Clock.Time * 5f - before);
                 return hero + away * (FirstOfRow + before * BetweenThoseOfRow) + new Vector2(-away.Y, away.X) * winds;
