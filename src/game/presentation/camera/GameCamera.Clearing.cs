@@ -7,7 +7,7 @@ public sealed partial class GameCamera
     private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
-    private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 13f; // units from heroes on a shared screen: they drop further than they leap
+    private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 11f; // units from heroes on a shared screen: they drop further than they leap
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 

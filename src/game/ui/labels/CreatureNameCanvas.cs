@@ -196,7 +196,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 
     /// <summary>
     /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
-    /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head.
+    /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head, and one
+    /// sees a friend through it.
     /// </summary>
     private void MakeRoomFor(int index)
     {
@@ -209,6 +210,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             var usual = label.BoxWhenRaised(0f); // beside those of friends
             float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f;
             label.StayOverHead(Math.Clamp(raised, -FarthestFromHero * height, MathF.Max(-FarthestFromHero * height, Canvas_ScreenBounds.Seen.Max.Y - usual.Max.Y)));
+            label.IsThin = IsOnFriend(label, label.PixelBox);
             return;
         }
 
@@ -289,6 +291,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 /// <summary>One name, in the colour of its player.</summary>
 public sealed class CreatureNameLabel : CinderBehaviour
 {
+    private const float Thin = 0.4f;
     private const float Faintest = 0.75f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
 
@@ -611,7 +614,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
             PointAtHero();
         }
 
-        isOnFriend = !isFreeHere;
+        (isOnFriend, IsThin) = (!isFreeHere, false);
         if (IsBelowFeet)
             Raise(BoxBelowFeet.Centre.Y - place.Y);
         return IsBelowFeet;
@@ -625,9 +628,12 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Raise(raisedBy);
     }
 
+    /// <summary>Whoever stands behind it is seen, too.</summary>
+    [Own] public bool IsThin;
+
     /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie.</summary>
     public void StepBack() =>
-        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
+        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : IsThin ? Thin : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
