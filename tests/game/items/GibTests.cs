@@ -113,9 +113,12 @@ public sealed class GibTests : GameTest
     {
         AddWitness();
         Slay(templateID, 'a');
+        bool bursts = Pieces.Count > 0;
+        Engine.RunUntil(static () => Pieces.Count > 0, withinSeconds: 1f); // a bloat swells for a last time, and bursts to all sides
         var remains = Pieces.OfType<Gib_BodyPart>().ToList();
         Assert.That(remains, Has.Count.EqualTo(parts));
-        Assert.That(remains, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody!.Velocity.X > 0f), "away from the blow");
+        if (bursts)
+            Assert.That(remains, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody!.Velocity.X > 0f), "away from the blow");
         Assert.That(TheRun.netIDDatabase.gibStructs, Has.Count.EqualTo(Pieces.Count), "each has its record");
     }
 
