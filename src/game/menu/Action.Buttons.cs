@@ -60,7 +60,7 @@ public partial class Action
 
     public virtual bool ShowRefreshButton => false;
     public virtual RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.TopRight;
-    public virtual string RefreshButtonText => "<Action.RefreshButtonText>";
+    public virtual string RefreshButtonText => RefreshButtonAction?.ConfirmText ?? "<Action.RefreshButtonText>";
     public virtual Action? RefreshButtonAction => null;
 
     // Asked of the action that the button runs.

@@ -22,7 +22,7 @@ public abstract class Action_ViewInventoryItem : Action
             action_compare = new Action_ShowComparisonPopUp(item, intention);
     }
 
-    public override string Title => item.NameWithColorTag;
+    public override string Title => item.Name; // in its colour, until the row is chosen
     public override InventoryItemStruct InventoryItemStruct => item;
     public override SimpleItemStruct? SimpleItemStruct => item as SimpleItemStruct;
     public override InventoryActionIntention InventoryActionIntention => intention;
@@ -80,7 +80,6 @@ public abstract class Action_ViewInventoryItem : Action
 
     public override bool ShowRefreshButton => RefreshButtonAction != null;
     public override Action? RefreshButtonAction => action_compare is { Own: not null } ? action_compare : null;
-    public override string RefreshButtonText => action_compare!.ConfirmText;
     public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
     protected override void _OnBecameSelectedAction()

@@ -77,7 +77,6 @@ public sealed class Action_ViewTask(Task task) : Action
     public override byte TotalConfirmButtonsToShow => 0;
     public override bool ShowRefreshButton => platform.IsHookedAndReady;
     public override Action RefreshButtonAction => Category_Achievements.showOnService;
-    public override string RefreshButtonText => RefreshButtonAction.ConfirmText;
     public override float RefreshButtonWidth => RefreshButtonAction.RefreshButtonWidth;
     public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
