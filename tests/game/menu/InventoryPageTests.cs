@@ -164,6 +164,7 @@ public sealed class InventoryPageTests : GameTest
         var (menu, page) = (Singletons.canvasMenu, Game.GetCategory(CategoryID.Merchant_SellToMerchant)!);
         menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: false);
         Step(2);
+        Assert.That(menu.refreshButton.VisibleText, Does.Contain("Sell junk").IgnoreCase, "the button says what it does");
         Sell(page.Items.First(row => row.action.InventoryItemStruct is { IsWeapon: true, IsEquipped: false }));
         Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing), Is.EqualTo((2, false)));
         Sell(page.Items.First(row => row.action.InventoryItemStruct == inHand));
@@ -200,6 +201,20 @@ public sealed class InventoryPageTests : GameTest
             var rival = weapons.Find(own => own.itemID == offered.itemID);
             Assert.That(comparison.Own, Is.EqualTo(rival ?? hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase)), offered.Name);
         }
+    }
+
+    [Test]
+    public void WhileTheMerchantLeavesTheKeyOfTheInventoryIsHeard([Values(1, 8, 17)] int framesBetween)
+    {
+        VisitMerchant(InventoryItemID.Weapon_Axe);
+        Press(KeyCode.Escape);
+        Step(framesBetween);
+        Press(KeyCode.I);
+        Run(seconds: 0.7f);
+        Assert.That(Singletons.canvasMenu.ShowsInventoryOf(Game.activeHumanPlayers[0]));
+        Press(KeyCode.I);
+        Run(seconds: 0.7f);
+        Assert.That((Singletons.canvasMenu.IsCompletelyHidden, Database.gameState_usingMerchantMenu.IsOnStack), Is.EqualTo((true, false)));
     }
 
     private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant(params InventoryItemID[] weapons)

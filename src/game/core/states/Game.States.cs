@@ -9,6 +9,9 @@ public sealed partial class Game
     /// <summary>The top of the stack, if there is any.</summary>
     public GameState? GameState => gameStateStack.Count == 0 ? null : gameStateStack[^1];
 
+    /// <summary>What comes back when the top leaves.</summary>
+    public GameState? GameStateBelow => gameStateStack.Count < 2 ? null : gameStateStack[^2];
+
     public int TotalGameStatesInStack => gameStateStack.Count;
 
     public bool GameStateStackContainsGameState(GameState? state) => state != null && gameStateStack.Contains(state);

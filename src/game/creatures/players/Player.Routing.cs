@@ -15,7 +15,7 @@ public sealed partial class Player
             screen.ProcessInputForPlayer(this);
         else if (canvasMenu.IsActive)
             SteerMenu(canvasMenu);
-        else if (toggleInventoryMenu.isDown && IsHumanPlayer && canvasMenu.IsSlidingDown && game.GameState == db.gameState_playerViewingCreatureInventory)
+        else if (toggleInventoryMenu.isDown && IsHumanPlayer && canvasMenu.LeavesForInventory)
             canvasMenu.ShowInventoryOf(this); // back from wherever it is
         else if (!OpensPauseMenu() && IsHumanPlayer && creature is { } hero && hero.Exists() && hero.body.Exists())
             SteerCreature(hero, hero.body);

@@ -186,6 +186,10 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     #region Openings of their own
 
+    /// <summary>It is on its way out, and the inventory opens over what lies below, or comes back.</summary>
+    internal bool LeavesForInventory => IsSlidingDown && game.GameState == gameStateToRemoveOnClose
+        && (gameStateToRemoveOnClose == db.gameState_playerViewingCreatureInventory || game.GameStateBelow is { playerCanOpenCreatureInventory: true });
+
     /// <summary>The page of the inventory that he looked at last.</summary>
     public void ShowInventoryOf(Player player)
     {
