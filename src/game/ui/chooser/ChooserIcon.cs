@@ -10,6 +10,7 @@ public sealed class ChooserIcon : CinderBehaviour
     private const float Resting = 0.62f;
 
     private UIImage glow = null!, seat = null!, icon = null!, star = null!, mouseHoverGlow = null!;
+    private Color color, chosenColor;
     private SceneObject lockedContainer = null!;
     private Scaler scaler = null!;
     public TouchArea touchArea = null!;
@@ -47,12 +48,14 @@ public sealed class ChooserIcon : CinderBehaviour
     }
 
     /// <param name="picture">What it is.</param>
-    /// <param name="color">Of its seat, and of the light around it.</param>
+    /// <param name="newColor">Of its seat.</param>
     /// <param name="isLocked">It has to be earned.</param>
     /// <param name="hasBonus">Something comes with it.</param>
-    public void Show(Picture picture, Color color, bool isLocked, bool hasBonus)
+    /// <param name="newChosenColor">Of its seat as long as it is the chosen one, and of the light around it; otherwise the same.</param>
+    public void Show(Picture picture, Color newColor, bool isLocked, bool hasBonus, Color? newChosenColor = null)
     {
-        (icon.Picture, seat.Tint, glow.Tint) = (picture, color, color.WithAlpha(0.55f));
+        (color, chosenColor) = (newColor, newChosenColor ?? newColor);
+        (icon.Picture, seat.Tint, glow.Tint) = (picture, color, chosenColor.WithAlpha(0.55f));
         icon.Object.LocalAngle = InventoryItemIconObject.AngleOf(picture);
         icon.Rect.Stretch(new UIEdges(icon.Object.LocalAngle != 0f ? 6f : 16f)); // what lies across fills its seat from corner to corner
         icon.Tint = isLocked ? Color.Hex("#8272a0") : Color.White; // one sees who it is, and that he is not there yet
@@ -70,7 +73,7 @@ public sealed class ChooserIcon : CinderBehaviour
     {
         glow.Object.Active = enable;
         ShowPointer(false);
-        seat.Tint = seat.Tint.WithAlpha(enable ? 1f : Resting);
+        seat.Tint = enable ? chosenColor : color.WithAlpha(Resting);
         (scaler.scaleA, scaler.scaleB) = (new Vector2(scale * FallsFrom), new Vector2(scale));
         if (enable && animate)
             scaler.BeginScaling();

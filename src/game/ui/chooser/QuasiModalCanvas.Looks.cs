@@ -5,7 +5,7 @@ public sealed partial class QuasiModalCanvas
 {
     // Canvas units.
     private const float PanelHeight_Default = 400f;
-    private const float PanelHeight_MagicMirror = 422f;
+    private const float PanelHeight_MagicMirror = 440f;
     private const float PanelHeight_DemonStatueWithBonus = 456f;
     private const float DefaultWidth = 540f;
     private const float WidthForLongWords = 590f;
@@ -140,7 +140,7 @@ public sealed partial class QuasiModalCanvas
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
         bottomGlow.Object.Active = levelUpSparkles.Active = mode == QuasiModalMode.Reward;
         Line(bottomTitle, isMirror ? -272f : -240f, 34f);
-        Line(bottomDescription, isMirror ? -306f : -276f, 60f);
+        Line(bottomDescription, isMirror ? -312f : -276f, 60f);
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
         ShowPlayer(player);
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
@@ -215,7 +215,7 @@ public sealed partial class QuasiModalCanvas
         bottomTitle.WriteToFit(offer.Name, 25, panel.Width - 50f);
         (bottomTitle.Tint, bottomDescription.Text) = (offer.TitleColor, offer.Description);
         titleScaler.BeginScaling();
-        rays.Tint = offer.Seat.WithAlpha(0.2f);
+        rays.Tint = offer.ChosenSeat.WithAlpha(0.2f);
         bottomGlow.Tint = offer.Seat.WithAlpha(0.35f);
 
         bool brings = offer.Bonus != null;
@@ -239,7 +239,7 @@ public sealed partial class QuasiModalCanvas
     {
         var offer = offers[index];
         if (shown[icon] != index)
-            icons[icon].Show(offer.Icon, offer.Seat, offer.ToUnlock != null, offer.Bonus != null);
+            icons[icon].Show(offer.Icon, offer.Seat, offer.ToUnlock != null, offer.Bonus != null, offer.ChosenSeat);
         shown[icon] = index;
         bool isChosen = index == current && (mode != QuasiModalMode.StartingWeapon || icon == shown.Count / 2);
         float scale = mode switch

@@ -17,6 +17,9 @@ public sealed partial class QuasiModalCanvas
     {
         public Color TitleColor { get; init; } = Widgets.Cream;
 
+        /// <summary>Gold, unless it has a colour of its own.</summary>
+        public Color ChosenSeat => Seat == plainSeat ? Widgets.Ember : Seat;
+
         /// <summary>How it is earned; null once it is.</summary>
         public string? ToUnlock { get; init; }
         public TaskID TaskID { get; init; }
