@@ -20,6 +20,7 @@ public abstract class Category_Play2 : Category
 public sealed class Action_SetSeed : Action
 {
     public override string DescriptionForInputPrompt => GetString("GameSetup_Seed_Description");
+    public override string? ConfirmTextForInputPrompt => game.gameSetup.customString_seed.IsNullOrEmpty ? null : GetString("COMMON_Edit");
     public override void ExecuteAction() { }
 }
 

@@ -34,12 +34,15 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         }
         else if (game.ActiveHumanPlayerOrSystemPlayer is { } player)
         {
-            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
+            if (player.InputDeviceIsTouchscreen)
+                CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
             var keys = CreateKeyboardItems(this, player, db.categoryItemGroup_keyboard);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_controller);
             var buttons = CreateControllerItems(this, player, db.categoryItemGroup_controller);
-            if (!player.InputDeviceIsTouchscreen)
-                SetSelectedItem(player.IsUsingKeyboard ? keys : buttons); // what he holds, not what he may not even have
+            if (player.InputDeviceIsTouchscreen)
+                return;
+            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch); // below what he has for certain
+            SetSelectedItem(player.IsUsingKeyboard ? keys : buttons);
         }
     }
 

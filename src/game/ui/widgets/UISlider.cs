@@ -12,13 +12,14 @@ public sealed record UISliderNotchValue(byte byteAmount, string textOverride = "
 /// <summary>A finger drags its handle from notch to notch; a balloon over it says what that one means.</summary>
 public sealed class UISlider : CinderBehaviour
 {
+    private const float Border = 3f; // of the track
     private const float LowestPitch = 0.93f, PitchRange = 0.14f;
 
     private static readonly SoundEffectProfile adjustSound = new("menu_slider");
 
     private readonly List<UIImage> notches = []; // left to right; those behind the last value are hidden
     private UISliderNotchValue[] values = [];
-    private UIRect track = null!, handle = null!;
+    private UIRect track = null!, filled = null!, handle = null!;
     private UIText balloon = null!;
     private TouchArea_GenericArea touchArea = null!;
 
@@ -33,6 +34,7 @@ public sealed class UISlider : CinderBehaviour
         var whole = Widgets.Group("slider", parent, anchor, offset, new Vector2(width, 46f));
         var slider = new UISlider { track = Widgets.Image("track", whole, "ui/slider_track").Rect, touchArea = whole.Object.Add<TouchArea_GenericArea>() };
         slider.track.Stretch(new UIEdges(0f, 0f, 14f, 14f));
+        slider.filled = Widgets.Image("filled", slider.track, "ui/slider_fill").Rect.Stretch(new UIEdges(Border));
         slider.handle = Widgets.Image("handle", slider.track, "ui/slider_handle").Rect;
         slider.handle.Size = new Vector2(34f, 40f);
         var bubble = Widgets.Image("balloon", slider.handle, "ui/tooltip").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 40f), new Vector2(1f, 34f));
@@ -71,6 +73,7 @@ public sealed class UISlider : CinderBehaviour
             return false;
         CurrentNotch = notch;
         HoldAt(handle, notch, handle.Size);
+        filled.AnchorMax = new Vector2(handle.AnchorMax.X, 1f);
         handle.Object.ChildIndex = int.MaxValue;
         balloon.Text = values[notch].Text;
         for (int i = 0; i < values.Length; i++)
