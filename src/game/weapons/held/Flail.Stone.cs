@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 // Rock doesn't stop the ball: whoever holds it low swings it on. But nobody sees it in there. It strikes the face of the rock and is dragged along it, and leaps
-// out again where the rock ends. Only a ball that burns is seen everywhere, and its chain is dark in there: it hurts heroes on the other side, too.
+// out again where the rock ends. Only a ball that burns at a hero behind the rock is seen everywhere, and its chain is dark in there.
 public sealed partial class Flail
 {
     private const float LoudnessOfStone = 0.5f, OfFoes = 0.25f;
     private const float DepthOfStone = 0.8f; // of the usual pitch
     private const float LeapsOut = 16f; // units a second
+    private const float FarthestVictim = WeaponStruct_Flail.MaxChainLength + 1f; // units
 
     private static readonly Color inStone = new(0.55f, 0.52f, 0.65f, 0.45f);
 
@@ -31,7 +32,8 @@ public sealed partial class Flail
                 Scrape(face ?? place);
         }
 
-        heldBack = Burns ? 0f : MathF.Min(way, MathF.Max(way - free, heldBack - LeapsOut * Clock.FrameDelta));
+        bool isSeenInside = Burns && isInStone && HasHeroBehindStone(heart);
+        heldBack = isSeenInside ? 0f : MathF.Min(way, MathF.Max(way - free, heldBack - LeapsOut * Clock.FrameDelta));
         if (heldBack > 0f)
         {
             look.Object.Position = Vector2.Lerp(place, heart, heldBack / way);
@@ -39,7 +41,21 @@ public sealed partial class Flail
         }
 
         for (int i = 0; i < chains.Length; i++)
-            chains[i].Tint = Burns && way * i > free * chains.Length ? inStone : Color.White;
+            chains[i].Tint = isSeenInside && way * i > free * chains.Length ? inStone : Color.White;
+    }
+
+    private static bool HasHeroBehindStone(Vector2 heart)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && Vector2.Distance(heart, body.CenterPointPosition) < FarthestVictim
+                && Physics.LineCast(heart, body.CenterPointPosition, Layer.Block_Bitmask).Any)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void Scrape(Vector2 place)

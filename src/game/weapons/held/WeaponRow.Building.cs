@@ -149,7 +149,7 @@ public sealed partial class WeaponRow
 
         Sprite AddFlame(string picture, Color color)
         {
-            var flame = flail.ball.AddChild("Flame");
+            var flame = look.AddChild("Flame");
             flame.LocalScale = new Vector2(SizeOfFlames);
             return flame.Add(new Sprite
             {
