@@ -49,6 +49,23 @@ public sealed class ProjectileTests : GameTest
         Assert.That(thrown.rim.Enabled, Is.False);
     }
 
+    /// <summary>It neither leaps off him nor lies on his face until it may strike him again.</summary>
+    [Test]
+    public void ABallFliesThroughWhoeverHasJustBeenStruck()
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        var place = hero.body!.CenterPointPosition;
+        var ball = Launch(ProjectileID.Fireball_Fire, place.PlusX(1.5f), by: foe);
+        ball.Velocity = new Vector2(-8f, 2f);
+        hero.Spare(0.4f);
+        Engine.RunUntil(() => ball.Object.Position.X < place.X - 1f, withinSeconds: 0.4f);
+        Assert.That(ball.rim.Enabled, Is.False, "one sees that it is harmless");
+        Run(seconds: 0.3f);
+        ball.Object.Position = place;
+        Run(seconds: 0.1f);
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     [TestCase(ProjectileID.Firewave_Fire)]
     [TestCase(ProjectileID.ArrowBlade)]
     public void WhoeverIsStruckAtArmsLengthSeesByWhat(ProjectileID kind)

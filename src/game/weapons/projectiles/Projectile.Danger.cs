@@ -15,6 +15,9 @@ public partial class Projectile
     private const int LooksAlongFall = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f; // of a hero's own
+    private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
+
+    private NetID flownThrough; // a hero who was spared
 
     /// <summary>
     /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
@@ -27,7 +30,7 @@ public partial class Projectile
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
-        bool isLarge = FactionIsLight && !burns && size.scale > 1f;
+        bool isLarge = FactionIsLight && !burns && size.scale > 1f, isHarmless = !burns && flownThrough.HasValue;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
@@ -36,8 +39,14 @@ public partial class Projectile
             : IsBoomerang || burns && !ActsLikeGrenade ? SortingLayers.Shots
             : burns ? SortingLayers.Blades // a bomb is large, and stays: there one sees who fights
             : SortingLayers.Projectiles;
-        look.Tint = Color.White.WithAlpha(isLarge ? LightOfLarge : 1f);
+        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isLarge ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
+        if (isHarmless)
+        {
+            trail?.Hide();
+            trailCore?.Hide();
+        }
+
         if (ownRim == null)
             return;
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
@@ -87,7 +96,7 @@ public partial class Projectile
                 return MayTurnOnHeroes && launchedAt < Clock.Time && TurnsOnHeroes(record); // in the frame of the throw it has no way yet
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID))
+                if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID) && hero.NetID != flownThrough)
                     return true;
             }
 
@@ -101,8 +110,26 @@ public partial class Projectile
     /// <summary>Nor does it strike a hero who has just struck himself.</summary>
     public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsSparedByHeroes > 0f);
 
-    /// <summary>Whoever has just been struck sees it fly on; his shield stops it all the same.</summary>
-    private static bool FliesThrough(Creature creature) => creature is { IsSpared: true, ShieldIsRaised: false };
+    /// <summary>
+    /// Whoever has just been struck sees it fly on, faint from then on: it neither leaps off him nor strikes him later, though it may fall as fast as he does. His shield
+    /// stops it all the same.
+    /// </summary>
+    private bool FliesThrough(Creature creature)
+    {
+        if (creature.ShieldIsRaised)
+            return false;
+        if (!creature.IsSpared || IsBoomerang) // which comes back
+            return creature.IsSpared || creature.NetID == flownThrough;
+        if (creature.NetID != flownThrough)
+        {
+            flownThrough = creature.NetID;
+            PassThrough(creature);
+            Velocity = velocity; // what bounces has already met him
+            ShowDanger();
+        }
+
+        return true;
+    }
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 

@@ -62,6 +62,8 @@ public partial class Projectile
         if (Clock.Scale <= 0f)
             return;
         StepTrack();
+        if (thisRigidbody != null)
+            velocity = thisRigidbody.Velocity;
         if (!isBeingDestroyed)
         {
             if (profile.rotateWhileInMotion)
@@ -179,8 +181,8 @@ public partial class Projectile
 
     private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) && !FliesThrough(other) &&
-        record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
+        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) &&
+        record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other) && !FliesThrough(other);
 }
 
 /// <summary>Which step of the engine moves something.</summary>

@@ -103,11 +103,17 @@ public partial class Projectile
         var players = run.netIDDatabase.playerStructs;
         for (int i = 0; i < players.Count; i++)
         {
-            if (players.At(i).Value.CreatureStruct?.creature is not { body: { } body } || !body.Exists())
-                continue;
-            foreach (var shape in body.creatureColliders)
-                circleCollider.Ignore(shape.thisCollider);
+            if (players.At(i).Value.CreatureStruct?.creature is { } friend)
+                PassThrough(friend);
         }
+    }
+
+    private void PassThrough(Creature creature)
+    {
+        if (creature.body is not { } body || !body.Exists())
+            return;
+        foreach (var shape in body.creatureColliders)
+            circleCollider.Ignore(shape.thisCollider);
     }
 
     /// <summary>The live projectile for a record. Null if nobody knows that kind.</summary>
@@ -141,7 +147,7 @@ public partial class Projectile
         destroyTimer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
-        (launchedAt, burnsSince, burnsUntil) = (Clock.Time, float.PositiveInfinity, 0f);
+        (launchedAt, burnsSince, burnsUntil, flownThrough) = (Clock.Time, float.PositiveInfinity, 0f, default);
         look.NotOn = null;
 
         var run = game.currentGameStruct.netIDDatabase;
