@@ -275,6 +275,9 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
 {
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
 
+    /// <summary>Whatever always turns, runs or stands there winds up for nothing: it has no yellow in it, so nobody takes it for one who is about to strike.</summary>
+    public static readonly CreatureTellProfile Trap = new(Color.Hex("#ff9aa8"), Color.Hex("#f0142e"));
+
     private const float ComesLater = 1.1f, ComesNow = 0.55f; // seconds
     private const float LightOfLater = 0.55f;
 

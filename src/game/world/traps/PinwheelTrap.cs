@@ -30,7 +30,7 @@ public sealed class PinwheelTrap : Trap
         containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.Blades, 2);
         tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
-        rim = CreatureTellProfile.Red.AddRim(mainSprite.Object, SortingLayers.Blades);
+        rim = CreatureTellProfile.Trap.AddRim(mainSprite.Object, SortingLayers.Blades);
         ring = AddRing(RadiusOfRing);
         hotRing = AddRing(RadiusOfHotRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
@@ -106,8 +106,8 @@ public sealed class PinwheelTrap : Trap
         float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
         float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
         whole.Light = LightInFight(containerToRotate.Position);
-        ring.Tint = CreatureTellProfile.Red.glowColor.WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
-        hotRing.Tint = CreatureTellProfile.Red.eyeColor.WithAlpha(Alarm);
+        ring.Tint = CreatureTellProfile.Trap.glowColor.WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
+        hotRing.Tint = CreatureTellProfile.Trap.eyeColor.WithAlpha(Alarm);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (game.dungeonRoomTransitioner.EnemiesCanMove)

@@ -34,7 +34,7 @@ public partial class Trap
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
         visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase);
         var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase + 1);
-        var rim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.Heroes, HotPoints.BehindHeroes - 1);
+        var rim = CreatureTellProfile.Trap.AddRim(visibilitySprite.Object, SortingLayers.Heroes, HotPoints.BehindHeroes - 1);
         hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light, rim = rim });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };

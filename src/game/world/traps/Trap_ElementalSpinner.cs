@@ -35,9 +35,9 @@ public sealed class Trap_ElementalSpinner : Trap
             var ball = balls[i - 1] = new SceneObject("Ball", spinnerContainer) { LocalPosition = new Vector2(0f, Radius + Step * i) };
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
             var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
-            (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Red.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
+            (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Trap.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
-            rims[i - 1] = CreatureTellProfile.Red.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
+            rims[i - 1] = CreatureTellProfile.Trap.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
             rims[i - 1].Enabled = true;
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
