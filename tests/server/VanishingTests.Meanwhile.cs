@@ -83,52 +83,71 @@ public sealed partial class VanishingTests
         Compare();
     }
 
-    /// <summary>Or else he never gets what it holds: the server knows that it is open, and he tries to open it.</summary>
-    [Test]
-    public void ChestsOpenAlsoForWhoeverIsBuildingTheirRoom(
-        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.WaitingForRoomToLoad)] DungeonRoomTransitionerState upTo,
-        [Values] bool isTaken)
+    /// <summary>What a friend may do then, and what has gone before.</summary>
+    private static readonly Dictionary<string, (Action<VanishingTests> Before, Action<VanishingTests> Do)> deeds = new()
+    {
+        ["opens a chest"] = (static _ => { }, static it => it.UseChest()),
+        ["empties a chest"] = (static it => { it.UseChest(); it.Play(2f); }, static it => it.UseChest()),
+        ["takes the key"] = (static _ => { }, static it => it.TakeKey(byFriend: true)),
+        ["throws the key"] = (static it => it.TakeKey(byFriend: true), static it => it.friend.Say(
+            Network.message_setShieldState, new(it.friend.Hero.netID, ShieldState.Raised))),
+        ["gets a bow"] = (static _ => { }, static it => it.Arm(it.friend.Hero.netID, InventoryItemID.Weapon_Bow)),
+        ["takes his axe again"] = (static it => it.Arm(it.friend.Hero.netID, InventoryItemID.Weapon_Bow), static it => it.friend.Say(
+            Network.message_makeCreatureEquipItem, new(it.friend.Hero.netID, it.There.netIDDatabase.inventoryItemStructs.Values
+                .First(item => item is WeaponStruct { IsEquipped: false } && item.parentInventoryNetID == it.friend.Hero.netID).netID))),
+        ["drinks"] = (static it => it.friend.Say(Network.message_dealDamageToCreature, new(it.friend.Hero.netID, 5, 0f, default)), static it => it.friend.Say(
+            Network.message_makeCreatureDrinkPotion, new(it.friend.Hero.netID, it.There.netIDDatabase.inventoryItemStructs.Values
+                .First(item => item is SimpleItemStruct { IsPotion: true } && item.parentInventoryNetID == it.friend.Hero.netID).netID))),
+        ["gathers souls"] = (static _ => { }, static it => it.GatherSouls()),
+        ["chooses a reward"] = (static it => it.GatherSouls(), static it => it.friend.Say(Network.message_grantDemonStatueRewardToCreature, new(it.friend.Hero.netID, 0))),
+        ["falls"] = (static _ => { }, static it => it.friend.Fall()),
+        ["is helped up"] = (static it => it.friend.Fall(), static it => it.latecomer.Say(Network.message_reviveCreature, new(it.friend.Hero.netID, it.latecomer.Player))),
+        ["accepts a gift"] = (static it => it.gift = it.Present(OfferingID.SpikedBoots).netID, static it => it.friend.Say(
+            Network.message_manageCutscene, new(it.There.captainPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, it.gift, default))),
+        ["leaves"] = (static _ => { }, static it => it.latecomer.Leave()),
+        ["comes back"] = (static it => { it.latecomer.Vanish(); it.Play(8f); }, static it => it.latecomer.Come()),
+    };
+
+    private NetID gift;
+
+    private void UseChest()
+    {
+        var chest = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>()
+            .First(chest => chest.ItemStruct is { } item && !item.IsReservedForSomeoneElse(friend.Hero.ParentPlayerStruct));
+        friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, chest.netID));
+    }
+
+    private void GatherSouls()
+    {
+        server.Games.Single().LeftFor(friend.Player).Souls = 1000;
+        for (int souls = 0; souls < 100 && friend.Hero.pendingRewardSets.Count == 0; souls++)
+        {
+            friend.Say(Network.message_increaseSoulsForCreature, new(friend.Hero.netID, NetworkMessage_IncreaseSoulsForCreature.Most));
+            Play(1f / 60f);
+        }
+    }
+
+    [TestCaseSource(nameof(Deeds))]
+    public void WhoeverIsBuildingTheRoomKnowsWhatHisFriendsDo(string deed)
     {
         Meet(isCaptain: false);
+        latecomer.Come();
         while (There.CurrentRoomNumber < 2)
             GoOn();
         Slay();
         Play(1f);
-        var chest = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>()
-            .First(chest => !chest.ItemStruct!.IsReservedForSomeoneElse(friend.Hero.ParentPlayerStruct));
-        if (isTaken)
-        {
-            friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, chest.netID));
-            Play(2f); // by then he has seen what lies in it
-        }
-
-        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
-        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
-        friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, chest.netID));
-        PlayUntil(static () => IsPlaying, "he sees the room");
-        Play(3f);
-        Assert.That(chest.chestState, Is.EqualTo(isTaken ? TreasureChestState.ClosedAndEmpty : TreasureChestState.Open));
-        Compare();
-    }
-
-    [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
-    [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]
-    public void WhoeverIsHelpedUpStandsAlsoForWhoeverIsBuildingTheRoom(DungeonRoomTransitionerState upTo)
-    {
-        Meet(isCaptain: false);
-        latecomer.Come();
-        GoOn();
-        Slay();
-        friend.Fall();
+        deeds[deed].Before(this);
         Play(1f);
         Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
-        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
-        latecomer.Say(Network.message_reviveCreature, new(friend.Hero.netID, latecomer.Player));
+        PlayUntil(static () => Game.dungeonRoomTransitioner.State >= DungeonRoomTransitionerState.WaitingForRoomToLoad, "the room is built");
+        var before = GameStruct.NewFromUncompressedBytes(There.Bytes)!;
+        deeds[deed].Do(this);
         PlayUntil(static () => IsPlaying, "he sees the room");
-        Assert.That(friend.Hero.IsAlive);
-        Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.IsAlive);
+        Assert.That(RecordDifferences.Between(before, There, SameRunTests.own), Is.Not.Empty, "It has happened.");
         Compare();
     }
+
+    private static IEnumerable<string> Deeds => deeds.Keys;
 
     [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
     [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]

@@ -81,14 +81,9 @@ public sealed class NetworkMessage_ReviveCreature : NetworkMessage<NetworkStruct
         if (run.netIDDatabase.GetPlayerStruct(it.B) is not { } reviver || run.netIDDatabase.GetCreatureStruct(it.A) is not { } fallen)
             return;
         if (run.BodyOf(it.A) is { } body)
-        {
             body.creature!.StandUp(reviver);
-        }
-        else if (!fallen.IsAlive) // before the room is built
-        {
-            fallen.Measure();
-            fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival;
-        }
+        else if (!fallen.IsAlive)
+            fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival; // before the room is built
     }
 }
 
@@ -121,11 +116,8 @@ public sealed class NetworkMessage_DoPartyRespawnSequence : NetworkMessage<Netwo
             run.UseAnkh();
         foreach (var player in run.netIDDatabase.playerStructs.Values)
         {
-            if (player.CreatureStruct is not { } hero)
-                continue;
-            hero.Measure();
-            hero.HealToFullHealth();
-            run.BodyOf(hero.netID)?.creature!.StandUp(revivingPlayer: null);
+            player.CreatureStruct?.HealToFullHealth();
+            run.BodyOf(player.creatureNetID)?.creature!.StandUp(revivingPlayer: null);
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
 
     protected override void Apply(NetworkConfirmation_OkayToJoinGame it, GameStruct run)
     {
-        MakeSureItCanBePlayed(it.gameStruct);
+        Prepare(it.gameStruct);
         db.gameState_handshakingWithServer.RemoveFromStack();
         if (game.IsInOrEnteringRun)
         {
@@ -44,10 +44,13 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         BeginLoadingGameStructFromConfirmation(it);
     }
 
-    public static void MakeSureItCanBePlayed(GameStruct run)
+    /// <summary>What friends do while the room is built here depends on how much health they can have.</summary>
+    public static void Prepare(GameStruct run)
     {
         if (!run.CanBePlayed(VersionStruct.Current))
             throw new DamagedDataException("Nobody can play this run.");
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            player.CreatureStruct?.Measure();
     }
 
     /// <summary>The run that the server sent takes the place of whatever was here.</summary>
@@ -258,7 +261,7 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
 
     protected override void Apply(NetworkStruct<GameStruct> it, GameStruct run)
     {
-        NetworkMessage_HandshakeWithRelayServer.MakeSureItCanBePlayed(it.A);
+        NetworkMessage_HandshakeWithRelayServer.Prepare(it.A);
         if (run.PlayerStructThatBelongsToThisDevice is not { } player)
             return;
         game.chatPanel.CreateSystemMessage(GetString("Network_Synchronizing").AddThreeDots());
