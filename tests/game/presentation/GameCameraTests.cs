@@ -97,6 +97,25 @@ public sealed class GameCameraTests : GameTest
         Assert.That(IsHidden(), Is.False);
     }
 
+    /// <summary>He may drop there next.</summary>
+    [Test]
+    public void WhoeverFightsAloneSeesTheFoesBelowHim()
+    {
+        var air = Enumerable.Repeat("#..............#", 5);
+        var ground = new TrainingGround(["################", .. air, "#......ha......#", "#.....###......#", "#..............#", "#..............#", "#..........f...#", "################"]);
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false).body!;
+        Game.AssignPlayerHUDs();
+        Game.UpdatePlayerHuds();
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        bool IsWhole() => foe.ColliderBounds.Min.Y > Eye.engineCamera.View.Min.Y;
+        Assert.That(IsWhole(), Is.False);
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false).body!.tell!.StartTell(null);
+        Run(seconds: 2f);
+        Assert.That(IsWhole());
+    }
+
     [Test]
     public void FriendsSeeAWholeFoeWhomAnEdgeWouldCutOff([Values] bool isAbove)
     {

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little.
-// On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
+// The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little. Else it sinks for
+// those who wait below him. On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
 public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
@@ -40,7 +40,9 @@ public sealed partial class GameCamera
         var pixels = display.Pixels;
         var corner = middle + (new Vector2(pixels.topRight.X, pixels.bottomLeft.Y) - Screen.Size * 0.5f) / engineCamera.PixelsPerUnit;
         float lowest = middle.Y - engineCamera.Size;
-        return FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest);
+        float rise = FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest, out float free);
+        figures = hero.ColliderBounds;
+        return rise > 0f ? rise : Math.Clamp(FindRiseForFriends(middle), -free, 0f);
     }
 
     /// <returns>Below 0 if it should sink: whoever waits where they are about to land is seen before.</returns>
@@ -73,16 +75,21 @@ public sealed partial class GameCamera
     /// <param name="lowest">What is seen of the room.</param>
     /// <param name="hero">His middle.</param>
     /// <param name="free">Units by which it may rise for his sake.</param>
-    private static float FindRise(Vector2 corner, float lowest, Vector2 hero, float free)
+    /// <param name="freeBelow">And by which it may sink, so that nobody gets under the display.</param>
+    private static float FindRise(Vector2 corner, float lowest, Vector2 hero, float free, out float freeBelow)
     {
         float needed = 0f;
+        freeBelow = MostRise;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (!foe.Exists() || !foe.body.Exists())
                 continue;
             var figure = foe.body.ColliderBounds;
             float hidden = figure.Max.Y + AirBelowDisplay - corner.Y;
-            if (figure.Min.X < corner.X + BesideDisplay && hidden is > 0f and <= MostRise)
+            bool isBeside = figure.Min.X < corner.X + BesideDisplay;
+            if (isBeside && hidden <= 0f)
+                freeBelow = MathF.Min(freeBelow, -hidden);
+            if (isBeside && hidden is > 0f and <= MostRise)
                 needed = MathF.Max(needed, hidden);
             else if (figure.Min.Y > lowest && Vector2.Distance(foe.body.CenterPointPosition, hero) < FoesBelow)
                 free = MathF.Min(free, figure.Min.Y - BelowFoes - lowest);
