@@ -125,6 +125,25 @@ public sealed class TogetherTests : PartyTest
         Assert.That(Flyers.Select(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState), Is.EqualTo(Flyers.Select(static flyer => flyer.ai.state)));
     }
 
+    /// <summary>Also where one only hears of its death. Its record has left the server by then.</summary>
+    [TestCase(true), TestCase(false)]
+    public void ASlainBloatStillBurstsBesideWhoeverStaysThere(bool isCaptain)
+    {
+        Meet(isCaptain);
+        Say(byFriend: !isCaptain, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Bloats));
+        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        Play(6f); // nobody sees stars as soon as he has come in
+        Game.cheats.nullifyAllDamage.isEnabled = false;
+        var bloat = Here.netIDDatabase.creatureStructs.Values.First(static one => one.creatureBodyID == CreatureBodyID.Bloat && one.creature.Exists()).creature!;
+        Hero.creature!.body!.Object.Position = bloat.body!.Object.Position;
+        Say(!isCaptain, Network.message_dealDamageToCreature, new(bloat.NetID, NetworkMessage_DealDamageToCreature.Deadly, 0f, bloat.body.Object.Position));
+        Assert.That((bloat.IsAboutToBurst, Hero.creature.IsAffectedByStunDebuff), Is.EqualTo((true, false)));
+        Play(BloatModule.Fuse);
+        Assert.That((bloat.Exists(), Hero.creature.IsAffectedByStunDebuff), Is.EqualTo((false, true)));
+        Compare();
+    }
+
     private static List<Creature> Flyers =>
         [.. Here.netIDDatabase.creatureStructs.Values.Where(static one => one is { IsZavivu: true, IsAlive: true }).Select(static one => one.creature).OfType<Creature>()];
 
