@@ -133,7 +133,7 @@ public sealed class TogetherTests : PartyTest
         Say(byFriend: !isCaptain, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Bloats));
         PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
         Game.cheats.nullifyAllDamage.isEnabled = true;
-        Play(6f); // nobody sees stars as soon as he has come in
+        Play(13f); // nobody sees stars as soon as he has come in
         Game.cheats.nullifyAllDamage.isEnabled = false;
         var bloat = Here.netIDDatabase.creatureStructs.Values.First(static one => one.creatureBodyID == CreatureBodyID.Bloat && one.creature.Exists()).creature!;
         Hero.creature!.body!.Object.Position = bloat.body!.Object.Position;

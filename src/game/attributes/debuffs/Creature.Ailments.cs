@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class Creature
 {
     // Seconds.
-    private const float AfterStars = 22f, AfterPoison = 15f, InNewRoom = 5f;
+    private const float AfterStars = 22f, AfterPoison = 15f, InNewRoom = 12f;
     private const float AfterStarsOfFoes = 2f; // each who outlives the first ones gets to answer
 
     private float noStarsUntil = float.NegativeInfinity, noPoisonUntil = float.NegativeInfinity; // game time
