@@ -4,7 +4,7 @@ namespace Cindervale;
 // those who wait below him. On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
 public sealed partial class GameCamera
 {
-    private const float MostRise = 3.4f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
+    private const float MostRise = 3.4f, MostSinkAlone = 2.6f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
     private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 11f; // units from heroes on a shared screen: they drop further than they leap
@@ -79,7 +79,7 @@ public sealed partial class GameCamera
     private static float FindRise(Vector2 corner, float lowest, Vector2 hero, float free, out float freeBelow)
     {
         float needed = 0f;
-        freeBelow = MostRise;
+        freeBelow = MostSinkAlone;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (!foe.Exists() || !foe.body.Exists())
