@@ -112,7 +112,7 @@ public sealed class Trap_ElementalSpinner : Trap
         float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
-        var red = CreatureTellProfile.Red;
+        var red = CreatureTellProfile.Trap;
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (SortingLayers.Blades, []);
         for (int i = 0; i < rims.Length; i++)
         {
