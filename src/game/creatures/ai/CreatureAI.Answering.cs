@@ -69,6 +69,8 @@ public sealed partial class CreatureAI
     {
         if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon())
             return;
+        if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
+            StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
         float seconds = (LeastStagger + MoreForImpact * impact + MoreForShare * share) * (creature.IsElite ? ShareOfElites : 1f);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
         MakeUpFor(seconds);
