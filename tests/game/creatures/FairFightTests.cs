@@ -146,7 +146,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 6, LongestOnElites = 6; // while he kneels
+        const int LongestRow = 6, LongestOnElites = 5;
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -165,7 +165,7 @@ public sealed class FairFightTests : GameTest
             int blow = record.CurrentHealth < health ? 1 : 0;
             taken += blow;
             answers += hero.IsHurtAndAlive ? 1 : 0;
-            row = foe.body.tell!.SecondsSinceBlow < 0.02f || foe.IsIncapacitated ? 0 : row + blow;
+            row = foe.body.tell!.SecondsSinceBlow < 0.02f || foe.IsIncapacitated || foe.body.HasJustBroken ? 0 : row + blow; // he begins anew when something breaks off him
             longest = Math.Max(longest, row);
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
