@@ -16,9 +16,8 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        float seconds = creature.IsElite ? BodyMotion.BeatenFor : ShakenFor;
-        LoseStep(seconds);
-        MakeUpFor(seconds);
+        LoseStep(creature.IsElite ? BodyMotion.BeatenFor : ShakenFor);
+        MakeUpFor(RestsLess);
         comesOnAgain = creature.IsElite;
         blowsTaken = 0;
     }

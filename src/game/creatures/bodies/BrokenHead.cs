@@ -5,7 +5,7 @@ internal static class BrokenHead
 {
     // In picture units from the eye.
     private static readonly Vector2[]
-        behind = [new(-300f, 0f), new(-124f, -2f), new(-115f, 13f), new(-84f, 5f), new(-75f, 18f), new(-45f, 15f), new(-36f, 31f), new(-10f, 28f)],
+        behind = [new(-300f, -74f), new(-112f, -70f), new(-98f, -52f), new(-82f, -46f), new(-80f, -22f), new(-66f, -8f), new(-62f, 14f), new(-45f, 13f), new(-36f, 31f), new(-10f, 28f)],
         upwards = [new(-1f, 46f), new(-9f, 59f), new(5f, 79f), new(-2f, 92f), new(4f, 300f)],
         before = [new(15f, 27f), new(26f, 39f), new(55f, 35f), new(66f, 46f), new(300f, 52f), new(300f, 300f)];
 

@@ -1,11 +1,11 @@
 namespace Cindervale;
 
-// Players see how far they have come: at half of his health something breaks off a foe for good, and off an elite with each third. That blow is a heavy one, and throws an
+// Players see how far they have come: at half of his health something breaks off a foe for good, and off the great with each third. That blow is a heavy one, and throws an
 // elite to his knees. It follows from his health alone, so nobody has to save or send it.
 public sealed partial class CreatureBody
 {
     private const int PartsOfHealth = 2;
-    internal const int PartsOfElites = 3;
+    internal const int PartsOfTheGreat = 3;
     private const float SizeOfSparks = 0.7f, LoudnessOfCrack = 0.5f, PitchOfCrack = 1.3f; // of those of an elite
     private static readonly Vector2 thrown = new(4.4f, 3.4f); // units a second: two units back, also over an edge
 
@@ -19,12 +19,14 @@ public sealed partial class CreatureBody
     public bool HasJustBroken => brokenAt == Clock.Time;
 
     /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him.</summary>
-    public float StopOfBreaking => !HasJustBroken ? 0f : creature.IsElite ? FloatConsts.StopOfBreakingElite : FloatConsts.StopOfBreaking;
+    public float StopOfBreaking => !HasJustBroken ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
     /// <summary>It has been beaten back: for so long it can only be struck.</summary>
     internal bool IsOnItsKnees => creature.IsElite && Clock.Time - brokenAt < BodyMotion.BeatenFor;
 
-    private int Parts => creature.IsElite ? PartsOfElites : CreatureStruct.factionID == FactionID.Dark && !profile.IsFlyer && !IsBloat && !IsBoss ? PartsOfHealth : 1;
+    private bool IsGreat => creature.IsElite || IsBoss;
+
+    private int Parts => BelongsToAPlayer || CreatureStruct.factionID != FactionID.Dark || profile.IsFlyer || IsBloat ? 1 : IsGreat ? PartsOfTheGreat : PartsOfHealth;
 
     private int PartsLostNow => CreatureStruct is { MaxHealth: > 0 and var all, CurrentHealth: var left } && Parts is > 1 and var parts
         ? parts - Math.Clamp((int)((left * parts + all - 1) / all), 1, parts) : 0;
@@ -58,9 +60,10 @@ public sealed partial class CreatureBody
 
         ShowWhatIsLeft();
         standard?.Suffer(lost, fromX);
-        bool isElite = creature.IsElite;
-        game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: isElite ? 1f : SizeOfSparks);
-        db.partBreaksOffSound.PlaySofter(isElite ? 1f : LoudnessOfCrack, isElite ? 1f : PitchOfCrack);
+        game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks);
+        db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
+        if (IsBoss)
+            return false;
         if (tell is { Threatens: true })
         {
             tell.Burst();
@@ -68,7 +71,7 @@ public sealed partial class CreatureBody
         }
 
         creature.ai.OnBroken();
-        if (!isElite)
+        if (!creature.IsElite)
             return false;
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);

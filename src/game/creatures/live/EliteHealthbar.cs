@@ -27,11 +27,11 @@ public sealed class EliteHealthbar : CinderBehaviour
         var thing = new SceneObject("EliteHealthbar", body.Object);
         var back = MakeBar("back", thing, black, order: 0);
         Place(back, x: 0f, new Vector2(Width, Height) + new Vector2(2f * Margin));
-        var marks = new Sprite[CreatureBody.PartsOfElites - 1];
+        var marks = new Sprite[CreatureBody.PartsOfTheGreat - 1];
         for (int i = 0; i < marks.Length; i++)
         {
             marks[i] = MakeBar("mark", thing, black, order: 2);
-            Place(marks[i], ((i + 1f) / CreatureBody.PartsOfElites - 0.5f) * Width, new Vector2(WidthOfMark, Height));
+            Place(marks[i], ((i + 1f) / CreatureBody.PartsOfTheGreat - 0.5f) * Width, new Vector2(WidthOfMark, Height));
         }
 
         return thing.Add(new EliteHealthbar { image_back = back, image_redBar = MakeBar("red", thing, red, order: 1), marks = marks });

@@ -102,7 +102,7 @@ public sealed class EliteStandard : CinderBehaviour
         if (fromX is { } x)
         {
             GibFactory.BreakOff(body, mantle, mantle.Get<Sprite>()!.Picture!, x);
-            StayBehind(FloatConsts.StopOfBreakingElite);
+            StayBehind(FloatConsts.StopOfBreakingTheGreat);
         }
         else
         {
