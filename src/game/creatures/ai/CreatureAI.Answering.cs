@@ -168,13 +168,19 @@ public sealed partial class CreatureAI
     {
         if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false })
             return false;
-        LoseStep(StoppedFor);
+        LoseTurn(StoppedFor);
+        SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
+        return true;
+    }
+
+    /// <summary>Its next blow comes the sooner, and surely.</summary>
+    private void LoseTurn(float seconds)
+    {
+        LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
         if (!Body.profile.IsFlyer)
             resolve = creature.IsElite ? ResolveOfElites : 1;
-        return true;
     }
 
     /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>

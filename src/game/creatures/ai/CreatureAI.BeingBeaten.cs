@@ -11,13 +11,12 @@ public sealed partial class CreatureAI
 
     private bool comesOnAgain; // as soon as it is on its feet
 
-    /// <summary>Whatever it was about to do is over. It rests now, and not afterwards.</summary>
+    /// <summary>Whatever it was about to do is over.</summary>
     public void OnBroken()
     {
         if (!Enabled)
             return;
-        LoseStep(creature.IsElite ? BodyMotion.BeatenFor : ShakenFor);
-        MakeUpFor(RestsLess);
+        LoseTurn(creature.IsElite ? BodyMotion.BeatenFor : ShakenFor);
         comesOnAgain = creature.IsElite;
         blowsTaken = 0;
     }
