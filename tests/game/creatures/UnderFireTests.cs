@@ -50,6 +50,25 @@ public sealed class UnderFireTests : GameTest
         Assert.That((hasDucked, wasHitMeanwhile), Is.EqualTo((true, false)));
     }
 
+    /// <summary>On foot he would need more than seven seconds.</summary>
+    [Test]
+    public void WhoeverIsShotAgainAndAgainLeapsAtTheShooter()
+    {
+        Enter("############", "#..........#", "#..........#", "#h........w#", "############");
+        var foe = warriors[0];
+        int frame = 0;
+        Assert.That(RunUntil(() =>
+        {
+            if (++frame % 25 == 0)
+            {
+                var shot = new DamageBlob(hero.creatureStruct.AlterantTracker, InventoryItemID.Weapon_Bow, ElementID.Physical, DamageSource.Generic);
+                foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, shot, null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+            }
+
+            return DistanceOf(foe) < 4f;
+        }, seconds: 5f), () => $"{DistanceOf(foe)} units are left");
+    }
+
     [Test]
     public void WhoeverShootsFindsAPlaceWithoutAFriendInHisLine()
     {
