@@ -140,7 +140,7 @@ public sealed partial class QuasiModalCanvas
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
         bottomGlow.Object.Active = levelUpSparkles.Active = mode == QuasiModalMode.Reward;
         Line(bottomTitle, isMirror ? -272f : -240f, 34f);
-        Line(bottomDescription, isMirror ? -312f : -276f, 60f);
+        Line(bottomDescription, isMirror ? -312f : -280f, 60f);
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
         ShowPlayer(player);
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
