@@ -68,12 +68,14 @@ public sealed partial class VanishingTests
         Assert.That(Engine.All<Creature>().Select(static creature => creature.creatureStruct), Is.SubsetOf(Here.netIDDatabase.creatureStructs.Values));
     }
 
-    [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
-    [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]
-    public void DoorsOpenAlsoForWhoeverIsBuildingTheirRoom(DungeonRoomTransitionerState upTo)
+    [Test]
+    public void DoorsOpenAlsoForWhoeverIsBuildingTheirRoom(
+        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.WaitingForRoomToLoad)] DungeonRoomTransitionerState upTo,
+        [Values] bool isAtHome)
     {
         Meet(isCaptain: false);
-        GoOn();
+        if (!isAtHome)
+            GoOn();
         Slay();
         TakeKey(byFriend: true);
         Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
@@ -127,8 +129,8 @@ public sealed partial class VanishingTests
         }
     }
 
-    [TestCaseSource(nameof(Deeds))]
-    public void WhoeverIsBuildingTheRoomKnowsWhatHisFriendsDo(string deed)
+    [Test]
+    public void WhoeverIsBuildingTheRoomKnowsWhatHisFriendsDo([ValueSource(nameof(Deeds))] string deed, [Values] bool isBackAfterLoss)
     {
         Meet(isCaptain: false);
         latecomer.Come();
@@ -138,8 +140,17 @@ public sealed partial class VanishingTests
         Play(1f);
         deeds[deed].Before(this);
         Play(1f);
-        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
-        PlayUntil(static () => Game.dungeonRoomTransitioner.State >= DungeonRoomTransitionerState.WaitingForRoomToLoad, "the room is built");
+        if (isBackAfterLoss)
+        {
+            LoseLine(10f);
+            ComeBack(DungeonRoomTransitionerState.WaitingForRoomToLoad);
+        }
+        else
+        {
+            Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            PlayUntil(static () => Game.dungeonRoomTransitioner.State >= DungeonRoomTransitionerState.WaitingForRoomToLoad, "the room is built");
+        }
+
         var before = GameStruct.NewFromUncompressedBytes(There.Bytes)!;
         deeds[deed].Do(this);
         PlayUntil(static () => IsPlaying, "he sees the room");

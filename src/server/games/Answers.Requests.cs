@@ -230,14 +230,11 @@ internal static partial class Answers
     {
         if (!door.CanBeActivatedByCreatureStruct(hero, out _))
             return false;
-        door.doorState = DoorState.Open;
+        door.OpenUnseen();
         game.Run.netIDDatabase.RemoveGibStruct(hero.holdingImportantGibNetID);
         hero.holdingImportantGibNetID = NetID.zero;
-        if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.Null)
-            return true;
-        game.BeginScene();
-        if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
-            game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the captain's machine tells it, too; but he may be gone by then
+        if (door.scriptedSequenceIDToExecuteOnOpen != ScriptedSequenceID.Null)
+            game.BeginScene();
         return true;
     }
 

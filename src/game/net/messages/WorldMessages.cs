@@ -4,24 +4,6 @@ namespace Cindervale;
 
 public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessage<NetworkStruct_NetID_NetID>
 {
-    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
-    {
-        if (game.PlayerIsRompingThroughDungeon)
-        {
-            base.ProcessReceivedPacket(recipient, reader, gameStruct);
-            return;
-        }
-
-        var resync = db.gameState_resyncOnlineGameStruct;
-        if (resync.IsOnStack)
-            return;
-        Log.Warn("WARNING: NetworkMessage_InteractWithDungeonRoomObject: Local player has not fully loaded yet.");
-        if (resync.CanBeAddedToStackDueToMissingObject)
-            resync.AddToStack();
-        else
-            new Action_Disconnect(DisconnectReason.INTERNAL_NotRompingThroughDungeon).ExecuteAction();
-    }
-
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
         device.objectStructNetIDsWeAreWaitingFor.Remove(it.B);

@@ -29,12 +29,20 @@ public sealed partial class DungeonRoomObjectStruct_Door
         if (roomObject is DungeonRoomObject_Door door && door.Exists())
             door.BeginUnlocking(creatureStruct.creature);
         else
-            doorState = DoorState.Open; // its room is still being built here
+            OpenUnseen(); // its room is still being built here
         if (!consumeTempItem)
             return;
         var keyNetID = creatureStruct.holdingImportantGibNetID;
         creatureStruct.holdingImportantGibNetID = NetID.zero;
         parentNetIDDatabase?.RemoveGibStruct(keyNetID);
         creatureStruct.UnassignTemporaryItem(showMainItem: true);
+    }
+
+    /// <summary>What stands behind the first door has happened, whoever sees its scene.</summary>
+    public void OpenUnseen()
+    {
+        doorState = DoorState.Open;
+        if (scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
+            parentNetIDDatabase?.parentGameStruct?.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
     }
 }
