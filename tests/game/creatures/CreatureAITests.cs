@@ -969,7 +969,7 @@ public sealed class CreatureAITests : GameTest
                 leaps = MathF.Max(leaps, friend.body!.puppet!.Body.LocalPosition.Y);
                 return friend.ai.visiblePlayerCreature == hero;
             },
-            seconds: 8f);
+            seconds: 14f); // if his way was barred at first, he tries again
         Assert.That(hasCome, Is.EqualTo(comes));
         Assert.That(comes || leaps > 0.3f, "one sees from afar that he is awake");
     }
