@@ -158,6 +158,21 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    /// <summary>The last soul for a new level was on its way when he fell.</summary>
+    [Test]
+    public void NoLevelHelpsAnybodyUp()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        friend.Fall();
+        Play(0.5f);
+        GatherSouls();
+        Play(0.5f);
+        Assert.That(friend.Hero.pendingRewardSets, Is.Not.Empty);
+        Assert.That((friend.Hero.IsAlive, Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.IsAlive), Is.EqualTo((false, false)));
+    }
+
     private static IEnumerable<string> Deeds => deeds.Keys;
 
     [TestCase(DungeonRoomTransitionerState.FadingToBlack)]

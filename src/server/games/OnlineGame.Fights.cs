@@ -16,8 +16,8 @@ internal sealed partial class OnlineGame
         foreach (var (i, hero) in heroes.Index())
         {
             Measure(hero);
-            if (hero.IsAlive && hero.MaxHealth > before[i])
-                hero.HealToFullHealth();
+            if (hero.MaxHealth > before[i])
+                hero.FillHealth();
         }
     }
 

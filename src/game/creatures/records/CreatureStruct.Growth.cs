@@ -50,7 +50,7 @@ public partial class CreatureStruct
         soulGroups = soulGroups.Plus(1);
         if (creature.Exists() && creature.player.Exists())
             NotifyOfLevel();
-        HealToFullHealth();
+        FillHealth();
         if (!BelongsToAPlayer)
             return null;
         if (creature.Exists())

@@ -50,6 +50,14 @@ public partial class CreatureStruct
         ReceiveHealing(GetAmountOfHealthToRecover(share), showFloatingText, tellServer, type);
     }
 
+    /// <summary>A new level or a reward fills the health of whoever stands. It may come a moment after he has fallen, and helps nobody up.</summary>
+    public void FillHealth()
+    {
+        if (IsAlive)
+            HealToFullHealth();
+    }
+
+    /// <summary>Also of the dead.</summary>
     public void HealToFullHealth()
     {
         bool wasMissingHealth = IsMissingHealth;

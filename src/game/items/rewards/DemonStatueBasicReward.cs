@@ -39,7 +39,7 @@ public sealed partial class DemonStatueBasicReward(RewardID rewardID, GameStruct
 
         base._RewardToCreature(creatureStruct);
         if (RewardType != RewardType.AttackPower)
-            creatureStruct.HealToFullHealth();
+            creatureStruct.FillHealth();
     }
 
     public override string Name => GetString(RewardID switch
