@@ -28,7 +28,10 @@ public partial class Action
     /// <summary>Two taps on the chosen row do the same as small button A.</summary>
     public virtual bool CanBeDoubleClicked => false;
 
-    /// <summary>One click of the mouse only shows what there is to read about it: doing it costs something, or cannot be taken back.</summary>
+    /// <summary>
+    /// Doing it costs something, or cannot be taken back: one click of the mouse only shows what there is to read about it, and a press that was meant for the
+    /// room does nothing (see <see cref="Player.IsHasty"/>).
+    /// </summary>
     public virtual bool IsChosenFirst => InventoryItemStruct != null || ShowSavedGame;
 
     #region Signs for fingers

@@ -5,7 +5,10 @@ public sealed partial class Player
 {
     public override void Frame()
     {
-        if (!HasInputDevice || InputPreventer.IsOn)
+        if (!HasInputDevice)
+            return;
+        Look();
+        if (InputPreventer.IsOn)
             return;
         if (menusGoForward.isUp || menusGoBack.isUp)
             PutOffMoves();

@@ -69,7 +69,7 @@ public sealed partial class CanvasMenu
 
     private void Refresh()
     {
-        if (refreshButton.action is not { DimRefreshButton: false } action)
+        if (refreshButton.action is not { DimRefreshButton: false } action || IsUnread(action))
             return;
         action.ExecuteAction();
         action.RefreshButtonSoundEffectProfile?.PlaySoundEffect();
@@ -355,18 +355,8 @@ public sealed partial class CanvasMenu
 
     #region Confirming
 
-    private const float PauseAfterTalk = 0.4f; // seconds
-
-    private readonly Timer talkTimer = new() { useUnscaledTime = true };
-
-    /// <summary>Whoever hurries through the merchant's words buys nothing before he has paused for a moment.</summary>
-    private bool HurriesThroughTalk()
-    {
-        if (currentTabGroup != db.tabGroup_merchant || talkTimer.IsDone)
-            return false;
-        talkTimer.SetNewDuration(PauseAfterTalk);
-        return true;
-    }
+    /// <summary>Nothing that costs something is done by a press that was meant for the room.</summary>
+    private bool IsUnread(Action action) => action.IsChosenFirst && CurrentPlayer is { IsHasty: true };
 
     private bool Confirms(bool isPopUp)
     {
@@ -375,7 +365,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !HurriesThroughTalk() || IsClicked(confirmButton)))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;
@@ -398,7 +388,7 @@ public sealed partial class CanvasMenu
 
     private void Execute(Action action, SoundEffectProfile usualSound)
     {
-        if (!action.ConfirmButtonACanBePressed)
+        if (!action.ConfirmButtonACanBePressed || IsUnread(action))
             return;
         PlaySoundForAction(action, usualSound);
         var row = action.categoryItem?.canvasMenuItem;

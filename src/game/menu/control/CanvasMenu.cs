@@ -133,7 +133,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         state = newState;
         sound?.PlaySoundEffect();
         slidingTimer.SetDurationAndPercentageDone(slidingDuration, slidingTimer.PercentageRemaining); // back from wherever it is
-        talkTimer.SetNewDuration(slidingDuration + PauseAfterTalk);
         Enabled = true;
         Frame();
     }

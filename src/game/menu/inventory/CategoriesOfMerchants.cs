@@ -182,6 +182,7 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
 {
     public override string ConfirmText => GetString("Inventory_SellAllJunk");
     public override bool DimRefreshButton => !hero.inventoryStruct.HasSellableJunk(hero.parentNetIDDatabase);
+    public override bool IsChosenFirst => true;
     public override SoundEffectProfile RefreshButtonSoundEffectProfile => canvasMenu.sound_itemSoldToMerchant;
 
     public override void ExecuteAction()
