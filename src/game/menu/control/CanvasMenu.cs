@@ -158,6 +158,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
             state = CanvasMenuState.Showing;
             game.miniPauseMenu.Object.Active = false; // covered by now: without it the room would light up for a moment
             tabContainerScaler.ScaleTabsAsNeeded();
+            if (rightPanelStage.Object.Active)
+                LoadTabsAhead();
             return;
         }
 

@@ -29,6 +29,11 @@ public sealed partial class CanvasMenu
             PrepRightPanel_Empty();
             rightPanelScrollbar.HideScrollbarIfNeeded();
         }
+        else
+        {
+            LoadRowsAhead(page);
+        }
+
         UpdateButtons(usingContextMenu);
         game.canvas_screenBounds.Show(IsActive && CurrentCategory?.SelectedItem?.action is { ShowsScreenBounds: true });
         CurrentCategory?.SelectedItem?.action.OnBecameSelectedAction();

@@ -25,6 +25,33 @@ public sealed partial class MenuStage
     private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
     private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
 
+    /// <summary>While the machine has nothing else to do: the first page finds it standing there.</summary>
+    internal void BuildAhead(StageRoom firstRoom)
+    {
+        if (IsBuiltForHero)
+            return;
+        Build();
+        room = firstRoom;
+        RoomIsReady();
+        LoadPictures(place!);
+        place!.Active = false;
+    }
+
+    /// <summary>Somebody may soon turn to a page with that room.</summary>
+    internal static void Load(StageRoom room)
+    {
+        foreach (string tile in TilesOf(room.Skin))
+            Pictures.Load(room.Skin.GetPicture(tile));
+        foreach (var (picture, _, _, _) in room.Things)
+            Pictures.Load(room.Skin.GetPicture(picture));
+    }
+
+    private static string[] TilesOf(DungeonRoomSkin skin) =>
+    [
+        $"tile/wall_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_b", $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_b", "tile/skirting_" + skin.tileSet,
+        skin.lip,
+    ];
+
     private void Build()
     {
         (heroFolder, roomOfWalls, walls, newWalls) = (FolderOfHero, null, null, null);
@@ -100,14 +127,14 @@ public sealed partial class MenuStage
     private SceneObject BuildWalls(StageRoom room)
     {
         var (skin, all) = (room.Skin, new SceneObject("walls", place));
-        string set = skin.tileSet;
+        string[] tiles = TilesOf(skin);
         for (int x = -5; x < 5; x++)
         {
             for (int y = 0; y < 4; y++)
-                Hang((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a", 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
-            Hang("tile/skirting_" + set, 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
-            Hang((x & 1) == 0 ? $"tile/block_{set}_a" : $"tile/block_{set}_b", 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
-            Hang(skin.lip, 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+                Hang(tiles[(x * 7 + y * 3 & 3) == 0 ? 1 : 0], 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Hang(tiles[4], 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Hang(tiles[(x & 1) == 0 ? 2 : 3], 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Hang(tiles[5], 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
         for (int i = 0; i < room.Things.Length; i++)

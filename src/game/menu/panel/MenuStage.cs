@@ -56,8 +56,7 @@ public sealed partial class MenuStage : CinderBehaviour
             return;
         place.Active = true;
         LoadPictures(place);
-        if (Pictures.Progress < 1f) // rooms that were entered since then have taken the pixels of some
-            view.Tint = Color.White.WithAlpha(0f);
+        view.Tint = Color.White.WithAlpha(Pictures.Progress < 1f ? 0f : 1f); // rooms that were entered since then have taken the pixels of some
     }
 
     public override void OnDisabled()
