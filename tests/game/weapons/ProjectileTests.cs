@@ -66,6 +66,24 @@ public sealed class ProjectileTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 
+    /// <summary>It still strikes foes, and looks like it.</summary>
+    [Test]
+    public void AHerosOwnBallStaysBrightWhenItFliesThroughHim()
+    {
+        var place = hero.body!.CenterPointPosition;
+        var ball = Launch(ProjectileID.Fireball_Fire, place.PlusX(1.2f));
+        ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
+        Engine.RunUntil(() =>
+        {
+            (ball.Object.Position, ball.Velocity) = (place.PlusX(1.2f), new Vector2(-1f, 0f));
+            return ball.rim.Enabled && ball.HasWarned;
+        });
+        hero.Spare(0.4f);
+        ball.Velocity = new Vector2(-8f, 2f);
+        Engine.RunUntil(() => ball.Object.Position.X < place.X - 1f, withinSeconds: 0.4f);
+        Assert.That((hero.creatureStruct.HasFullHealth, ball.look.Tint.A, ball.trail!.IsShown, ball.rim.Enabled), Is.EqualTo((true, 1f, true, false)));
+    }
+
     [TestCase(ProjectileID.Firewave_Fire)]
     [TestCase(ProjectileID.ArrowBlade)]
     public void WhoeverIsStruckAtArmsLengthSeesByWhat(ProjectileID kind)

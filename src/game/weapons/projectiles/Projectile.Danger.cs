@@ -30,7 +30,7 @@ public partial class Projectile
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
-        bool isLarge = FactionIsLight && !burns && size.scale > 1f, isHarmless = !burns && flownThrough.HasValue;
+        bool isLarge = FactionIsLight && !burns && size.scale > 1f, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
@@ -93,7 +93,7 @@ public partial class Projectile
             if (ProjectileStruct is not { } record)
                 return false;
             if (FactionIsLight)
-                return MayTurnOnHeroes && launchedAt < Clock.Time && TurnsOnHeroes(record); // in the frame of the throw it has no way yet
+                return MayTurnOnHeroes && launchedAt < Clock.Time && Owner?.NetID != flownThrough && TurnsOnHeroes(record); // in the frame of the throw it has no way yet
             foreach (var player in game.activeHumanPlayers)
             {
                 if (player.creature is { } hero && hero.Exists() && record.CanHitCreatureBasedOnFaction(hero) && !hitCreatureNetIDs.Contains(hero.NetID) && hero.NetID != flownThrough)
