@@ -114,7 +114,7 @@ public partial class CreatureState : CinderBehaviour
     /// <summary>It dies of this state, whatever its health. Of a hero, his own machine says so.</summary>
     protected void SlayCreature()
     {
-        if (creature is not { body: { } body } dying || dying.creatureStruct.BelongsToAPlayer && !dying.IsControlledByDevice)
+        if (creature is not { body: { } body, hasBeenSlain: false } dying || dying.creatureStruct.BelongsToAPlayer && !dying.IsControlledByDevice)
             return;
         Others.Hear(Network.message_dealDamageToCreature, new(dying.NetID, uint.MaxValue, body.CenterPointPosition.X, body.Object.Position));
         dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
