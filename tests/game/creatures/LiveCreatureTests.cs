@@ -102,6 +102,19 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(foe.body.headRenderer!.Picture, Is.SameAs(broken), "as he is seen by whoever comes back");
     }
 
+    /// <summary>Nobody knows where it came from.</summary>
+    [Test]
+    public void PoisonBeatsAnEliteBackFromWhomHeLooksAt([Values(-1f, 1f)] float way)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
+        Run(seconds: 0.1f);
+        var (body, record) = (foe.body!, foe.creatureStruct);
+        body.FacePositionXImmediately(body.CenterPointPosition.X + way);
+        record.CurrentHealth = record.MaxHealth * 2 / 3 + 1;
+        record.ReceiveDamage(null, Vector2.Zero, new DamageBlob(record.MaxHealth / 10, InventoryItemID.Weapon_Axe, ElementID.Poison) { amountIsFromPoisonDebuff = true }, null, default);
+        Assert.That(body.thisRigidbody.Velocity.X * way, Is.LessThan(0f));
+    }
+
     [Test]
     public void TheStandardOfAnEliteStaysWhereHeFellUntilEverybodyLeaves()
     {

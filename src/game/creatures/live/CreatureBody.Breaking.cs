@@ -43,13 +43,14 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>If his health has passed a mark, something breaks off him, and whatever he was about to do is over. An elite is thrown back, and to his knees.</summary>
-    /// <param name="fromX">Where the blow came from.</param>
+    /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>
-    internal bool BreakIfNeeded(float fromX)
+    internal bool BreakIfNeeded(float? from)
     {
         int lost = PartsLostNow;
         if (lost <= PartsLost)
             return false;
+        float fromX = from ?? eyePoint.Position.X;
         brokenAt = Clock.Time;
         while (PartsLost < lost)
         {

@@ -120,7 +120,7 @@ public partial class CreatureStruct
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
-        bool isBeatenBack = body.BreakIfNeeded(fromPosition.X);
+        bool isBeatenBack = body.BreakIfNeeded(isPoisonTick ? null : fromPosition.X);
         bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped();
         if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
         {

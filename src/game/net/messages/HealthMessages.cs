@@ -18,7 +18,7 @@ public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<Network
         record.CurrentHealth = newHealth;
         record.UpdateEliteHealthbarIfNeeded();
         if (newHealth > 0 && record.creature is { body: { } body } && body.Exists())
-            body.BreakIfNeeded(body.eyePoint.Position.X); // whoever struck stood before him
+            body.BreakIfNeeded(from: null);
     }
 }
 
