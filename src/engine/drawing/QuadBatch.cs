@@ -55,11 +55,15 @@ internal sealed partial class QuadBatch(int room = 1024)
     private readonly Stack<int> outerClips = new();
     private Stencil stencil;
     private uint light = FullLight;
+    private uint veil;
 
     private const uint FullLight = 256;
 
     /// <summary>Of all that is added from now on: less than 1 darkens it.</summary>
     public float Light { set => light = (uint)(value * FullLight); }
+
+    /// <summary>Over all pictures that are added from now on and don't flash.</summary>
+    public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
 
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
@@ -79,6 +83,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         outerClips.Clear();
         stencil = Stencil.None;
         light = FullLight;
+        veil = 0;
     }
 
     /// <summary>What is in it now, for <see cref="Enlarge"/>.</summary>
@@ -116,6 +121,8 @@ internal sealed partial class QuadBatch(int room = 1024)
         Vector2 corner, Vector2 across, Vector2 down, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {
         color = Lit(color);
+        if (flash == 0)
+            flash = veil;
         if (blend == Blend.Additive)
             color &= 0x00ffffff; // premultiplied: what has no alpha covers nothing, and only adds
         var to = Next(texture, blend == Blend.Light);

@@ -42,6 +42,9 @@ public sealed class SortGroup : Component
     /// <summary>1 for all colours as they are, less for a figure that steps back into the dark.</summary>
     public float Light = 1f;
 
+    /// <summary>Lies over all its colours, as strongly as its alpha says, and spares the ink: a figure that is only background for a moment.</summary>
+    public Color Veil = Color.Clear;
+
     /// <summary>
     /// From its object to the point that stays in its place while the figure grows in a distant view (<see cref="Camera.SizeOfFigures"/>), with all groups below
     /// it. Null if it is as small there as the room.

@@ -240,16 +240,16 @@ internal static class Stage
         catch (Exception exception) when (!Scene.LetExceptionsThrough)
         {
             Log.Exception(exception, "drawing " + thing); // the others are seen all the same
-            batch.Light = 1f;
+            (batch.Light, batch.Veil) = (1f, Color.Clear);
         }
     }
 
     private static void DrawPiece(Drawable thing, SortGroup group)
     {
-        batch.Light = group.Light;
+        (batch.Light, batch.Veil) = (group.Light, group.Veil);
         var before = batch.Filling;
         thing.Draw(batch);
-        batch.Light = 1f;
+        (batch.Light, batch.Veil) = (1f, Color.Clear);
         if (batch.Camera is { SizeOfFigures: not 1f and var times } && group.GrowingFigure is { } figure)
             batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
     }

@@ -20,6 +20,10 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 
+        Assert.That(Group(foes[1]).Veil.A, Is.Zero);
+        Assert.That(Group(foes[2]).Veil.A, Is.Positive, "whoever stands in him is background");
+        Assert.That(foes[2].body!.glider.Way.Y, Is.GreaterThan(foes[1].body!.glider.Way.Y + 0.1f), "and still has a face");
+
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[0] }), "now he is next");

@@ -103,6 +103,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Of all blows that are on their way to one hero, players look at the first: only its flame is wide and pale.</summary>
     [field: Own] public bool IsSoonest { get; set; } = true;
 
+    /// <summary>Of all who burn at one hero, players look at him.</summary>
+    public bool IsFirst => IsNext && IsSoonest;
+
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
@@ -235,9 +238,8 @@ public sealed class CreatureTell : CinderBehaviour
         bool isDark = darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        edge.Color = profile.GlowAt(IsUrgent || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
-        bool isFirst = IsNext && IsSoonest;
-        edge.Core = isFirst ? profile.eyeColor : profile.glowColor;
+        edge.Color = profile.GlowAt(IsUrgent && IsSoonest || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
+        edge.Core = IsFirst ? profile.eyeColor : profile.glowColor;
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         float step = Clock.FrameDelta / FallsIn;
@@ -246,7 +248,7 @@ public sealed class CreatureTell : CinderBehaviour
         float resolve = IsResolute ? WidthOfResolve : 0f;
         edge.Width = isDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = !isFirst ? WidthOfSecond
+        edge.RisenWidth = !IsFirst ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. Where two overlap, a dark gap keeps them apart. They hardly lose colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
+/// back. Where two overlap, a dark gap keeps them apart, and the one behind stands a little higher; he is flat while the other burns. Else they hardly lose
+/// colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -15,12 +16,17 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
     private const float LightBehind = 0.84f; // of whom another hides
+    private const float LightBehindFlame = 0.72f, VeilBehindFlame = 0.42f; // of whoever overlaps the one who strikes next: background, until the blow has come
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float WidthOfGap = 0.06f; // units
     private const float ShadeOfGap = 0.3f; // around it
+    private const float AroundFlame = 0.05f; // units
+    private const float Hides = 0.95f; // units from middle to middle: less than two thirds of whoever is behind are seen
+    private const float StepUp = 0.36f, HighestStep = 0.5f; // units: of one who is hidden, and behind several
 
     // Seconds.
     private const float Duration = 0.18f;
+    private const float StepsBehindFlameIn = 0.08f, ComesBackIn = 0.3f;
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
@@ -30,10 +36,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
 
+    private static readonly Color veil = Color.Hex("#3d3a8a");
+
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim gap = null!; // keeps him apart from those behind him
-    private float besideFlame, before, behind; // 0 to 1
+    private float besideFlame, before, behind, behindFlame; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
@@ -73,8 +81,8 @@ public sealed class FoeInCrowd : CinderBehaviour
                 weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 
-            bool isFirst = turn > 0 && tell is { IsUrgent: true } or { SecondsSinceBlow: < SeenAfterBlow };
-            group.LiftedTo = isFirst && !flasher.IsAtItsBrightest ? SortingLayers.Danger : SortingLayers.Foes;
+            bool isFirst = turn > 0 && tell is { IsUrgent: true, IsSoonest: true } or { SecondsSinceBlow: < SeenAfterBlow };
+            group.LiftedTo = isFirst && !flasher.IsAtItsBrightest && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         float step = Clock.FrameDelta / Duration;
@@ -85,7 +93,9 @@ public sealed class FoeInCrowd : CinderBehaviour
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest ? 1f
             : body is { creature.hasBeenSlain: true, bloatModule: null } ? Gib_BodyPart.LightAtRest // a flyer still tumbles
-            : MathF.Min(float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance), float.Lerp(1f, LightBehind, behind));
+            : MathF.Min(
+                float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
+                MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, behindFlame)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
         body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
@@ -94,7 +104,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Of two figures that overlap, the one before the other has a dark gap around it, and the other lies a little in its shade.</summary>
     private void StandOut(bool strikes, float step)
     {
-        bool hides = false, isHidden = false;
+        bool hides = false, isHidden = false, isBehindFlame = false;
+        float covered = 0f; // 1 for each who stands right before him
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
@@ -103,14 +114,36 @@ public sealed class FoeInCrowd : CinderBehaviour
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo == SortingLayers.Danger;
             hides |= isFirst;
             isHidden |= !isFirst;
+            isBehindFlame |= its.LiftedTo == SortingLayers.Danger && group.LiftedTo != SortingLayers.Danger;
+            covered += isFirst ? 0f : ShareCoveredBy(other.body);
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
-            isHidden |= hero.Exists() && hero.body.Exists() && Overlap(own, hero.body.ColliderBounds);
+        {
+            if (!hero.Exists() || !hero.body.Exists() || !Overlap(own, hero.body.ColliderBounds))
+                continue;
+            isHidden = true;
+            covered += ShareCoveredBy(hero.body);
+        }
+
+        bool isOnFoot = covered > 0f && !strikes && body is { IsBoss: false, profile.IsFlyer: false, IsGrounded: true };
+        body.glider.StandsHigher = isOnFoot ? MathF.Min(covered * StepUp, HighestStep) : 0f;
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
+        float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
+        behindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, behindFlame - stepForward, behindFlame + stepBack);
+        group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * behindFlame);
         gap.Enabled = before > 0f;
-        (gap.Width, gap.Shade) = (WidthOfGap * before, ShadeOfGap * before);
+        float flame = body.tell is { edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
+        (gap.Width, gap.Shade) = (MathF.Max(WidthOfGap, flame) * before, ShadeOfGap * before);
+    }
+
+    /// <summary>As both are seen.</summary>
+    private float ShareCoveredBy(CreatureBody other)
+    {
+        var way = other.CenterPointPosition - body.CenterPointPosition;
+        float aside = MathF.Abs(way.X + other.glider.Aside - body.glider.Aside);
+        return MathF.Max(0f, 1f - aside / Hides) * MathF.Max(0f, 1f - MathF.Abs(way.Y) / Hides);
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

@@ -19,7 +19,7 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody, nor does it hide anybody
+    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody
     private const float LosesLightFor = 0.3f; // seconds
     private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
@@ -127,8 +127,8 @@ public class Gib_BodyPart : Gib
             blood.Stop();
         bool isDone = disableTimer.IsDone;
         float age = disableTimer.SecondsElapsed - lateBy;
-        if (isDone || age > LosesLightAfter)
-            spriteRenderer.SortingLayer = isDone || age > LiesLowAfter ? SortingLayers.Remains : SortingLayers.GibsBehind;
+        if (isDone || age > LiesLowAfter)
+            spriteRenderer.SortingLayer = SortingLayers.Remains;
         if (age > LosesLightAfter && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
@@ -146,7 +146,7 @@ public class Gib_BodyPart : Gib
         }
 
         if (spriteRenderer.SortingLayer == SortingLayers.Blades)
-            spriteRenderer.SortingLayer = SortingLayers.GibsFront;
+            spriteRenderer.SortingLayer = SortingLayers.GibsBehind; // it never hides anybody who lives
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;
         look.LocalAngle *= left;

@@ -16,6 +16,12 @@ public sealed partial class Flail
     // Units from the middle of the hero, towards the side on which it will meet him: over his head, and down behind his back.
     private static readonly Vector2 startOfArrow = new(-0.9f, 1.1f), endOfArrow = new(1.15f, 0.45f), archOfArrow = new(0.6f, 0.9f);
 
+    // Of a foe's flames: near the stick they would hide its owner, and of several balls one looks at the first.
+    private const float SizeAtStick = 0.5f, Size = 0.75f;
+    private const float FullSizeAt = 1.6f; // units of chain
+    private const float LightOfLater = 0.3f;
+    private const float GrowsIn = 0.1f; // seconds
+
     /// <summary>Behind the ball, and much larger.</summary>
     public Sprite[] flames = [];
 
@@ -91,10 +97,14 @@ public sealed partial class Flail
     private void SetHeat(float value)
     {
         heat = value;
+        float size = float.Lerp(SizeAtStick, Size, MathF.Min(1f, (FlailStruct?.chainLength ?? 0f) / FullSizeAt));
+        float comesLater = CreatureBody?.tell is { IsFirst: false } ? Math.Clamp((untilHit - CreatureTell.LeastFlame) / GrowsIn, 0f, 1f) : 0f;
+        float light = float.Lerp(1f, LightOfLater, comesLater);
         foreach (var flame in flames)
         {
             flame.Enabled = heat > 0f;
-            flame.Tint = flame.Tint.WithAlpha(heat);
+            flame.Tint = flame.Tint.WithAlpha(heat * light);
+            flame.Object.LocalScale = new Vector2(size);
         }
     }
 

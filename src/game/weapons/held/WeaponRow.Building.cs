@@ -12,8 +12,6 @@ public sealed partial class WeaponRow
     private const float RadiusOfBall = 0.3f;
     private const float RadiusOfSaw = 0.34f;
 
-    private const float SizeOfFlames = 0.8f; // of a foe's
-
     private const float SpeedOfSaw = -720f; // degrees a second
 
     private const float PlaceOfShine = -0.2f; // units from the grip of a bow: at its string
@@ -150,7 +148,6 @@ public sealed partial class WeaponRow
         Sprite AddFlame(string picture, Color color)
         {
             var flame = look.AddChild("Flame");
-            flame.LocalScale = new Vector2(SizeOfFlames);
             return flame.Add(new Sprite
             {
                 Picture = Pictures.Get(picture),
