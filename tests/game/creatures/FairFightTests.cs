@@ -236,7 +236,7 @@ public sealed class FairFightTests : GameTest
                 (stoppedAt, turns) = (Clock.Time, turns + 1);
             else if (Clock.Time - stoppedAt < Turn)
                 Assert.That(foe.body.tell!.IsBurning, Is.False, $"{Clock.Time - stoppedAt} s after block {turns}");
-            if (!foe.body.profile.IsFlyer && Clock.Time - stoppedAt is > ThrownBackIn and < Turn)
+            if (Clock.Time - stoppedAt is > ThrownBackIn and < Turn)
                 Assert.That(Vector2.Distance(foe.body.CenterPointPosition, hero.body.CenterPointPosition), Is.GreaterThan(Apart), $"after block {turns}");
         }
 

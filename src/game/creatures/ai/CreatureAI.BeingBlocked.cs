@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float OutOfStep = 0.66f; // seconds
+    private const float ComesToRest = 6f; // a second: of its speed
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
     private bool hasMetShield; // with the last blow
@@ -44,6 +45,14 @@ public sealed partial class CreatureAI
     public void OnSawCutHero()
     {
         if (Enabled)
-            outOfStepUntil = Clock.Time + OutOfStep;
+            (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
+    }
+
+    /// <summary>In the air it comes to rest where whoever held the shield may answer, and hangs there.</summary>
+    private void HangBeforeShield()
+    {
+        if (!Swerve())
+            Body.thisRigidbody.Velocity *= MathF.Max(0f, 1f - ComesToRest * Clock.FrameDelta);
+        AnnounceCut(target: null, waits: true);
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class CreatureAI
         if (!Enabled || !Body.profile.IsFlyer)
             return;
         tumblesUntil = outOfStepUntil = Clock.Time + TumblesFor;
+        hasMetShield = false;
         StopTell(sendNetworkMessage: true);
     }
 
@@ -209,6 +210,12 @@ public sealed partial class CreatureAI
             (lastKnownPositionOfTarget, sawHimAt) = (target.body!.CenterPointPosition, Clock.Time);
         else if (HearsFight())
             lastKnownPositionOfTarget = heard!.body!.CenterPointPosition;
+        if (IsThrownBack)
+        {
+            HangBeforeShield();
+            return;
+        }
+
         // Right above its victim it would flutter to and fro.
         if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
             Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);

@@ -48,6 +48,8 @@ public sealed class CreatureExclamation : CinderBehaviour
         float done = timer.PercentageDoneSmoothStep;
         Object.LocalScale = new Vector2((state == CreatureExclamationState.Enlarging ? done * Size : Size) * game.gameCamera.Distance);
         spriteRenderer.Tint = Color.White.WithAlpha(Alpha);
+        if (state == CreatureExclamationState.Showing && creatureBody.tell is { IsOver: true })
+            Enter(CreatureExclamationState.FadingOut, FadingOutDuration);
         if (!timer.IsDone)
             return;
         switch (state)

@@ -139,6 +139,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;
 
+    /// <summary>It has struck, or was stopped, in this moment.</summary>
+    public bool IsOver => IsDark || mode == CreatureTellMode.FadingOut;
+
     public float SecondsSinceBlow => darkTimer.HasDuration ? darkTimer.SecondsElapsed : float.PositiveInfinity;
 
     private void ShowFaintly()

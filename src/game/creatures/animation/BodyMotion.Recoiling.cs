@@ -20,6 +20,7 @@ public sealed partial class BodyMotion
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 0.8f; // seconds
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
+    private const float WayOfParried = 0.6f; // units
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -35,6 +36,8 @@ public sealed partial class BodyMotion
     private readonly Timer beaten = new();
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
+    private float UsualShare => creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
+
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
@@ -44,7 +47,7 @@ public sealed partial class BodyMotion
             return; // one sees it to the end
         isReeling = HasHadEnough();
         wayAtFirst = WayNow;
-        share = creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
+        share = UsualShare;
         float way = WayForImpact * impact * share;
         if (isReeling)
         {
@@ -54,6 +57,13 @@ public sealed partial class BodyMotion
         }
 
         BeThrownBy(motion, way, fromX);
+    }
+
+    /// <summary>By a shield: nothing is left of his blow that one would have to see.</summary>
+    public void BeParried(float fromX)
+    {
+        (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
+        BeThrownBy("parried", WayOfParried * share, fromX);
     }
 
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>
@@ -128,6 +138,7 @@ public sealed partial class BodyMotion
         pose.Offset += new Vector2(WayNow, change.Offset.Y * share);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
+        pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons
         pose.Leg += share * change.Leg;
         pose.FarLeg += share * change.FarLeg;
         float press = pressed * PressedForWay * change.Offset.X;

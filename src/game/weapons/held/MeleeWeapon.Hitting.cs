@@ -6,12 +6,12 @@ namespace Cindervale;
 public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
-    private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
-    private const float ImpactOfShields = 0.4f;
+    private const float ImpactOfHardThings = 0.22f; // on whoever strikes them
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
     private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
+    private const float HeadFromMiddle = 0.4f; // of his height
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfLastBlow = 0.16f; // units, at least
     private const float Slope = 0.7f; // of what comes down or rises
@@ -131,7 +131,18 @@ public partial class MeleeWeapon
     private bool CanStrike(Collider collider, CreatureBody body, [NotNullWhen(true)] out Creature? other)
     {
         other = collider.Creature;
-        return other.Exists() && other.body.Exists() && other.body != body && !(creature!.BelongsToAPlayer && other.BelongsToAPlayer);
+        return other.Exists() && other.body.Exists() && other.body != body && !(creature!.BelongsToAPlayer && other.BelongsToAPlayer)
+            && !IsBehindRock(body.CenterPointPosition, other);
+    }
+
+    /// <summary>No blade reaches through a floor or a wall: there has to be a free line to his head, his middle or his feet. Bosses grow out of the rock.</summary>
+    protected internal static bool IsBehindRock(Vector2 from, Creature other)
+    {
+        if (other.IsBoss || other.body is not { } body)
+            return false;
+        var (centre, up) = (body.CenterPointPosition, new Vector2(0f, body.ColliderBounds.Height * HeadFromMiddle));
+        return Physics.LineCast(from, centre, Layer.Block_Bitmask).Any && Physics.LineCast(from, centre + up, Layer.Block_Bitmask).Any
+            && Physics.LineCast(from, centre - up, Layer.Block_Bitmask).Any;
     }
 
     /// <summary>One blow for one creature.</summary>
@@ -268,7 +279,7 @@ public partial class MeleeWeapon
         further = Blow.back;
         flungUp.SetNewDuration(FlungUpFor);
         owner.ShakeAndFlinchNeck();
-        owner.body?.motion.Recoil(from.X, ImpactOfShields, "parried");
+        owner.body?.motion.BeParried(from.X);
     }
 
     /// <summary>Rings on a wall, a trap or a door. False if there is none.</summary>

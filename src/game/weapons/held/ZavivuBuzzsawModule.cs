@@ -8,7 +8,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private const float ShieldHitDelay = 0.6f;
     private const float WallHitDelay = 1.2f;
 
-    private const float ImpactOfShields = 0.3f;
+    private const float ThrownBackBy = 9f; // units a second, by a shield: it comes to rest more than a cell away
     private const float RoomBehind = 0.9f; // units from its middle
     private const float LookAhead = 2f; // units
     private const int HitSparks = 25;
@@ -34,7 +34,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
         float radius = saw.Radius * MathF.Abs(saw.Object.WorldScale.X);
         var from = body.CenterPointPosition;
         float? struckX = null;
-        bool hitWall = false;
+        bool hitWall = false, isStopped = false;
         foreach (var collider in Physics.InCircle(place, radius, Layer.Block_Bitmask | Layer.CreaturesAndShields))
         {
             if (weapon.creature != owner || !owner.Exists() || !body.Exists())
@@ -47,12 +47,13 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
                 case Layer.Shield when collider.Owner is Shield { creature: { } holder } shield && holder.Exists() && holder.body.Exists()
                     && cooldowns.IsOver(holder.NetID):
                     struckX = holder.body.CenterPointPosition.X;
+                    isStopped = true;
                     Block(owner, holder, shield);
                     break;
                 case Layer.Creature when collider.Creature is { body: { } otherBody } other && other != owner && other.Exists() && otherBody.Exists()
-                    && cooldowns.IsOver(other.NetID):
+                    && cooldowns.IsOver(other.NetID) && !MeleeWeapon.IsBehindRock(from, other):
                     float x = otherBody.CenterPointPosition.X;
-                    if (Cut(owner, other, otherBody, place, from))
+                    if (Cut(owner, other, otherBody, place, from, ref isStopped))
                         struckX = x;
                     break;
             }
@@ -61,7 +62,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
         if (struckX is { } otherX)
         {
             owner.ai.StopTell(sendNetworkMessage: owner.ai.Enabled); // the next cut has a warning of its own
-            BounceAway(body, from.X, otherX, HitType.CreatureOrShield, place);
+            BounceAway(body, from.X, otherX, HitType.CreatureOrShield, place, least: isStopped ? ThrownBackBy : 0f);
         }
         else if (hitWall)
         {
@@ -86,14 +87,15 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     {
         cooldowns.Start(holder.NetID, ShieldHitDelay);
         shield.StopBlade(CreateDamageBlob(owner, weapon).amount, owner, weapon);
-        owner.body?.motion.Recoil(holder.body!.CenterPointPosition.X, ImpactOfShields, "parried");
+        owner.body?.motion.BeParried(holder.body!.CenterPointPosition.X);
     }
 
     /// <summary>False if it does not count.</summary>
-    private bool Cut(Creature owner, Creature other, CreatureBody otherBody, Vector2 place, Vector2 from)
+    private bool Cut(Creature owner, Creature other, CreatureBody otherBody, Vector2 place, Vector2 from, ref bool isStopped)
     {
         if (other.CanBlockDamageFromXPosition(from.X))
         {
+            isStopped = true;
             Block(owner, other, other.CurrentShield!);
             return true;
         }
@@ -113,7 +115,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     }
 
     /// <returns>It bounced hard, and is heard.</returns>
-    private static bool BounceAway(CreatureBody body, float attackerX, float otherX, HitType hitType, Vector2 place)
+    private static bool BounceAway(CreatureBody body, float attackerX, float otherX, HitType hitType, Vector2 place, float least = 0f)
     {
         float force = Ruleset.Zavivu_SmallBounceForce;
         bool isLarge = true;
@@ -136,7 +138,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
         if (isLarge)
         {
-            float least = hitType == HitType.Wall ? Ruleset.Zavivu_MinimumWallBounceForce : Ruleset.Zavivu_MinimumCreatureOrShieldBounceForce;
+            least = MathF.Max(least, hitType == HitType.Wall ? Ruleset.Zavivu_MinimumWallBounceForce : Ruleset.Zavivu_MinimumCreatureOrShieldBounceForce);
             if (MathF.Abs(velocity.X) < least)
                 velocity.X = body.IsFacingWest ? least : -least;
             if (hitType == HitType.CreatureOrShield && game.HasBlockOnPoint(body.CenterPointPosition.PlusX(velocity.X < 0f ? -RoomBehind : RoomBehind)))
