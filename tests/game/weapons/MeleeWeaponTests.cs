@@ -116,6 +116,26 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(inRock, Is.GreaterThan(10), "though it circles there");
     }
 
+    /// <summary>Whose chain is long enough for that.</summary>
+    [Test]
+    public void TheBallOfAFlailStrikesNobodyThroughTheFloor()
+    {
+        ground = new TrainingGround("#####", "#...#", "#.h.#", "#####", "#.f.#", "#####");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.Arm(hero, InventoryItemID.Weapon_Flail, ElementID.Physical);
+        var below = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        float nearest = float.PositiveInfinity;
+        for (int frames = 0; frames < 240; frames++)
+        {
+            hero.body!.requests.attackIsHeld = hero.body.requests.attackIsDown = true;
+            Step();
+            nearest = MathF.Min(nearest, Vector2.Distance(((Flail)hero.CurrentWeapon!).ball.Position, below.body!.CenterPointPosition));
+        }
+
+        Assert.That(nearest, Is.LessThan(0.5f), "it would get there");
+        Assert.That(below.creatureStruct.CurrentHealth, Is.EqualTo(below.creatureStruct.MaxHealth));
+    }
+
     /// <summary>Its owner's arm is still drawn back when somebody stands near.</summary>
     [TestCase(0.9f)]
     [TestCase(1.5f)]

@@ -70,7 +70,7 @@ public sealed partial class Flail
             float now = PartOfTurn(record);
             foreach (var other in opponents.creaturesOnScreen)
             {
-                if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other))
+                if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other) || IsBehindRock(Heart, other))
                     continue;
                 var way = rotator.Parent!.ToLocal(other.body.CenterPointPosition) - rotator.LocalPosition;
                 float inside = record.chainLength - way.Length();
@@ -94,7 +94,7 @@ public sealed partial class Flail
         var (nearest, least) = ((Creature?)null, WeaponStruct_Flail.MaxChainLength + Behind);
         foreach (var other in opponents.creaturesOnScreen)
         {
-            if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other))
+            if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other) || IsBehindRock(Heart, other))
                 continue;
             var centre = other.body.CenterPointPosition;
             float distance = Vector2.Distance(centre, body.CenterPointPosition) + (body.flipper.WillFaceX(centre.X) ? 0f : Behind);

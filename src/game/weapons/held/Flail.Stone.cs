@@ -1,26 +1,28 @@
 namespace Cindervale;
 
-// Rock doesn't stop the ball: whoever holds it low swings it on. But nobody sees it in there. It strikes the face of the rock and is dragged along it, and leaps
-// out again where the rock ends. Only a ball that burns at a hero behind the rock is seen everywhere, and its chain is dark in there.
+// Rock stops the ball, though it circles on: it strikes the face of the rock and is dragged along it, hurts nobody behind it, and leaps out again where the rock ends.
 public sealed partial class Flail
 {
     private const float LoudnessOfStone = 0.5f, OfFoes = 0.25f;
     private const float DepthOfStone = 0.8f; // of the usual pitch
     private const float LeapsOut = 16f; // units a second
-    private const float FarthestVictim = WeaponStruct_Flail.MaxChainLength + 1f; // units
-
-    private static readonly Color inStone = new(0.55f, 0.52f, 0.65f, 0.45f);
 
     private bool isInStone;
     private float heldBack; // units that the ball is seen nearer to the hand, because of the rock
 
+    private Vector2 Heart => CreatureBody?.CenterPointPosition ?? rotator.Position; // his hand may touch the floor
+
+    /// <summary>Where a ball on its way strikes: there, or at the face of the rock in which that leads on.</summary>
+    private Vector2 BeforeStone(Vector2 place)
+    {
+        var heart = Heart;
+        return FindStone(heart, place) is { } stone ? Vector2.Lerp(heart, place, FreeWay(heart, stone) / Vector2.Distance(heart, place)) : place;
+    }
+
     private void MeetStone(WeaponStruct_Flail record)
     {
-        var (heart, place) = (CreatureBody?.CenterPointPosition ?? rotator.Position, look.Object.Position); // his hand may touch the floor
-        float way = Vector2.Distance(heart, place), free = way;
-        Vector2? face = record.chainLength > 0f && Physics.LineCast(heart, place, Layer.Block_Bitmask).First is { } hit ? hit.Point : null;
-        if (face is { } stone)
-            free = MathF.Max(0f, Vector2.Distance(heart, stone) - ballCollider.Radius);
+        var (heart, place) = (Heart, look.Object.Position);
+        var face = record.chainLength > 0f ? FindStone(heart, place) : null;
         if (face.HasValue != isInStone)
         {
             isInStone = face.HasValue;
@@ -32,31 +34,17 @@ public sealed partial class Flail
                 Scrape(face ?? place);
         }
 
-        bool isSeenInside = Burns && isInStone && HasHeroBehindStone(heart);
-        heldBack = isSeenInside ? 0f : MathF.Min(way, MathF.Max(way - free, heldBack - LeapsOut * Clock.FrameDelta));
-        if (heldBack > 0f)
-        {
-            look.Object.Position = Vector2.Lerp(place, heart, heldBack / way);
-            LayChain(chains[0].Object.LocalPosition, look.Object.LocalPosition);
-        }
-
-        for (int i = 0; i < chains.Length; i++)
-            chains[i].Tint = isSeenInside && way * i > free * chains.Length ? inStone : Color.White;
+        float way = Vector2.Distance(heart, place), free = face is { } stone ? FreeWay(heart, stone) : way;
+        heldBack = MathF.Min(way, MathF.Max(way - free, heldBack - LeapsOut * Clock.FrameDelta));
+        if (heldBack <= 0f)
+            return;
+        look.Object.Position = Vector2.Lerp(place, heart, heldBack / way);
+        LayChain(chains[0].Object.LocalPosition, look.Object.LocalPosition);
     }
 
-    private static bool HasHeroBehindStone(Vector2 heart)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && Vector2.Distance(heart, body.CenterPointPosition) < FarthestVictim
-                && Physics.LineCast(heart, body.CenterPointPosition, Layer.Block_Bitmask).Any)
-            {
-                return true;
-            }
-        }
+    private static Vector2? FindStone(Vector2 from, Vector2 to) => Physics.LineCast(from, to, Layer.Block_Bitmask).First?.Point;
 
-        return false;
-    }
+    private float FreeWay(Vector2 heart, Vector2 stone) => MathF.Max(0f, Vector2.Distance(heart, stone) - ballCollider.Radius);
 
     private void Scrape(Vector2 place)
     {
@@ -65,10 +53,5 @@ public sealed partial class Flail
             db.meleeWeaponHitBlockSoundProfile.PlaySofter(creature is { BelongsToAPlayer: true } ? LoudnessOfStone : OfFoes, DepthOfStone);
     }
 
-    private void LeaveStone()
-    {
-        (isInStone, heldBack) = (false, 0f);
-        foreach (var link in chains)
-            link.Tint = Color.White;
-    }
+    private void LeaveStone() => (isInStone, heldBack) = (false, 0f);
 }

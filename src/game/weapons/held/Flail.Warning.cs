@@ -148,7 +148,7 @@ public sealed partial class Flail
     private Vector2 PlaceIn(WeaponStruct_Flail record, float seconds)
     {
         var way = Turn.Direction(90f - 360f * (PartOfTurn(record) + seconds / RotationRate)) * record.ChainLengthIn(seconds);
-        return rotator.Parent!.ToWorld(rotator.LocalPosition + way);
+        return BeforeStone(rotator.Parent!.ToWorld(rotator.LocalPosition + way));
     }
 
     private static bool IsNear(Vector2 place, in Box body, float reach) =>

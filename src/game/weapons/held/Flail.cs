@@ -28,7 +28,7 @@ public sealed partial class Flail : MeleeWeapon
     public Sprite[] chains = [];
 
     private readonly HitCooldowns cooldowns = new();
-    private Vector2 ballPositionLastFrame; // (0, 0) if it has just begun
+    private Vector2 struckAt, struckAtLastFrame; // where the ball is, or the rock that stops it; (0, 0) if it has just begun
     private int frameBecameActive;
     private bool ballIsBelowStick;
     private bool extendedThisFrame;
@@ -42,8 +42,9 @@ public sealed partial class Flail : MeleeWeapon
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
     /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
-    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
-        creature.Exists() && Vector2.Distance(wrist.Parent!.ToWorld(rotator.LocalPosition), lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength;
+    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists()
+        && Vector2.Distance(wrist.Parent!.ToWorld(rotator.LocalPosition), lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength
+        && FindStone(Heart, lastKnownTargetPosition) == null;
 
     #region In the hand and out of it
 
@@ -88,7 +89,7 @@ public sealed partial class Flail : MeleeWeapon
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
-    public override void OnEnabled() => ballPositionLastFrame = default;
+    public override void OnEnabled() => struckAtLastFrame = default;
 
     private void HideTrails()
     {
@@ -150,7 +151,7 @@ public sealed partial class Flail : MeleeWeapon
     {
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove || FlailStruct is not { } record)
         {
-            ballPositionLastFrame = ball.Position;
+            struckAtLastFrame = BeforeStone(ball.Position);
             return;
         }
 
@@ -158,7 +159,7 @@ public sealed partial class Flail : MeleeWeapon
             Fall(record);
         else
             Circle(record);
-        ballPositionLastFrame = ball.Position;
+        struckAtLastFrame = struckAt;
         if (record.chainLength > 0f)
             return;
         StopDrawing();
@@ -199,7 +200,8 @@ public sealed partial class Flail : MeleeWeapon
             row.attackSound?.PlaySoundEffect();
         ballIsBelowStick = isBelow;
 
-        if (Clock.FrameNumber > frameBecameActive + 1 && ballPositionLastFrame.LengthSquared() >= 1e-10f
+        struckAt = BeforeStone(ball.Position);
+        if (Clock.FrameNumber > frameBecameActive + 1 && struckAtLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
         {
             Sweep();
@@ -251,7 +253,7 @@ public sealed partial class Flail : MeleeWeapon
     private void Sweep()
     {
         float radius = ballCollider.Radius * MathF.Abs(ballCollider.Object.WorldScale.X) + (creature is { BelongsToAPlayer: true } ? StrikesAround : 0f);
-        foreach (var hit in Physics.CircleCast(ball.Position, ballPositionLastFrame, radius, Layer.Creature_Bitmask))
+        foreach (var hit in Physics.CircleCast(struckAt, struckAtLastFrame, radius, Layer.Creature_Bitmask))
         {
             if (creature is not { } owner || CreatureBody is not { } body)
                 return;
@@ -272,7 +274,7 @@ public sealed partial class Flail : MeleeWeapon
     }
 
     /// <summary>It comes from neither side, so a shield on either one stops it.</summary>
-    private bool IsRightAbove(Creature other) => MathF.Abs(ball.Position.X - other.body!.CenterPointPosition.X) < ballCollider.Radius;
+    private bool IsRightAbove(Creature other) => MathF.Abs(struckAt.X - other.body!.CenterPointPosition.X) < ballCollider.Radius;
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
@@ -281,8 +283,8 @@ public sealed partial class Flail : MeleeWeapon
             ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
             body.tell?.Flare();
-        bool isStopped = other.CanBlockDamageFromXPosition(ballPositionLastFrame.X) // it may be past him by now
-            || IsRightAbove(other) && (other.CanBlockDamageFromXPosition(ball.Position.X - ballCollider.Radius) || other.CanBlockDamageFromXPosition(ball.Position.X + ballCollider.Radius));
+        bool isStopped = other.CanBlockDamageFromXPosition(struckAtLastFrame.X) // it may be past him by now
+            || IsRightAbove(other) && (other.CanBlockDamageFromXPosition(struckAt.X - ballCollider.Radius) || other.CanBlockDamageFromXPosition(struckAt.X + ballCollider.Radius));
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
@@ -292,7 +294,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
-        var (place, bloodType) = ((ball.Position + other.body!.CenterPointPosition) * 0.5f, other.body.bloodType);
+        var (place, bloodType) = ((struckAt + other.body!.CenterPointPosition) * 0.5f, other.body.bloodType);
         if (!other.creatureStruct.ReceiveDamage(
             owner, body.CenterPointPosition, blob, null, new LastHitInfo(itemID, ElementID, owner.creatureStruct.factionID)))
         {

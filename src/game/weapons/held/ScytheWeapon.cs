@@ -300,7 +300,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             if (!wielder.Exists() || !body.Exists())
                 return;
             if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
-                && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer))
+                && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer) && !MeleeWeapon.IsBehindRock(body.CenterPointPosition, other))
             {
                 if (creaturesHitThisSwing.Count == 0)
                     struckAt = Clock.Time;
