@@ -57,7 +57,7 @@ public sealed class Picture : IShared
     internal Vector2 UvMax { get; set; }
 
     /// <summary>False while the pixels are still to come; they are asked for by this question.</summary>
-    internal bool IsReady
+    public bool IsReady
     {
         get
         {

@@ -279,8 +279,8 @@ public sealed class EndOfRunTests : GameTest
         Step(3);
         ClickAndLetGo("Save");
         Engine.RunUntil(() => Engine.FindText("Your run is saved.") != null);
-        ClickAndLetGo("OK");
-        Run(seconds: 1f);
+        Engine.RunUntil(() => Engine.FindText("Your run is saved.") == null); // nobody has to answer
+        Run(seconds: 0.5f);
         ClickAndLetGo("To the title");
         Run(seconds: 1f);
         Assert.That(Engine.FindText("Leave this run"), Is.Not.Null);

@@ -106,11 +106,20 @@ public sealed partial class MenuStage
         if (newWalls == null)
             return true;
         waitedForWalls += Clock.UnscaledDelta;
-        if (walls != null && Pictures.Progress < 1f && waitedForWalls < Patience)
+        if (walls != null && waitedForWalls < Patience && Pictures.Progress < 1f && !ArePainted(newWalls))
             return false;
         walls?.Destroy();
         (walls, newWalls) = (newWalls, null);
         return walls.Active = true;
+    }
+
+    private static bool ArePainted(SceneObject things)
+    {
+        var sprites = Lent<Sprite>.Take();
+        things.GetAllBelow(sprites, alsoInactive: true);
+        bool areReady = sprites.TrueForAll(static sprite => sprite.Picture is not { IsReady: false });
+        Lent<Sprite>.Return(sprites);
+        return areReady;
     }
 
     private static void LoadPictures(SceneObject things)

@@ -7,7 +7,7 @@ namespace Cindervale;
 public sealed partial class MenuStage : CinderBehaviour
 {
     private const float FullScale = 66f; // canvas units for one of the world
-    private const float HeightForFullScale = 320f; // canvas units; with less, what hangs on the wall would be cut off
+    private const float HeightForFullScale = 372f; // canvas units; with less, what hangs on the wall would be cut off
     internal const float SmallestHeight = 125f; // and then his looks
     private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f, HeightOfHero = 2.2f; // world units above the lower edge, and up to the tips of his ears
@@ -44,10 +44,12 @@ public sealed partial class MenuStage : CinderBehaviour
         Object.Active = page.Height - top >= SmallestHeight - 0.5f;
         edges = edges with { Top = top };
         whole.Stretch(edges);
-        if (act == newAct)
-            return;
+        isSet &= act == newAct;
         act = newAct;
-        isSet = false;
+        if (!Object.Active || !IsBuiltForHero || isSet && roomOfWalls == room)
+            return;
+        GoOnInRoom(0f); // so the picture changes together with the words
+        FitTexture();
     }
 
     public override void OnEnabled()
@@ -77,11 +79,16 @@ public sealed partial class MenuStage : CinderBehaviour
         }
         if (view.Tint.A < 1f)
             view.Tint = Color.White.WithAlpha(MathF.Min(1f, view.Tint.A + Clock.UnscaledDelta / LightingUp));
+        GoOnInRoom(Clock.UnscaledDelta);
+    }
+
+    private void GoOnInRoom(float delta)
+    {
         if (!RoomIsReady())
             return;
         if (!isSet)
             SetTheScene();
-        GoOn(Clock.UnscaledDelta);
+        GoOn(delta);
     }
 
     /// <summary>After everything that may have changed how large the page is, or the old picture would be stretched for a moment.</summary>

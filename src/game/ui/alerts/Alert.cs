@@ -49,13 +49,14 @@ public sealed partial class Alert : CinderClass
         (this.actionA, this.actionB) = (actionA, actionB);
     }
 
-    /// <summary>Without a button: the action runs after a while.</summary>
+    /// <summary>Without a button: the action runs after a while, and that of good news also when somebody confirms or goes back.</summary>
     public Alert(string title, string description, Action delayedAction, float delay)
     {
         (this.title, this.description, this.delayedAction) = (title, description, delayedAction);
         timer.SetNewDuration(delay);
     }
 
+    public bool IsGoodNewsWithoutButton => ShowCheckmark && actionA == null;
     public bool ShowCheckmark => checkmarkPosition != CheckmarkPosition.Hidden;
     public bool MakesAppReturnToTitleScreen => returnToTitleScreenInsteadOfClosing || FORCE_RETURN_TO_TITLE_SCREEN;
 

@@ -33,7 +33,9 @@ public sealed partial class AlertBox : ITakesInput
             return;
         if (player.menusGoForward.isDown)
             agreesUnread = alert.actionB != null && Clock.RealTime < shownSince + LeastTimeToRead; // a hasty second press of whatever asked the question
-        if (player.menusGoBack.isUp || buttonA.IsClicked())
+        if (alert.IsGoodNewsWithoutButton && (player.menusGoBack.isUp || player.menusGoForward.isUp))
+            DismissCurrentAlert();
+        else if (player.menusGoBack.isUp || buttonA.IsClicked())
             PerformAction(alert.actionA);
         else if (player.menusGoForward.isUp && !agreesUnread || buttonB.IsClicked() || giantConfirmButton.IsClicked())
             PerformAction(alert.actionB ?? alert.actionA);

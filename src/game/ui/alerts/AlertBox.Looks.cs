@@ -23,6 +23,7 @@ public sealed partial class AlertBox
     private UIGroup overlay = null!, box = null!, corner = null!;
     private UIRect buttonContainer = null!;
     private UIRect topPoint = null!, bottomPoint = null!;
+    private UIImage rim = null!;
     private UIRect ribbon = null!;
     private UIText header = null!, description = null!;
     private UIImage titleIcon = null!;
@@ -45,7 +46,7 @@ public sealed partial class AlertBox
 
         box = Widgets.Group("box", canvas.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(DefaultWidth, DefaultHeight)).Object.Add<UIGroup>();
         var frame = box.Rect;
-        Widgets.Image("frame", frame, "ui/alert");
+        rim = Widgets.Image("frame", frame, "ui/alert");
         topPoint = Widgets.Group("top", frame, Vector2.One, new Vector2(0f, 30f), Vector2.Zero);
         bottomPoint = Widgets.Group("bottom", frame, Vector2.Zero, Vector2.Zero, Vector2.Zero);
 
@@ -99,6 +100,7 @@ public sealed partial class AlertBox
             buttonB.panelRect.Stretch();
 
         WriteDescription(alert);
+        rim.Picture = Pictures.Get(alert.ShowCheckmark ? "ui/panel" : "ui/alert"); // red is for what goes wrong
         checkmark.Object.Active = alert.ShowCheckmark;
         if (alert.ShowCheckmark)
         {
