@@ -544,13 +544,15 @@ public sealed class CreatureAITests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            var atHim = flyers.FindAll(flyer => Vector2.Distance(flyer.body!.CenterPointPosition, hero.body!.CenterPointPosition) < AtHim);
-            came.UnionWith(atHim);
-            crowded += atHim.Count > 1 ? 1 : 0;
+            if (hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth)
+                came.Add(flyers.MinBy(DistanceToHero)!);
+            crowded += flyers.Count(flyer => DistanceToHero(flyer) < AtHim) > 1 ? 1 : 0;
         }
 
-        Assert.That(came, Has.Count.EqualTo(flyers.Count), "each has its turn");
+        Assert.That(came, Has.Count.EqualTo(flyers.Count), "each has cut him");
         Assert.That(crowded, Is.LessThan(180), "frames with two of them at him");
+
+        float DistanceToHero(Creature flyer) => Vector2.Distance(flyer.body!.CenterPointPosition, hero.body!.CenterPointPosition);
     }
 
     [Test]
