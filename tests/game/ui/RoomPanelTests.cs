@@ -126,14 +126,16 @@ public sealed class RoomPanelTests : GameTest
     }
 
     /// <summary>He reads them when he is back, except about what he has seen in his bag.</summary>
-    [TestCase(false, /* comesBack */ true)]
-    [TestCase(true, false)]
-    public void NewsOfTheRoomNeverLieOverThePagesOfTheMenu(bool isAboutItem, bool comesBack)
+    [TestCase(/* isAboutWeapon */ false, CategoryID.Inventory_Weapons, /* comesBack */ true)]
+    [TestCase(true, CategoryID.Inventory_Weapons, false)]
+    [TestCase(true, CategoryID.Inventory_Potions, true)]
+    public void NewsOfTheRoomNeverLieOverThePagesOfTheMenu(bool isAboutWeapon, CategoryID page, bool comesBack)
     {
         var player = Game.activeHumanPlayers[0];
+        player.lastInventoryCategoryOpened = Game.GetCategory(page);
         var hero = player.CreatureStruct!;
         Run(seconds: 5f);
-        if (isAboutItem)
+        if (isAboutWeapon)
             NotificationSystem.NotifyOfItem("Found", hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase)!, player);
         else
             NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);

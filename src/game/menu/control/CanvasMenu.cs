@@ -212,6 +212,10 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     public bool ShowsInventoryOf(Player player) => IsActive && currentPlayer == player && currentCategory is { IsForPlayerInventory: true };
 
+    /// <summary>He has the page open on which that thing stands, or the stack to which it belongs now.</summary>
+    public bool ShowsInInventoryOf(Player player, InventoryItemStruct item) => ShowsInventoryOf(player) && currentCategory!.Items.Exists(row =>
+        row.action.InventoryItemStruct is { } shown && (shown == item || item is SimpleItemStruct && shown.itemID == item.itemID));
+
     /// <summary>When news about what was done on this page are over: they would only cover the next one. Null if no page is open.</summary>
     public Func<bool>? UntilPageIsLeft()
     {

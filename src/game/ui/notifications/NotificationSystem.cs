@@ -65,7 +65,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         Log.Info($"Notification: {title}: {item.Name}");
         game.notificationSystem.DisplayNotification(
             new Notification(item.NotificationSprite, title, who + item.NameWithColorTag, colorProfile_green, FloatConsts.NotificationDuration_Normal, owner, item,
-                canvasMenu.UntilPageIsLeft() ?? (() => owner != null && canvasMenu.ShowsInventoryOf(owner))));
+                canvasMenu.UntilPageIsLeft() ?? (() => owner != null && canvasMenu.ShowsInInventoryOf(owner, item))));
     }
 
     /// <summary>Title and text are already in the player's language.</summary>
