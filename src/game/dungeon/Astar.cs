@@ -103,6 +103,9 @@ public static class Astar
         /// <summary>From the start to the goal, both included. Empty if there is no way. Only read it after the job is done.</summary>
         public readonly List<Node> bestPath = [];
 
+        /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
+        public readonly List<Node> taken = [];
+
         private readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
         private Node?[] cameFrom = [];
         private Grid grid = null!;
@@ -156,7 +159,7 @@ public static class Astar
                     if (cameFrom[next.index] != null)
                         continue;
                     cameFrom[next.index] = current;
-                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end) + (next.hurts ? Grid.LongestWay : 0), --found));
+                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end) + (next.hurts || taken.Contains(next) ? Grid.LongestWay : 0), --found));
                 }
             }
 

@@ -1030,13 +1030,15 @@ public sealed class CreatureAITests : GameTest
     }
 }
 
-/// <summary>s start, g goal, + the way that is expected, # rock.</summary>
+/// <summary>s start, g goal, + the way that is expected, f a friend in the way, # rock.</summary>
 public sealed class PathTests : GameTest
 {
     [TestCase("s++g", TestName = "straight on")]
     [TestCase("s#g", TestName = "no way")]
     [TestCase("s#g/+#+/+++", TestName = "around a wall, not across its corners")]
     [TestCase("s.../####/...g", TestName = "no way between two halls")]
+    [TestCase("sfg/.+.", TestName = "around a friend")]
+    [TestCase("sfg", TestName = "through a friend where there is no other way")]
     public void Ways(string plan)
     {
         string[] rows = plan.Split('/');
@@ -1049,9 +1051,10 @@ public sealed class PathTests : GameTest
 
         var grid = new Astar.Grid(cells.Keys.Where(cell => cells[cell] != '#'));
         var job = new Astar.Job_GetBestPath();
+        job.taken.AddRange(grid.Nodes.Where(node => cells[node.vector] == 'f'));
         job.StartJob_GetBestPath(grid, cells.Keys.First(cell => cells[cell] == 's'), cells.Keys.First(cell => cells[cell] == 'g'), out _);
         Engine.RunUntil(() => job.IsDone);
-        var expected = plan.Contains('+') ? cells.Keys.Where(cell => cells[cell] is 's' or '+' or 'g') : [];
+        var expected = plan.Contains('+') ? cells.Keys.Where(cell => cells[cell] is 's' or '+' or 'g') : plan.Contains('#') ? [] : cells.Keys;
         Assert.That(job.bestPath.Select(static node => node.vector), Is.EquivalentTo(expected));
         Assert.That(grid.JobsInProgress, Is.Zero);
     }

@@ -297,10 +297,11 @@ public sealed partial class CreatureAI
     private void GoToGround(Vector2 centre)
     {
         Threaten(sees: false);
+        bool getsNowhere = GetsNowhere();
         if (IsOnWayToGround)
         {
             WalkTo(centre, ground!.Value);
-            if (stoodFor > GetsNowhereFor)
+            if (getsNowhere)
                 groundTimer.Reset(); // it chooses another one
         }
         else if (opponent is { body: { } hero })
@@ -308,7 +309,7 @@ public sealed partial class CreatureAI
             TurnToIfNotTurning(hero.CenterPointPosition.X);
         }
 
-        if (hasGivenWay && stoodFor > GetsNowhereFor)
+        if (hasGivenWay && getsNowhere)
             LeapAway(); // a friend stands on its way, or it would have to climb
     }
 }

@@ -55,6 +55,8 @@ public sealed partial class CreatureAI
         Threaten(visiblePlayerCreature.Exists());
         if (!visiblePlayerCreature.Exists() && game.fightWatch.IsHeard && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
             target = lastKnownPositionOfTarget = hero.CenterPointPosition;
+        if (GetsNowhere())
+            RequestPath(centre, target, isBarred: true);
         WalkTo(centre, target);
         if (!visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) <= StraightAhead)
             BeginPatrollingIfNeeded();
@@ -77,6 +79,28 @@ public sealed partial class CreatureAI
         else if (!LeapsAlongPath(centre))
         {
             FollowPath(centre);
+        }
+    }
+
+    /// <summary>Once for each second in which it has stood there.</summary>
+    private bool GetsNowhere()
+    {
+        if (stoodFor <= GetsNowhereFor)
+            return false;
+        stoodFor = 0f;
+        return true;
+    }
+
+    /// <summary>Whoever stands on the next step may stay there.</summary>
+    private void FindFriendsInWay(Astar.Grid grid, List<Astar.Node> taken)
+    {
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { profile.IsFlyer: false, CenterPointPosition: var place } }
+                && grid.GetNode(grid.GetCellAt(place)) is { } node)
+            {
+                taken.Add(node);
+            }
         }
     }
 }

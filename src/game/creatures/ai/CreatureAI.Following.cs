@@ -101,12 +101,15 @@ public sealed partial class CreatureAI
             pathingJob?.bestPath.Clear();
     }
 
-    private void RequestPath(Vector2 centre, Vector2 goal)
+    private void RequestPath(Vector2 centre, Vector2 goal, bool isBarred = false)
     {
         if (waitingForPathingJob || !withoutPathTimer.IsDone || game.dungeonRoom.astarGrid is not { } grid)
             return;
         parentCreaturePositionAtStartOfPathRequest = goal;
         pathingJob ??= new Astar.Job_GetBestPath();
+        pathingJob.taken.Clear();
+        if (isBarred)
+            FindFriendsInWay(grid, pathingJob.taken);
         pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob);
     }
 

@@ -164,6 +164,7 @@ public sealed partial class CreatureAI
     {
         if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
             return false;
+        float nearTakeOff = climbs ? DungeonRoom.Scale : OnItsGround; // around the edge of a ceiling it has to step over its own
         climbs = false;
         var path = pathingJob!.bestPath;
         var own = grid.GetCellAt(centre);
@@ -180,7 +181,7 @@ public sealed partial class CreatureAI
         {
             var cell = FloorBelow(grid, path[i].vector, own.Y);
             bool isOnOwnFloor = !hasGap && grid.IsFloor(own with { X = cell.X });
-            if (!grid.IsFloor(cell) || cell.Y == own.Y && isOnOwnFloor)
+            if (!grid.IsFloor(cell) || cell == own || cell.Y == own.Y && isOnOwnFloor)
             {
                 if (isOnOwnFloor)
                     takeOff = PlaceOn(grid, grid.GetNode(own with { X = cell.X })!); // paths rise as soon as they can
@@ -195,7 +196,7 @@ public sealed partial class CreatureAI
             {
                 if (hasToWait)
                     break;
-                bool stays = WalksToTakeOff(centre, takeOff, place);
+                bool stays = WalksToTakeOff(centre, takeOff, place, nearTakeOff);
                 if (climbs && nextNodeIndex > first + 1) // around the edge above it
                     targetPosition = pathingJob.GetNodeWorldPosition(nextNodeIndex = first + 1);
                 return stays;
@@ -238,7 +239,7 @@ public sealed partial class CreatureAI
     }
 
     /// <returns>False if it is there, and has to climb or to go down first.</returns>
-    private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place)
+    private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place, float nearTakeOff)
     {
         float height = place.Y - centre.Y;
         if (ground != null && height > HighestLeap)
@@ -247,7 +248,7 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        if (MathF.Abs(takeOff.X - centre.X) > OnItsGround)
+        if (MathF.Abs(takeOff.X - centre.X) > nearTakeOff)
         {
             targetPosition = takeOff;
             MoveTowardsTargetPosition(centre);

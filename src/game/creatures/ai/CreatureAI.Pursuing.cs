@@ -63,8 +63,8 @@ public sealed partial class CreatureAI
     {
         ResetBurstsDoneToZero();
         ForgetMisses();
+        opponent = visiblePlayerCreature ?? (comesToHelp ? heard : null);
         SetOutToHelp();
-        opponent = visiblePlayerCreature;
         threatenedAt = Clock.Time;
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);

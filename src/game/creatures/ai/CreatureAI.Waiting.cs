@@ -43,7 +43,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
     public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
-        && Watched is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero;
+        && (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero;
 
     /// <summary>Its hero sees stars, and nobody strikes him: it lets him know what it thinks of him.</summary>
     public bool Gloats => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
