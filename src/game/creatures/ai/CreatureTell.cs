@@ -103,9 +103,6 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Of all blows that are on their way to one hero, players look at the first: only its flame is wide and pale.</summary>
     [field: Own] public bool IsSoonest { get; set; } = true;
 
-    /// <summary>Of all who burn at one hero, players look at him.</summary>
-    public bool IsFirst => IsNext && IsSoonest;
-
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
@@ -115,8 +112,11 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>One sees that a blow is about to come.</summary>
     public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;
 
-    /// <summary>It comes next, and within half a second: he stands before all others.</summary>
+    /// <summary>It comes next, and within half a second.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
+
+    /// <summary>Nothing strikes that hero sooner, be it his turn or not: he stands before all others, and only he has an outline.</summary>
+    public bool IsBrightest => IsBurning && IsSoonest && SecondsLeft < FlameDuration;
 
     /// <summary>1 at first, 0 when it is over: now is the moment to raise a shield.</summary>
     public float Flash => flashTimer.IsRunning ? flashTimer.PercentageRemaining : 0f;
@@ -241,17 +241,17 @@ public sealed class CreatureTell : CinderBehaviour
         bool isDark = darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        edge.Color = profile.GlowAt(IsUrgent && IsSoonest || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
-        edge.Core = IsFirst ? profile.eyeColor : profile.glowColor;
+        edge.Color = profile.GlowAt(IsBrightest || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
+        edge.Core = IsSoonest ? profile.eyeColor : profile.glowColor;
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         float step = Clock.FrameDelta / FallsIn;
-        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsUrgent && !flares && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest && !flares && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
         float resolve = IsResolute ? WidthOfResolve : 0f;
         edge.Width = isDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = !IsFirst ? WidthOfSecond
+        edge.RisenWidth = !IsSoonest ? WidthOfSecond
             : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;

@@ -73,7 +73,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
-            if (tell.IsUrgent)
+            if (tell.IsBrightest)
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
@@ -81,7 +81,7 @@ public sealed class FoeInCrowd : CinderBehaviour
                 weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 
-            bool isFirst = turn > 0 && tell is { IsUrgent: true, IsSoonest: true } or { SecondsSinceBlow: < SeenAfterBlow };
+            bool isFirst = turn > 0 && tell is { IsBrightest: true } or { SecondsSinceBlow: < SeenAfterBlow };
             group.LiftedTo = isFirst && !flasher.IsAtItsBrightest && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
         }
 

@@ -19,10 +19,10 @@ public sealed partial class Flail
     // Of a foe's flames: near the stick they would hide its owner, and of several balls one looks at the first.
     private const float SizeAtStick = 0.5f, Size = 0.75f;
     private const float FullSizeAt = 1.6f; // units of chain
-    private const float LightOfLater = 0.3f;
+    private const float LightOfSecond = 0.75f, LightOfLater = 0.3f;
     private const float GrowsIn = 0.1f; // seconds
 
-    /// <summary>Behind the ball, and much larger.</summary>
+    /// <summary>Behind the ball, and much larger: red, and before it a pale line.</summary>
     public Sprite[] flames = [];
 
     /// <summary>
@@ -32,6 +32,7 @@ public sealed partial class Flail
     public ArchedArrow way = null!;
 
     private float heat; // 0 to 1
+    private float comesFirst; // 0 to 1
     private float burntFor; // seconds
     private float untilHit = float.PositiveInfinity; // seconds
     private CreatureBody? threatened;
@@ -98,13 +99,14 @@ public sealed partial class Flail
     {
         heat = value;
         float size = float.Lerp(SizeAtStick, Size, MathF.Min(1f, (FlailStruct?.chainLength ?? 0f) / FullSizeAt));
-        float comesLater = CreatureBody?.tell is { IsFirst: false } ? Math.Clamp((untilHit - CreatureTell.LeastFlame) / GrowsIn, 0f, 1f) : 0f;
-        float light = float.Lerp(1f, LightOfLater, comesLater);
-        foreach (var flame in flames)
+        float asSecond = float.Lerp(LightOfSecond, LightOfLater, Math.Clamp((untilHit - CreatureTell.LeastFlame) / GrowsIn, 0f, 1f));
+        float step = Clock.FrameDelta / FlaresUpIn;
+        comesFirst = Math.Clamp(CreatureBody?.tell is { IsSoonest: false } ? 0f : 1f, comesFirst - step, comesFirst + step);
+        for (int i = 0; i < flames.Length; i++)
         {
-            flame.Enabled = heat > 0f;
-            flame.Tint = flame.Tint.WithAlpha(heat * light);
-            flame.Object.LocalScale = new Vector2(size);
+            flames[i].Enabled = heat > 0f;
+            flames[i].Tint = flames[i].Tint.WithAlpha(heat * float.Lerp(i == 0 ? asSecond : 0f, 1f, comesFirst));
+            flames[i].Object.LocalScale = new Vector2(size);
         }
     }
 
