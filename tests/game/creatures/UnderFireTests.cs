@@ -6,6 +6,7 @@ public sealed class UnderFireTests : GameTest
     private TrainingGround ground = null!;
     private Creature hero = null!;
     private Creature[] warriors = null!;
+    private Creature? archer;
 
     private void Enter(params string[] plan)
     {
@@ -14,7 +15,7 @@ public sealed class UnderFireTests : GameTest
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         warriors = ground.signs.Where(static entry => entry.Sign == 'w').Select(entry => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, entry.Cell)).ToArray();
         if (ground.signs.Exists(static entry => entry.Sign == 'a'))
-            ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'));
+            archer = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'));
         Step(3); // until the camera has seen them
     }
 
@@ -67,6 +68,36 @@ public sealed class UnderFireTests : GameTest
 
             return DistanceOf(foe) < 4f;
         }, seconds: 5f), () => $"{DistanceOf(foe)} units are left");
+    }
+
+    /// <summary>Else nobody would ever get to shoot at whoever stands there and shoots.</summary>
+    [TestCase("#h..........a#", 0.4f, false, false, TestName = "A shot from afar stops a foe who begins to burn")]
+    [TestCase("#h..........a#", 0.4f, true, true, TestName = "The second shot in a row does not")]
+    [TestCase("#h..........a#", 0.1f, false, true, TestName = "Nor does one from afar after the flash")]
+    [TestCase("#ha###########", 0.1f, false, false, TestName = "At arm's length it still does")]
+    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool isUnderFire, bool burnsOn)
+    {
+        Enter("##############", row, "##############");
+        var foe = archer!.body!;
+        if (isUnderFire)
+            Shoot();
+        Assert.That(RunUntil(() => foe.tell is { Threatens: true } tell && tell.SecondsLeft < secondsBefore, seconds: 12f));
+        Shoot();
+        Assert.That(foe.tell!.Threatens, Is.EqualTo(burnsOn));
+
+        void Shoot() => foe.CreatureStruct.ReceiveDamage(
+            hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+    }
+
+    [Test]
+    public void WhoeverComesBeforeAFriendWhoAimsDucks()
+    {
+        Enter("##############", "#h..f...s....#", "##############");
+        var shooter = ground.AddCreature(CreatureTemplateID.Enemy_FireSpitter, ground.CellOf('s')).body!;
+        Assert.That(RunUntil(() => shooter.tell is { HasFlashed: true }, seconds: 12f));
+        var friend = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'));
+        Assert.That(RunUntil(() => friend.IsHurtAndAlive || hero.IsHurtAndAlive, seconds: 3f));
+        Assert.That(friend.IsHurtAndAlive, Is.False);
     }
 
     [Test]

@@ -37,7 +37,7 @@ public sealed partial class CreatureAI
     private int resolve; // attacks that no hit stops
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
-    internal bool IsSetOnBlow => Body.tell is { Threatens: true, IsResolute: true };
+    internal bool IsSetOnBlow => Body.tell is { Threatens: true } tell && (tell.IsResolute || tell.HasFlashed);
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
@@ -166,8 +166,12 @@ public sealed partial class CreatureAI
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped()
     {
-        if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false })
+        if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } tell
+            || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false } || WasShotFromAfar && (IsUnderFire || tell.HasFlashed))
+        {
             return false;
+        }
+
         LoseTurn(StoppedFor);
         SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
         return true;

@@ -338,7 +338,7 @@ public sealed partial class CreatureAI
     /// <param name="isResolute">Likewise: no hit will stop it.</param>
     public void StartTell(bool sendNetworkMessage, bool isResolute = false)
     {
-        isResolute |= resolve > 0 || HasToAnswer || creature.IsElite && BlowsInARow > 0;
+        isResolute |= resolve > 0 || HasToAnswer || creature.IsElite && BlowsInARow > 0 || IsUnderFire && IsFarFromHero;
         if (sendNetworkMessage && IsOutOfStep)
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))

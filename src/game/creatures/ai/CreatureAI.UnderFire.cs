@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't, and whoever can't strike back from there leaps at the shooter. Now
-// and then it leaps over a shot, or ducks where the ceiling is low.
+// and then it leaps over a shot, or ducks where the ceiling is low; under a friend's shot everybody ducks.
 public sealed partial class CreatureAI
 {
     // Seconds.
@@ -20,6 +20,10 @@ public sealed partial class CreatureAI
     private readonly Timer leapTimer = new();
 
     private bool IsUnderFire => underFireTimer.IsRunning;
+
+    private bool WasShotFromAfar => creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon() && IsFarFromHero;
+
+    private bool IsFarFromHero => visiblePlayerCreature?.body is not { } hero || Vector2.Distance(Centre, hero.CenterPointPosition) > SecondLine;
 
     /// <returns>True if it has been shot just before: now it knows how to stand, and walks on.</returns>
     private bool FindsFooting()
@@ -62,11 +66,7 @@ public sealed partial class CreatureAI
             return;
         foreach (var shot in game.dungeonRoom.projectiles)
         {
-            if (!shot.FactionIsLight || shot.isBeingDestroyed || shot.Velocity is var velocity && velocity.X == 0f)
-                continue;
-            var way = centre - shot.Object.Position;
-            float seconds = way.X / velocity.X;
-            if (seconds < TooLate || seconds > ahead || MathF.Abs(way.Y - velocity.Y * seconds) > WidthOfShotAndBody || !canLeap && !shot.PassesOverDuckers)
+            if (!shot.FactionIsLight || !WillMeet(shot, centre, TooLate, ahead) || !canLeap && !shot.PassesOverDuckers)
                 continue;
             if (canLeap)
                 Jump();
@@ -75,6 +75,46 @@ public sealed partial class CreatureAI
             leapTimer.SetNewDuration(BetweenLeaps);
             return;
         }
+    }
+
+    private static bool WillMeet(Projectile shot, Vector2 centre, float earliest, float latest)
+    {
+        if (shot.isBeingDestroyed || shot.Velocity is var velocity && velocity.X == 0f)
+            return false;
+        var way = centre - shot.Object.Position;
+        float seconds = way.X / velocity.X;
+        return seconds >= earliest && seconds <= latest && MathF.Abs(way.Y - velocity.Y * seconds) <= WidthOfShotAndBody;
+    }
+
+    /// <summary>Players have seen a friend aim: nobody steps before him, and whoever stands there ducks.</summary>
+    private void MakeWayForShot()
+    {
+        if (creature.Faction is not { IsDark: true } || Body.profile.IsFlyer || Body.IsBoss || IsBloat || Body.tell is { IsUrgent: true })
+            return;
+        var centre = Centre;
+        float step = Body.pendingMovementDirection switch { Direction.West => -WidthOfLine, Direction.East => WidthOfLine, _ => 0f };
+        bool ducks = false;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists()
+                || friend is not { IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true }, body: { tell: { IsUrgent: true } tell } shooter }
+                || friend.ai.visiblePlayerCreature?.body is not { CenterPointPosition: var target })
+            {
+                continue;
+            }
+
+            var from = shooter.CenterPointPosition;
+            if (step * (target.X - from.X) > 0f && IsBetween(centre.PlusX(step), from, target, WidthOfLine))
+                Body.pendingMovementDirection = Direction.None;
+            ducks |= tell.HasFlashed && Vector2.Distance(from, centre) < SecondLine && IsBetween(centre, from, target, WidthOfLine); // else it has time until the shot comes
+        }
+
+        if (creature.IsDucking || !Body.IsGrounded)
+            return;
+        foreach (var shot in game.dungeonRoom.projectiles)
+            ducks |= !shot.FactionIsLight && shot.Owner != creature && WillMeet(shot, centre, 0f, DucksAhead);
+        if (ducks)
+            Duck();
     }
 
     private void Duck()

@@ -130,6 +130,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
             WaitForFriendBelow(body);
+        MakeWayForShot();
         PassFriends();
         PartFromFriend();
         if (!StepOutOfTrap())

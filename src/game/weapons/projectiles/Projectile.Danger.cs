@@ -118,8 +118,9 @@ public partial class Projectile
     {
         if (creature.ShieldIsRaised)
             return false;
-        if (!creature.IsSpared || IsBoomerang) // which comes back
-            return creature.IsSpared || creature.NetID == flownThrough;
+        bool isSpared = creature.IsSpared || !FactionIsLight && creature is { IsDucking: true, Faction.IsDark: true }; // a friend of whoever has shot it
+        if (!isSpared || IsBoomerang) // which comes back
+            return isSpared || creature.NetID == flownThrough;
         if (creature.NetID != flownThrough)
         {
             flownThrough = creature.NetID;
