@@ -238,7 +238,7 @@ public sealed partial class EveningTests : WithRegistry
     {
         var run = GameStruct.NewFromUncompressedBytes(knowledge)!;
         foreach (var creature in run.netIDDatabase.creatureStructs.Values)
-            OnlineGame.Measure(creature);
+            creature.Measure();
         return run;
     }
 

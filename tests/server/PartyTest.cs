@@ -95,7 +95,7 @@ public abstract class PartyTest : GameTest
             SameRunTests.Elsewhere(() =>
             {
                 foreach (var creature in There.netIDDatabase.creatureStructs.Values.Concat(neverSeen))
-                    OnlineGame.Measure(creature);
+                    creature.Measure();
             });
             differences = RecordDifferences.Between(There, Here, SameRunTests.own);
             if (differences.Count == 0)

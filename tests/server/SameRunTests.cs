@@ -306,7 +306,7 @@ public sealed class SameRunTests : GameTest
             Elsewhere(() =>
             {
                 foreach (var creature in There.netIDDatabase.creatureStructs.Values)
-                    OnlineGame.Measure(creature);
+                    creature.Measure();
             });
             differences = RecordDifferences.Between(There, Here, own);
             if (differences.Count == 0)

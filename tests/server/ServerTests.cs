@@ -206,7 +206,7 @@ public sealed partial class ServerTests : WithRegistry
         };
         enemy.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
         Run.netIDDatabase.InsertNewStruct(enemy, NetIDType.Master);
-        OnlineGame.Measure(enemy);
+        enemy.Measure();
         uint health = enemy.MaxHealth;
 
         friend.Say(Network.message_dealDamageToCreature, new(enemy.netID, 1, 0f, Vector2.One));

@@ -31,7 +31,7 @@ internal static partial class Answers
                 return;
             }
 
-            OnlineGame.Measure(creature);
+            creature.Measure();
             creature.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
             game.TellOthers(from, Network.message_healCreature, it);
             game.OnHealthChanged(creature);
@@ -67,7 +67,7 @@ internal static partial class Answers
 
             left.Souls -= it.B;
             int choicesBefore = hero.pendingRewardSets.Count;
-            OnlineGame.Measure(hero); // a new level fills its health
+            hero.Measure(); // a new level fills its health
             hero.IncreaseSouls(it.B, game.Run);
             game.Tell(Network.message_increaseSoulsForCreature, it);
             for (int i = choicesBefore; i < hero.pendingRewardSets.Count; i++)

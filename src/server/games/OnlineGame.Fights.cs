@@ -3,19 +3,16 @@ namespace Cindervale.Server;
 // Who lives and who dies, and what falls from them.
 internal sealed partial class OnlineGame
 {
-    /// <inheritdoc cref="CreatureStruct.Measure"/>
-    public static void Measure(CreatureStruct creature) => creature.Measure();
-
     /// <summary>What raises the health of heroes also fills it.</summary>
     public void Reward(Callback grant)
     {
         var heroes = Run.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>().ToList();
-        heroes.ForEach(Measure);
+        heroes.ForEach(static hero => hero.Measure());
         var before = heroes.ConvertAll(static hero => hero.MaxHealth);
         grant();
         foreach (var (i, hero) in heroes.Index())
         {
-            Measure(hero);
+            hero.Measure();
             if (hero.MaxHealth > before[i])
                 hero.FillHealth();
         }
@@ -25,7 +22,7 @@ internal sealed partial class OnlineGame
     {
         if (!victim.IsAlive)
             return;
-        Measure(victim);
+        victim.Measure();
         uint health = victim.CurrentHealth;
         victim.CurrentHealth = health - Math.Min(health, amount);
         if (!victim.IsAlive)
@@ -64,7 +61,7 @@ internal sealed partial class OnlineGame
             if (measures && player.CreatureStruct is { IsAlive: true } someone)
             {
                 someone.UpdateDebuffs();
-                Measure(someone);
+                someone.Measure();
             }
 
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
@@ -96,7 +93,7 @@ internal sealed partial class OnlineGame
         foe.parentDungeonRoomNetID = room.netID;
         Run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
         var weapon = foe.CreateInsertAndEquipStartingWeaponStruct();
-        Measure(foe);
+        foe.Measure();
         room.journal_enemiesSpawned++;
         Tell(Network.message_spawnCreature, new(foe, weapon));
     }
@@ -168,7 +165,7 @@ internal sealed partial class OnlineGame
     {
         if (fallen.IsAlive)
             return;
-        Measure(fallen);
+        fallen.Measure();
         fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival;
         Tell(Network.message_reviveCreature, new(fallen.netID, helper.netID));
     }
@@ -224,7 +221,7 @@ internal sealed partial class OnlineGame
         {
             if (player.CreatureStruct is not { } hero)
                 continue;
-            Measure(hero);
+            hero.Measure();
             hero.HealToFullHealth();
         }
 

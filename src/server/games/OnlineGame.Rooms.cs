@@ -235,7 +235,7 @@ internal sealed partial class OnlineGame
             if (player.CreatureStruct is not { } hero)
                 continue;
             hero.movementDirection = Direction.None; // every machine lets go of the keys in the dark
-            Measure(hero); // the luck of the party is that of what it wears, and has drunk
+            hero.Measure(); // the luck of the party is that of what it wears, and has drunk
         }
 
         int grownBefore = Run.enemyLevelUpResults.Count;

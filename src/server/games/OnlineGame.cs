@@ -23,7 +23,7 @@ internal sealed partial class OnlineGame
             player.connectionStatus = ConnectionStatus.Offline;
             if (player.CreatureStruct is not { } hero)
                 continue;
-            Measure(hero); // from here on, whoever has full health keeps it full when he can have more
+            hero.Measure(); // from here on, whoever has full health keeps it full when he can have more
             ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others may come first
         }
     }
@@ -183,7 +183,7 @@ internal sealed partial class OnlineGame
         player.playerColorID = color;
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
-        Measure(player.CreatureStruct);
+        player.CreatureStruct.Measure();
         player.CreatureStruct.HealToFullHealth();
         return player;
     }

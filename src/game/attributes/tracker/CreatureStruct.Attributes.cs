@@ -41,7 +41,7 @@ public partial class CreatureStruct : IAlterantUser
             creature.alterantRebuilder?.QueueForRebuilding(filter);
     }
 
-    /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
+    /// <summary>How much health it can have follows from what it wears and from who plays along. Whatever stands in a room does this by itself.</summary>
     public void Measure() => AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
 
     /// <summary>Called after each hit.</summary>
