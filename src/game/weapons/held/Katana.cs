@@ -62,7 +62,7 @@ public sealed class Katana : MeleeWeapon
             row.equipSound?.PlaySofter(LoudnessOfWarning, PitchOfWarning);
         }
 
-        if (FindPlaceOnSide(SideLeftBy(targetBody, body), body, point) is { } place)
+        if (FindPlaceBeside(targetBody, body, point) is { } place)
             LeapWarning.Show(body, place, targetBody, left);
     }
 
@@ -86,7 +86,7 @@ public sealed class Katana : MeleeWeapon
         float offset;
         if (isLedByAI && announcedSide != 0f)
         {
-            if (FindPlaceOnSide(SideLeftBy(targetBody, body), body, point) is { } shown)
+            if (FindPlaceBeside(targetBody, body, point) is { } shown)
                 DoKatanaTeleport(wielder, shown, point.X);
             announcedSide = 0f;
             return;
@@ -110,13 +110,14 @@ public sealed class Katana : MeleeWeapon
             DoKatanaTeleport(wielder, place, point.X);
     }
 
-    /// <summary>He leaps past a hero who looks elsewhere, but never past a shield that is held towards him: there it stops him.</summary>
-    private float SideLeftBy(CreatureBody target, CreatureBody body) =>
-        target.creature.CurrentShield is { IsRaised: true } && target.IsFacingX(body.CenterPointPosition.X) ? target.IsFacingWest ? -1f : 1f : announcedSide;
-
-    /// <summary>However his victim moves meanwhile: where there is less room he comes closer, but never to the other side, where no shield is.</summary>
-    private static Vector2? FindPlaceOnSide(float side, CreatureBody body, Vector2 point)
+    /// <summary>
+    /// On the side that he has shown, however his victim moves meanwhile: where there is less room he comes closer, but never to the other side, where no shield is.
+    /// Nor does he leap past a shield that is held towards him: there it stops him.
+    /// </summary>
+    private Vector2? FindPlaceBeside(CreatureBody target, CreatureBody body, Vector2 point)
     {
+        bool isShielded = target.creature.CurrentShield is { IsRaised: true } && target.IsFacingX(body.CenterPointPosition.X);
+        float side = !isShielded ? announcedSide : target.IsFacingWest ? -1f : 1f;
         foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 0.25f, 0.02f])
         {
             var place = point.PlusX(2f * PositionOffset * side * share);
