@@ -3,10 +3,7 @@ namespace Cindervale.Engine;
 /// <summary>A round field of light around its object, in which a stronger one grows from the middle to the edge.</summary>
 public sealed class LightDisc : Drawable
 {
-    private const int Pieces = 48;
     private const float LightInMiddle = 0.45f; // of that at the edge
-
-    private static readonly Vector2[] directions = [.. Enumerable.Range(0, Pieces + 1).Select(static i => Turn.Direction(i * 360f / Pieces))];
 
     public float Radius = 1f; // units
     public Color Color = Color.White.WithAlpha(0.2f);
@@ -30,9 +27,9 @@ public sealed class LightDisc : Drawable
     {
         var centre = Object.Position;
         var (middle, edge) = (color.WithAlpha(color.A * LightInMiddle).Packed, color.Packed);
-        for (int i = 0; i < Pieces; i++)
+        for (int i = 0; i < LightRing.Pieces; i++)
         {
-            batch.Add(centre + directions[i] * radius, centre + directions[i + 1] * radius, centre, centre, Texture.White, Vector2.Zero, Vector2.One,
+            batch.Add(centre + LightRing.directions[i] * radius, centre + LightRing.directions[i + 1] * radius, centre, centre, Texture.White, Vector2.Zero, Vector2.One,
                 edge, edge, middle, middle);
         }
     }

@@ -6,7 +6,7 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class LightRing : Drawable
 {
-    private const int Pieces = 48;
+    internal const int Pieces = 48;
     private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
@@ -14,7 +14,7 @@ public sealed class LightRing : Drawable
 
     internal static readonly Color DarkEdge = Color.Hex("#0c0814");
 
-    private static readonly Vector2[] directions = [.. Enumerable.Range(0, Pieces + 1).Select(static i => Turn.Direction(i * 360f / Pieces))];
+    internal static readonly Vector2[] directions = [.. Enumerable.Range(0, Pieces + 1).Select(static i => Turn.Direction(i * 360f / Pieces))];
     private static readonly List<LightRing> shown = [];
 
     public float Radius = 1f; // units, to the middle of the line
