@@ -40,17 +40,15 @@ public sealed partial class MenuStage
     /// <summary>Somebody may soon turn to a page with that room.</summary>
     internal static void Load(StageRoom room)
     {
-        foreach (string tile in TilesOf(room.Skin))
+        var tiles = TilesOf(room.Skin);
+        foreach (string tile in (ReadOnlySpan<string>)[tiles.Wall, tiles.OtherWall, tiles.Block, tiles.OtherBlock, tiles.Skirting, tiles.Lip])
             Pictures.Load(room.Skin.GetPicture(tile));
         foreach (var (picture, _, _, _) in room.Things)
             Pictures.Load(room.Skin.GetPicture(picture));
     }
 
-    private static string[] TilesOf(DungeonRoomSkin skin) =>
-    [
-        $"tile/wall_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_b", $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_b", "tile/skirting_" + skin.tileSet,
-        skin.lip,
-    ];
+    private static (string Wall, string OtherWall, string Block, string OtherBlock, string Skirting, string Lip) TilesOf(DungeonRoomSkin skin) =>
+        ($"tile/wall_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_b", $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_b", "tile/skirting_" + skin.tileSet, skin.lip);
 
     private void Build()
     {
@@ -136,14 +134,14 @@ public sealed partial class MenuStage
     private SceneObject BuildWalls(StageRoom room)
     {
         var (skin, all) = (room.Skin, new SceneObject("walls", place));
-        string[] tiles = TilesOf(skin);
+        var tiles = TilesOf(skin);
         for (int x = -5; x < 5; x++)
         {
             for (int y = 0; y < 4; y++)
-                Hang(tiles[(x * 7 + y * 3 & 3) == 0 ? 1 : 0], 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
-            Hang(tiles[4], 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
-            Hang(tiles[(x & 1) == 0 ? 2 : 3], 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
-            Hang(tiles[5], 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+                Hang((x * 7 + y * 3 & 3) == 0 ? tiles.OtherWall : tiles.Wall, 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Hang(tiles.Skirting, 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Hang((x & 1) == 0 ? tiles.Block : tiles.OtherBlock, 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Hang(tiles.Lip, 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
         for (int i = 0; i < room.Things.Length; i++)
