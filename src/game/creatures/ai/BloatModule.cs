@@ -37,7 +37,7 @@ public sealed class BloatModule : CinderBehaviour
 
     public CreatureBody body = null!;
 
-    /// <summary>By itself, or at the next blow of a hero who would stand in its blast then.</summary>
+    /// <summary>It is about to, or will at the next blow of a hero who would stand in its blast.</summary>
     [field: Own] public bool MayBurst { get; private set; }
 
     private readonly Timer timer = new();

@@ -69,7 +69,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private void ExplodeAt(in Contact contact)
     {
-        bool mayHurtHeroes = ring.line.Enabled || contact.Other.Creature is { BelongsToAPlayer: true };
+        bool mayHurtHeroes = ring.IsShown || contact.Other.Creature is { BelongsToAPlayer: true };
         if (fallsFor < (mayHurtHeroes ? ShortestFallOntoHeroes : ShortestFall) || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
             return;
         hasCollided = true;

@@ -62,6 +62,7 @@ public static class GibFactory
     /// <param name="fromX">Where the blow came from.</param>
     public static void BreakOff(CreatureBody body, SceneObject joint, Picture picture, float fromX)
     {
+        // The first one is a head, whose eyes would go out.
         if (!app.options.blood.IsEnabled || db.GetCorpseGibContainer(body.creature) is not { gibs: [_, var profile, ..] } container
             || container.CreateGib(profile, joint.Position, joint.Angle) is not Gib_BodyPart gib)
         {

@@ -17,6 +17,9 @@ public sealed class BlastRing : CinderBehaviour
     public LightRing line = null!;
     public LightDisc field = null!;
 
+    /// <summary>Somebody may be struck by the blast.</summary>
+    public bool IsShown => line.Enabled;
+
     /// <param name="centre">Of the blast.</param>
     /// <param name="radius">Of the blast, in units.</param>
     /// <param name="height">Above the centre.</param>
