@@ -203,7 +203,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Wing += 2f - 18f * beat;
         pose.FarWing -= 50f + 16f * beat;
         pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
-        pose.Arm += creatureBody.zavivuArm!.Angle;
+        pose.Arm += creatureBody.zavivuArm?.Angle ?? 0f; // bosses fly without a saw
         if (creatureBody.creature.ai.WayOfDive is not { } dive)
             return;
         if (dive == Vector2.Zero)
