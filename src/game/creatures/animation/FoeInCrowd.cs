@@ -16,7 +16,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
     private const float LightBehind = 0.84f; // of whom another hides
-    private const float LightBehindFlame = 0.72f, VeilBehindFlame = 0.42f; // of whoever overlaps the one who strikes next: background, until the blow has come
+    private const float LightBehindFlame = 0.72f, VeilBehindFlame = 0.42f; // of whoever overlaps the one who strikes next
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float WidthOfGap = 0.06f; // units
     private const float ShadeOfGap = 0.3f; // around it
@@ -41,12 +41,15 @@ public sealed class FoeInCrowd : CinderBehaviour
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim gap = null!; // keeps him apart from those behind him
-    private float besideFlame, before, behind, behindFlame; // 0 to 1
+    private float besideFlame, before, behind; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
+
+    /// <summary>0 to 1: he overlaps the one who strikes next, and is background until the blow has come.</summary>
+    public float BehindFlame { get; private set; }
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
@@ -95,7 +98,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             : body is { creature.hasBeenSlain: true, bloatModule: null } ? Gib_BodyPart.LightAtRest // a flyer still tumbles
             : MathF.Min(
                 float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
-                MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, behindFlame)));
+                MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
         body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
@@ -131,8 +134,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
-        behindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, behindFlame - stepForward, behindFlame + stepBack);
-        group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * behindFlame);
+        BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
+        group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
         gap.Enabled = before > 0f;
         float flame = body.tell is { edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         (gap.Width, gap.Shade) = (MathF.Max(WidthOfGap, flame) * before, ShadeOfGap * before);

@@ -12,7 +12,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float AirAboveHair = 0.2f; // to its middle
     private const float Highest = 0.4f; // above its place, where another one is
     private const float Haste = 12f; // of the way to where its head is now, in a second
-    private const float AlphaInCrowd = 0.35f; // of those who only wait
+    private const float AlphaInCrowd = 0.35f; // of those who only wait, or stand behind whoever strikes next
 
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
 
@@ -73,7 +73,8 @@ public sealed class EliteHealthbar : CinderBehaviour
         Object.Position = foot + way;
 
         float before = alpha;
-        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, creatureBody.inCrowd?.Distance ?? 0f));
+        float stepsBack = creatureBody.inCrowd is { } inCrowd ? MathF.Max(inCrowd.Distance, inCrowd.BehindFlame) : 0f;
+        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, stepsBack));
         if (alpha == before)
             return;
         (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
