@@ -116,12 +116,15 @@ public sealed class FairFightTests : GameTest
     }
 
     /// <summary>The time passes quickly, and a quick player gets away.</summary>
-    [Test]
-    public void WhoeverSeesStarsAlsoSeesWhoWillStrikeHim()
+    [TestCase(false)]
+    [TestCase(true, TestName = "Whoever has just struck rests less if his hero sees stars")]
+    public void WhoeverSeesStarsAlsoSeesWhoWillStrikeHim(bool hasJustStruck)
     {
         const float LeastToGetAway = 0.3f; // seconds
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
         Run(seconds: 1f);
+        if (hasJustStruck)
+            Engine.RunUntil(() => hero.IsHurtAndAlive);
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
         float burnt = 0f, free = 0f;

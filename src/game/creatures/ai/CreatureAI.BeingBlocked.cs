@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private float outOfStepUntil = float.NegativeInfinity; // game time
     private bool hasMetShield; // with the last blow
 
-    /// <summary>A shield has just thrown back what it struck with, or its saw has cut a hero.</summary>
+    /// <summary>A shield has just thrown back what it struck with, or its saw has cut somebody.</summary>
     private bool IsOutOfStep => Clock.Time < outOfStepUntil;
 
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
@@ -41,8 +41,8 @@ public sealed partial class CreatureAI
             ComeCloser(Centre, lastKnownPositionOfTarget);
     }
 
-    /// <summary>A saw that stayed at him would glow without end, and warn of nothing: it flies off a little first.</summary>
-    public void OnSawCutHero()
+    /// <summary>A saw that stayed at a hero would glow without end, and warn of nothing; at a friend it would cut him to pieces. It flies off first.</summary>
+    public void OnSawCut()
     {
         if (Enabled)
             (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);

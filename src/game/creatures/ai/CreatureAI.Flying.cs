@@ -240,7 +240,7 @@ public sealed partial class CreatureAI
         float distance = way.Length();
         if (distance <= 1e-5f)
             return;
-        if (hovers == null && (distance < IsVeryNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep))
+        if (hovers == null && (distance < IsNear && target is { IsAffectedByStunDebuff: true } || distance < IsAtHim && IsOutOfStep))
             way = -way; // it waits beside him until he comes to, and flees from whoever runs after it
         var rigidbody = Body.thisRigidbody;
         if (Clock.Time < tumblesUntil && target != null)

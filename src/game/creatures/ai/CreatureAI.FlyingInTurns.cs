@@ -51,7 +51,7 @@ public sealed partial class CreatureAI
 
         bool isSurrounded = IsSurrounded(hero);
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        if (first == this && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
+        if (first == this && !target.IsAffectedByStunDebuff && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
             return null;
         var place = PlaceInAir(hero, first, before, others + 1);
         if (IsFree(centre, place))

@@ -201,6 +201,8 @@ public sealed partial class CreatureAI
         if (!isRightAbove)
             TurnToIfNotTurning(x);
         shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+        if (RisesForDazed(victim))
+            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         if (restTimer.PercentageDone >= 1f && (isRightAbove || Body.IsFacingX(x)))
             DoAttack();
     }

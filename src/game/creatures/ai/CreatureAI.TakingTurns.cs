@@ -12,7 +12,7 @@ public sealed partial class CreatureAI
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
     private const float TimeToTurn = 0.3f; // a raised shield
-    private const float TimeToWake = 0.2f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
+    private const float TimeToWake = 0.3f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
 
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
@@ -142,7 +142,8 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !HasPromised && tell.SecondsLeft > CreatureTell.LongestLine;
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !HasPromised && tell.SecondsLeft > CreatureTell.LongestLine
+            && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
         if (tell.GivesWay && !strikes && !circles)
             waitedAt = Clock.Time;
     }
@@ -165,6 +166,10 @@ public sealed partial class CreatureAI
             return Math.Clamp(gap / speed, 0f, MathF.Min(ReachesHimIn, MathF.Max(SecondsUntilBlowAnyway, 0f)));
         }
     }
+
+    /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
+    private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed
+        && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
 
     private bool WaitsItsTurn(Creature? hero)
     {
@@ -238,12 +243,16 @@ public sealed partial class Creature
 
     private FirstOfFoes longestWithoutThreat; // of all who want to threaten him
     private FirstOfFoes soonest; // of all whose blows players see coming
+    private FirstOfFoes firstToRise; // of all who still rest while he sees stars
 
     /// <summary>Whoever asks wants to threaten him; he asks in each frame until he may.</summary>
     internal bool IsTurnOf(NetID foe, float threatenedAt) => longestWithoutThreat.Is(foe, threatenedAt, orNobody: default);
 
     /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
     internal bool IsSoonest(NetID foe, float inSeconds) => soonest.Is(foe, inSeconds, orNobody: foe);
+
+    /// <summary>Whoever asks rests near him.</summary>
+    internal bool IsFirstToRise(NetID foe, float restsFor) => firstToRise.Is(foe, restsFor, orNobody: default);
 
     /// <summary>Of all who ask in one frame, the one with the smallest number. The answer comes in the next: only then have all asked.</summary>
     private struct FirstOfFoes
@@ -278,7 +287,7 @@ public sealed partial class Creature
         return foe == nextFoe;
     }
 
-    private bool IsToldOfNext => Clock.FrameNumber - nextToldIn <= 1;
+    internal bool IsToldOfNext => Clock.FrameNumber - nextToldIn <= 1;
 
     /// <summary>Nobody waits for a foe who is held up.</summary>
     internal bool ExpectsAnother(NetID foe) => foe != nextFoe && IsToldOfNext && !nextIsHeldUp;
