@@ -80,6 +80,8 @@ public sealed partial class CreatureAI
     {
         blowsTaken = BlowsInARow + 1;
         rowTimer.SetNewDuration(SameRow);
+        if (blowsTaken >= MostWithoutAnswer)
+            creature.RemoveCreatureState(CreatureStateID.Stunned); // stars hold nobody for longer than that
         if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
             return;
         struckTimer.SetNewDuration(LooksAtAttacker);

@@ -349,7 +349,11 @@ public sealed partial class CreatureAI
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         tellTimer.SetNewDuration(HasToAnswer ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
+        {
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
+            creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
+        }
+
         SendTellState(isResolute ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 

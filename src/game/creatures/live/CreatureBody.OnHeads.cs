@@ -65,9 +65,20 @@ public sealed partial class CreatureBody
     /// <summary>
     /// In a shaft nobody can step off a head, nor off one that runs and leaps along with him: whoever is up there comes down past all on whom he stands.
     /// </summary>
-    private void SlipPastThoseBelow()
+    private void SlipPastThoseBelow() => SlipPast(BelowFeet);
+
+    /// <summary>Whoever is struck above somebody's head comes down past him: else he would be struck there again and again, and never land.</summary>
+    internal void FallPastHeads()
     {
-        foreach (var collider in BelowFeet)
+        if (HasAFootOnRock || !KeepsDistance && !BelongsToAPlayer)
+            return;
+        var own = ColliderBounds;
+        SlipPast(Physics.InBox(own with { Min = own.Min.PlusY(-HeightOfLeap) }, Layer.Creature_Bitmask, except: thisRigidbody));
+    }
+
+    private void SlipPast(Overlaps others)
+    {
+        foreach (var collider in others)
         {
             if (collider.Owner is not CreatureCollider { creatureBody: var other } || Passes(collider))
                 continue;
@@ -78,10 +89,13 @@ public sealed partial class CreatureBody
 
     private void MeetWhoeverIsPassed(in Box own)
     {
+        var around = own.Enlarged(JustBelowFeet);
+        if (!isGrounded)
+            around = around with { Min = own.Min.PlusY(-HeightOfLeap) };
         for (int i = slipsPast.Count - 1; i >= 0; i--)
         {
             var other = slipsPast[i];
-            if (other.Exists() && own.Enlarged(JustBelowFeet).Overlaps(other.ColliderBounds))
+            if (other.Exists() && around.Overlaps(other.ColliderBounds))
                 continue;
             if (other.Exists())
                 PassThrough(other, false);

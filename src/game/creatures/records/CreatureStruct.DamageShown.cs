@@ -120,6 +120,8 @@ public partial class CreatureStruct
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
+        if (weapon != null)
+            body.FallPastHeads();
         bool isBeatenBack = body.BreakIfNeeded(isPoisonTick ? null : fromPosition.X);
         bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped();
         if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
