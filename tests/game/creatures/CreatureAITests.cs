@@ -1007,6 +1007,30 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - enemy.body!.CenterPointPosition.X), Is.GreaterThan(0.4f), "both are seen");
     }
 
+    [Test]
+    public void NobodyIsJuggledOnAHead()
+    {
+        const float ComesDownIn = 2f, AnswersIn = 2.5f; // seconds
+        Enter(enemyLooksWest: true, "##########", "#####e####", "#####.####", "#####h####", "##########");
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        enemy.BecomeStunned(10f);
+        float floor = hero.body!.CenterPointPosition.Y;
+        int frame = 0, blows = 0;
+        bool WhileHeStrikes(Func<bool> condition, float seconds) => RunUntil(
+            () =>
+            {
+                blows += enemy.IsHurtAndAlive ? 1 : 0;
+                enemy.creatureStruct.CurrentHealth = enemy.creatureStruct.MaxHealth;
+                hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = ++frame % 14 == 0;
+                hero.body.requests.jump = frame % 28 == 0;
+                return condition();
+            },
+            seconds);
+        Assert.That(WhileHeStrikes(() => enemy.body!.CenterPointPosition.Y < floor + 0.5f, ComesDownIn), "down");
+        Assert.That(WhileHeStrikes(() => enemy.body!.tell!.Threatens, AnswersIn), "and awake");
+        Assert.That(blows, Is.GreaterThan(1));
+    }
+
     [TestCase(false, TestName = "a minion finds the way to its master")]
     [TestCase(true, TestName = "somebody is sent to a place")]
     public void Ways(bool isSent)

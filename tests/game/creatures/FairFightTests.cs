@@ -149,7 +149,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 6, LongestOnElites = 5;
+        const int LongestRow = 7, LongestOnElites = 5; // one more if he leaps meanwhile
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -246,6 +246,54 @@ public sealed class FairFightTests : GameTest
         Assert.That(turns, Is.GreaterThan(5), "it goes on");
     }
 
+    /// <summary>Also with a wall behind him.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    public void AHeavyBlowLeavesRoomAndTimeToAnswer(CreatureTemplateID kind)
+    {
+        const float Breath = 1f, ThrownIn = 0.4f; // seconds
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true);
+        var (record, body) = (hero.creatureStruct, hero.body!);
+        var corner = ground.CellOf('a').PlusX(-1.8f);
+        int blows = 0;
+        for (float struckAt = float.NegativeInfinity, end = Clock.Time + 25f; Clock.Time < end;)
+        {
+            if (Clock.Time - struckAt > Breath)
+                body.Object.Position = body.Object.Position with { X = corner.X };
+            record.CurrentHealth = record.MaxHealth;
+            Step();
+            if (record.CurrentHealth < record.MaxHealth)
+                (struckAt, blows) = (Clock.Time, blows + 1);
+            else if (Clock.Time - struckAt < Breath)
+                Assert.That(foe.body!.tell!.IsBurning, Is.False, $"{Clock.Time - struckAt} s after blow {blows}");
+            if (Clock.Time - struckAt is > ThrownIn and < Breath)
+                Assert.That(MathF.Abs(body.CenterPointPosition.X - corner.X), Is.GreaterThan(1f), $"after blow {blows}");
+        }
+
+        Assert.That(blows, Is.GreaterThan(3), "it goes on");
+    }
+
+    [TestCase(-0.4f)]
+    [TestCase(0.4f)]
+    public void ARaisedShieldStopsALeapFromAbove(float beside)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'));
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });
+        var record = hero.creatureStruct;
+        uint Blocked() => record.Journal.GetPage(Game.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked;
+        for (float end = Clock.Time + 12f; Clock.Time < end && Blocked() < 2;)
+        {
+            hero.CurrentShield!.Raise(out _);
+            if (foe.body!.tell!.IsBurning)
+                foe.body.Object.Position = hero.body!.Object.Position + new Vector2(beside, 2f);
+            Step();
+            Assert.That(record.CurrentHealth, Is.EqualTo(record.MaxHealth));
+        }
+
+        Assert.That(Blocked(), Is.EqualTo(2));
+    }
+
     /// <summary>Whatever is drawn, raised, thrown round or on its way through the air; and no single key holds anybody.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_Bushido)]
@@ -332,7 +380,7 @@ public sealed class FairFightTests : GameTest
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true).body!;
         var (leaps, shownFor, shownWay, isShownToTheEast) = (0, 0f, Vector2.Zero, false);
-        for (float end = Clock.Time + 20f; Clock.Time < end;)
+        for (float end = Clock.Time + 40f; Clock.Time < end;)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             if (shownFor is > 0.1f and < 0.12f && shownWay.Length() > 1.5f)

@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
     private const float RemembersBlow = 5f;
 
     // Seconds for which whoever outlives a blow looks for his feet, and does nothing else.
-    private const float LeastStagger = 0.1f, MoreForImpact = 0.25f, MoreForShare = 0.2f; // of his health
+    private const float LeastStagger = 0.1f, MoreForImpact = 0.25f, MoreForLoss = 0.2f; // of his health
     private const float ShareOfElites = 0.6f;
 
     private const float Beat = 1.3f; // seconds for a step out and one in
@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
             return;
         if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
             StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
-        float seconds = (LeastStagger + MoreForImpact * impact + MoreForShare * share) * (creature.IsElite ? ShareOfElites : 1f);
+        float seconds = (LeastStagger + MoreForImpact * impact + MoreForLoss * share) * (creature.IsElite ? ShareOfElites : 1f);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
         MakeUpFor(seconds);
     }

@@ -251,6 +251,7 @@ public sealed partial class CreatureAI
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest));
         waited = 0f;
+        Breathe();
     }
 
     /// <summary>
@@ -358,7 +359,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
+        HasToBreathe || !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
         || Body.IsAboutToLeaveHero && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 

@@ -73,7 +73,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
-        if (StrikesAgain && !IsOutOfStep && Weapon is not Flail) // whose rounds have warnings of their own
+        if (StrikesAgain && !IsOutOfStep && !HasToBreathe && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
         LookForPlace();
         ComeOnAgain();
@@ -107,7 +107,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (IsHeldUpInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
+                if (HasToBreathe || IsHeldUpInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
                     EndAttack(Weapon, burstsDone);
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();

@@ -7,6 +7,9 @@ public sealed partial class CreatureBody
     private const float FarOff = 4f, StillNear = 2f; // units from whoever struck: from there on he gives none, and up to there all of it
     private const float LeastToLeap = 0.15f; // units that a wall keeps him from giving
 
+    private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f; // units
+    private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f); // units a second
+
     [Own] private float ground; // units that it is still to give, to the west if negative
 
     /// <param name="fromX">Where whoever struck stands. Nobody drives others out of his own reach.</param>
@@ -32,5 +35,43 @@ public sealed partial class CreatureBody
         if (!steps && !isHeld && !BelongsToAPlayer && MathF.Abs(ground) > LeastToLeap)
             creature.ai.LeapOntoStep(ground);
         ground = steps && MathF.Abs(ground) > Patience ? ground - step : 0f;
+    }
+
+    /// <summary>A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one.</summary>
+    internal void BeThrownClearOf(CreatureBody striker)
+    {
+        float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
+        if (MayBeThrown(away * RoomToBeThrown, striker))
+        {
+            thisRigidbody.Velocity = thrownClear with { X = thrownClear.X * away };
+        }
+        else if (MayBeThrown(-away * RoomPastStriker, striker))
+        {
+            if (!Passes(striker.MainCreatureCollider.thisCollider))
+                SlipPast(striker);
+            thisRigidbody.Velocity = thrownPast with { X = -thrownPast.X * away };
+        }
+    }
+
+    /// <param name="way">Units, to the west if negative.</param>
+    /// <param name="striker">Whoever else stands there would only be the next.</param>
+    private bool MayBeThrown(float way, CreatureBody striker)
+    {
+        const float Step = 0.5f; // units
+        var own = ColliderBounds;
+        for (float done = Step; done <= MathF.Abs(way); done += Step)
+        {
+            if (IsWallBeside(own, own.Centre.X + MathF.CopySign(done + own.Width * 0.5f, way)))
+                return false;
+        }
+
+        var place = new Box(own.Min.PlusX(way), own.Max.PlusX(way));
+        foreach (var collider in Physics.InBox(place.Enlarged(AirToHeroes), Layer.Creature_Bitmask, except: thisRigidbody))
+        {
+            if (collider.Creature is { } other && other != striker.creature)
+                return false;
+        }
+
+        return MayBeLedTo(place, own);
     }
 }

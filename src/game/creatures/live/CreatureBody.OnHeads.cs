@@ -5,13 +5,14 @@ public sealed partial class CreatureBody
 {
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head, and until a foe that couldn't slide off one slips past it
     private const float Hanging = 0.2f; // units per second
+    private const float LongestPress = 0.08f; // seconds between a wall and somebody else, in the air
     private const float HeightOfLeap = 1f; // units; whoever is further below is no step
     private const float HighestStep = 1.25f; // units, over which a foe heaves a hero off his head
     private const float AirOverStep = 0.3f; // units
 
     [Own] private float slidesTo; // from somebody's head: -1 west, 1 east, 0 nowhere
     [Own] private bool leapsOffHead; // out of a pit, and is still in the air
-    [Own] private float timeOnHeads; // seconds
+    [Own] private float timeOnHeads, hangsFor; // seconds
     private readonly List<CreatureBody> slipsPast = [];
 
     /// <summary>
@@ -76,15 +77,34 @@ public sealed partial class CreatureBody
         SlipPast(Physics.InBox(own with { Min = own.Min.PlusY(-HeightOfLeap) }, Layer.Creature_Bitmask, except: thisRigidbody));
     }
 
+    /// <summary>Two who meet in a shaft would hold each other between its walls, in the air.</summary>
+    private void FallOutOfPress()
+    {
+        bool hangs = thisRigidbody.Kind == BodyKind.Dynamic && MathF.Abs(thisRigidbody.Velocity.Y) < Hanging && !HasAFootOnRock;
+        hangsFor = hangs ? hangsFor + Clock.FrameDelta : 0f;
+        if (hangsFor < LongestPress || !KeepsDistance && !BelongsToAPlayer)
+            return;
+        foreach (var collider in Physics.InBox(ColliderBounds.Enlarged(JustBelowFeet), Layer.Creature_Bitmask, except: thisRigidbody))
+        {
+            if (collider.Owner is CreatureCollider { creatureBody: { hangsFor: > 0f } other } && !Passes(collider))
+                SlipPast(other);
+        }
+    }
+
     private void SlipPast(Overlaps others)
     {
         foreach (var collider in others)
         {
             if (collider.Owner is not CreatureCollider { creatureBody: var other } || Passes(collider))
                 continue;
-            slipsPast.Add(other);
-            PassThrough(other, true);
+            SlipPast(other);
         }
+    }
+
+    private void SlipPast(CreatureBody other)
+    {
+        slipsPast.Add(other);
+        PassThrough(other, true);
     }
 
     private void MeetWhoeverIsPassed(in Box own)

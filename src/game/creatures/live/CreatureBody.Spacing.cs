@@ -112,6 +112,7 @@ public sealed partial class CreatureBody
     private void KeepDistance()
     {
         crowding = 0f;
+        FallOutOfPress();
         if (BelongsToAPlayer)
         {
             SlideOffFoe();

@@ -3,6 +3,8 @@ namespace Cindervale;
 // How a creature is hurt. Online exactly one machine takes the health away; the others only show the hit and hear of the new health later.
 public partial class CreatureStruct
 {
+    private const float HeavyBlow = 0.22f; // of a hero's health
+
     public bool CanReceivePinwheelDamage => pinwheelDamageCooldownTimer.IsDone;
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
@@ -53,6 +55,9 @@ public partial class CreatureStruct
 
         if (attacker is { ai.Enabled: true })
             attacker.ai.OnHurtSomebody();
+        bool isHeavy = BelongsToAPlayer && !isPoisonTick && amount >= HeavyBlow * MaxHealth;
+        if (BelongsToAPlayer && !isPoisonTick)
+            attacker?.ai.OnHurtHero(isHeavy, (float)amount / MaxHealth);
         if (BelongsToAPlayer && !isPoisonTick)
             creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw, byHero: attacker is { BelongsToAPlayer: true });
 
@@ -91,7 +96,11 @@ public partial class CreatureStruct
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
         creature.lastBlow = damageBlob.Blow;
         if (IsAlive)
+        {
             Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
+            if (isHeavy && isLocalPlayer && attacker is { CurrentWeapon: MeleeWeapon and not Flail, body: { profile.IsFlyer: false } striker })
+                creature.body.BeThrownClearOf(striker);
+        }
         else if (device.IsOffline)
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
         return true;

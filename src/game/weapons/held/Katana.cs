@@ -9,6 +9,7 @@ public sealed class Katana : MeleeWeapon
     private const float PositionOffset = 0.55f; // units; half the distance at which one lands beside a foe
     private const float FlyerOffset = -0.333f; // their middle hangs higher
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
+    private const float AboveOrBelow = 1f; // units to the side, at most
     private const float FallsBy = 1.2f; // units, until he could leap again
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
@@ -112,11 +113,12 @@ public sealed class Katana : MeleeWeapon
 
     /// <summary>
     /// On the side that he has shown, however his victim moves meanwhile: where there is less room he comes closer, but never to the other side, where no shield is.
-    /// Nor does he leap past a shield that is held towards him: there it stops him.
+    /// Nor does he leap past a shield that is held towards him, nor from above or below past any: there it stops him.
     /// </summary>
     private Vector2? FindPlaceBeside(CreatureBody target, CreatureBody body, Vector2 point)
     {
-        bool isShielded = target.creature.CurrentShield is { IsRaised: true } && target.IsFacingX(body.CenterPointPosition.X);
+        float x = body.CenterPointPosition.X;
+        bool isShielded = target.creature.CurrentShield is { IsRaised: true } && (target.IsFacingX(x) || MathF.Abs(x - target.CenterPointPosition.X) < AboveOrBelow);
         float side = !isShielded ? announcedSide : target.IsFacingWest ? -1f : 1f;
         foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 0.25f, 0.02f])
         {

@@ -1,0 +1,35 @@
+namespace Cindervale;
+
+// Nobody is struck down by one foe at an even beat: after a heavy blow, and after two quick ones, it has to breathe. Others may strike meanwhile.
+public sealed partial class CreatureAI
+{
+    // Seconds.
+    private const float Breath = 1f, MoreForShare = 2f; // of all the hero's health
+    private const float QuickBlows = 2f; // from one to the next
+
+    private float hurtHeroAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
+
+    /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it.</summary>
+    private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer;
+
+    /// <param name="isHeavy">He won't stand many of those.</param>
+    /// <param name="share">Of all his health.</param>
+    internal void OnHurtHero(bool isHeavy, float share)
+    {
+        if (!Enabled || !TakesTurns || Weapon is Flail) // whose ball comes round when it comes
+            return;
+        bool hasDoneEnough = isHeavy || Clock.Time - hurtHeroAt < QuickBlows;
+        hurtHeroAt = hasDoneEnough ? float.NegativeInfinity : Clock.Time;
+        if (hasDoneEnough)
+            breathesUntil = Clock.Time + Breath + MoreForShare * share;
+    }
+
+    /// <summary>It pants for exactly as long.</summary>
+    private void Breathe()
+    {
+        if (!HasToBreathe)
+            return;
+        restTimer.SetNewDuration(breathesUntil - Clock.Time);
+        isLongPause = true;
+    }
+}
