@@ -91,6 +91,18 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That((foe.creatureStruct.CurrentHealth < before, hero.creatureStruct.HasFullHealth), Is.EqualTo((!place[0].StartsWith("not"), true)));
     }
 
+    [TestCase(800f)]
+    [TestCase(-800f)]
+    public void ABombStaysBesideWhoeverItHasStruck(float spin)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        Shots(InventoryItemID.Weapon_Grenade, ElementID.Fire, isHeld: false, seconds: 0.1f);
+        var bomb = Game.dungeonRoom.projectiles.Single();
+        (bomb.Object.Position, bomb.Velocity, bomb.Spin) = (foe.body!.CenterPointPosition.PlusX(-2f), new Vector2(19f, 0f), spin);
+        Run(seconds: 2f);
+        Assert.That(foe.IsHurtAndAlive);
+    }
+
     [Test]
     public void ABoomerangThatMeetsNobodyComesBackToTheHand()
     {

@@ -68,10 +68,10 @@ public sealed partial class CreatureAI
         bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
         stepTo = null;
         stepTimer.SetNewDuration(Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
-        // To and fro, never twice the same way: those behind him would close up.
+        // To and fro, and never twice the same way beside friends: those behind him would close up.
         float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
         var target = hero.CenterPointPosition;
-        if (!isStuck && !TakesStep(side, target) && lastSide == 0f)
+        if (!isStuck && !TakesStep(side, target) && (lastSide == 0f || !SharesHero))
             TakesStep(-side, target);
     }
 

@@ -105,6 +105,7 @@ public partial class Projectile
             ? bouncy_afterCollidingWithCreature
             : usual_afterCollidingWithCreature;
         Velocity *= 0.5f;
+        thisRigidbody?.LocksRotation = true; // it would roll out of reach of whoever it has struck
     }
 
     private static readonly PhysicsMaterial usual_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);

@@ -136,7 +136,7 @@ public partial class Projectile
         isBeingDestroyed = comesFromHiding = false;
         positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
-            thisRigidbody.Simulated = true;
+            (thisRigidbody.Simulated, thisRigidbody.LocksRotation) = (true, profile.looksAhead);
         Velocity = Vector2.Zero;
         Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
