@@ -22,7 +22,6 @@ public sealed class FoeInCrowdTests : GameTest
 
         Assert.That(Group(foes[1]).Veil.A, Is.Zero);
         Assert.That(Group(foes[2]).Veil.A, Is.Positive, "whoever stands in him is background");
-        Assert.That(foes[2].body!.glider.Way.Y, Is.GreaterThan(foes[1].body!.glider.Way.Y + 0.1f), "and still has a face");
 
         foes[1].body!.tell!.GoOut();
         Run(seconds: 0.3f);

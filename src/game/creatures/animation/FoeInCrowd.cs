@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. Where two overlap, a dark gap keeps them apart, and the one behind stands a little higher; he is flat while the other burns. Else they hardly lose
+/// back. Where two overlap, a dark gap keeps them apart, and the one behind is flat while the other burns. Else they hardly lose
 /// colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
@@ -21,8 +21,6 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float WidthOfGap = 0.06f; // units
     private const float ShadeOfGap = 0.3f; // around it
     private const float AroundFlame = 0.05f; // units
-    private const float Hides = 0.95f; // units from middle to middle: less than two thirds of whoever is behind are seen
-    private const float StepUp = 0.36f, HighestStep = 0.5f; // units: of one who is hidden, and behind several
 
     // Seconds.
     private const float Duration = 0.18f;
@@ -108,7 +106,6 @@ public sealed class FoeInCrowd : CinderBehaviour
     private void StandOut(bool strikes, float step)
     {
         bool hides = false, isHidden = false, isBehindFlame = false;
-        float covered = 0f; // 1 for each who stands right before him
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
@@ -118,19 +115,10 @@ public sealed class FoeInCrowd : CinderBehaviour
             hides |= isFirst;
             isHidden |= !isFirst;
             isBehindFlame |= its.LiftedTo == SortingLayers.Danger && group.LiftedTo != SortingLayers.Danger;
-            covered += isFirst ? 0f : ShareCoveredBy(other.body);
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
-        {
-            if (!hero.Exists() || !hero.body.Exists() || !Overlap(own, hero.body.ColliderBounds))
-                continue;
-            isHidden = true;
-            covered += ShareCoveredBy(hero.body);
-        }
-
-        bool isOnFoot = covered > 0f && !strikes && body is { IsBoss: false, profile.IsFlyer: false, IsGrounded: true };
-        body.glider.StandsHigher = isOnFoot ? MathF.Min(covered * StepUp, HighestStep) : 0f;
+            isHidden |= hero.Exists() && hero.body.Exists() && Overlap(own, hero.body.ColliderBounds);
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
@@ -139,14 +127,6 @@ public sealed class FoeInCrowd : CinderBehaviour
         gap.Enabled = before > 0f;
         float flame = body.tell is { edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         (gap.Width, gap.Shade) = (MathF.Max(WidthOfGap, flame) * before, ShadeOfGap * before);
-    }
-
-    /// <summary>As both are seen.</summary>
-    private float ShareCoveredBy(CreatureBody other)
-    {
-        var way = other.CenterPointPosition - body.CenterPointPosition;
-        float aside = MathF.Abs(way.X + other.glider.Aside - body.glider.Aside);
-        return MathF.Max(0f, 1f - aside / Hides) * MathF.Max(0f, 1f - MathF.Abs(way.Y) / Hides);
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

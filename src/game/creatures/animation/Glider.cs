@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a figure, with all that it holds, be somewhere else than its body for a moment. Words from other machines are late, and a body that is moved by them is at
-/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two in
-/// one place, each is seen a little to his side, or one a little higher.
+/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two heroes in
+/// one place, each is seen a little to his side.
 /// </summary>
 public sealed class Glider : CinderBehaviour
 {
@@ -21,29 +21,17 @@ public sealed class Glider : CinderBehaviour
     private Vector2 heldAt;
     private float haste = Haste;
     private Vector2 late; // what is left of the way to the body
-    private float higher; // units
 
     public Glider() => Enabled = false;
 
     /// <summary>From the body to its figure.</summary>
-    public Vector2 Way => late + new Vector2(Aside, higher);
+    public Vector2 Way => late.PlusX(Aside);
 
     /// <summary>Where it is seen, in units to the east.</summary>
     public float Aside { get; set; }
 
     /// <summary>Where it shall be seen.</summary>
     public float StandsAside
-    {
-        get;
-        set
-        {
-            field = value;
-            Enabled |= value != 0f;
-        }
-    }
-
-    /// <summary>In units: as if the floor went on behind whoever is before it.</summary>
-    public float StandsHigher
     {
         get;
         set
@@ -89,15 +77,14 @@ public sealed class Glider : CinderBehaviour
             late *= MathF.Exp(-haste * Clock.FrameDelta);
         }
 
-        float left = MathF.Exp(-HasteAside * Clock.FrameDelta);
-        (Aside, higher) = (float.Lerp(StandsAside, Aside, left), float.Lerp(StandsHigher, higher, left));
+        Aside = float.Lerp(StandsAside, Aside, MathF.Exp(-HasteAside * Clock.FrameDelta));
         Place();
     }
 
     private void Place()
     {
-        if (Way.LengthSquared() < There * There && !held.IsRunning && StandsAside == 0f && StandsHigher == 0f)
-            (late, Aside, higher, Enabled) = (Vector2.Zero, 0f, 0f, false);
+        if (Way.LengthSquared() < There * There && !held.IsRunning && StandsAside == 0f)
+            (late, Aside, Enabled) = (Vector2.Zero, 0f, false);
         var level = Object.Parent!;
         // While it turns, it has no width for a moment.
         Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way);
