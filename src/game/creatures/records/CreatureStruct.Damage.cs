@@ -102,7 +102,10 @@ public partial class CreatureStruct
                 creature.body.BeThrownClearOf(striker);
         }
         else if (device.IsOffline)
+        {
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
+        }
+
         return true;
     }
 
