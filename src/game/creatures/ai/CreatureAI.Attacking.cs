@@ -270,21 +270,18 @@ public sealed partial class CreatureAI
     private float RestFactor(int bursts)
     {
         float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
-        return (SharesHero ? RestOfSharers : 1f) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+        return (SharesHero(visiblePlayerCreature) ? RestOfSharers : 1f) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
     }
 
-    private bool SharesHero
+    private bool SharesHero(Creature? hero)
     {
-        get
+        foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            foreach (var other in db.faction_dark.creaturesOnScreen)
-            {
-                if (other != creature && other.Exists() && other.IsAlive && other.ai.visiblePlayerCreature is { } hero && hero == visiblePlayerCreature)
-                    return true;
-            }
-
-            return false;
+            if (other != creature && other.Exists() && other.IsAlive && other.ai.visiblePlayerCreature is { } seen && seen == hero)
+                return true;
         }
+
+        return false;
     }
 
     /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>

@@ -42,8 +42,9 @@ public sealed partial class CreatureAI
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish && Body.tell is not { IsUrgent: true };
 
     /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
-    public bool IsImpatient => Enabled && SharesHero && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
-        && (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero;
+    public bool IsImpatient => Enabled && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
+        && (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero
+        && SharesHero(hero.creature);
 
     /// <summary>Its hero sees stars, and nobody strikes him: it lets him know what it thinks of him.</summary>
     public bool Gloats => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
