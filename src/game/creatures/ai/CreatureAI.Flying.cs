@@ -143,8 +143,6 @@ public sealed partial class CreatureAI
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
                 continue;
             var (bounds, nearer) = (body.ColliderBounds, velocity - body.OwnVelocity);
-            if (Vector2.Dot(nearer, bounds.Centre - place) < 0f)
-                continue; // out of him, too, if he has stepped back into it
             for (float seconds = Step; seconds <= Within; seconds += Step)
             {
                 if (bounds.IsWithin(reach, place + nearer * seconds))
