@@ -72,7 +72,7 @@ public sealed partial class CreatureAI
         // To and fro, and never twice the same way beside friends: those behind him would close up.
         float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
         var target = hero.CenterPointPosition;
-        if (!isStuck && !TakesStep(side, target) && (lastSide == 0f || !SharesHero))
+        if (!isStuck && !TakesStep(side, target) && (lastSide == 0f || !SharesHero(visiblePlayerCreature)))
             TakesStep(-side, target);
     }
 
