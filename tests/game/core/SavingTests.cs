@@ -179,7 +179,7 @@ public sealed class SavingTests : GameTest
         }
 
         new Action_SaveCharactersAndReturnToTitleScreen().ExecuteAction();
-        Engine.RunUntil(static () => Alert is { actionA: not null });
+        Engine.RunUntil(static () => Alert is { actionA: not null } or { ShowCheckmark: true });
         while (Alert != null)
             Game.alertBox.DismissCurrentAlert();
         Step(120);
