@@ -403,7 +403,7 @@ public sealed class CreatureAITests : GameTest
             Step();
             if (hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth)
             {
-                Assert.That(warned, Is.GreaterThan(20), $"frames in which it glowed before cut {++cuts}");
+                Assert.That(warned, Is.GreaterThan(28), $"frames in which it glowed before cut {++cuts}: it follows whoever steps aside");
                 (warned, cutAt) = (0, Clock.Time);
             }
             else if (Clock.Time - cutAt < LeavesHimAlone)

@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float IsAtHim = 1.7f; // its saw touches him
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
-    private const float LeastWarning = 0.36f;
+    private const float LeastWarning = 0.5f; // its arm follows whoever steps aside: he needs time to get out of its way
     private const float RemembersFlash = 0.35f; // seconds: it may miss him by a hair, and cut on its way back
     private const float NearMiss = 0.2f; // units
 
