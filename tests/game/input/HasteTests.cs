@@ -46,18 +46,26 @@ public sealed class HasteTests : GameTest
     }
 
     [Test]
-    public void NobodyChoosesARewardThatHeHasNotSeen([Values(UsualFrame, 0.1f, 1.5f)] float frame)
+    public void NobodyChoosesARewardThatHeHasNotSeen([Values(UsualFrame, 0.1f, 1.5f)] float frame, [Values] bool goesOn)
     {
         Stand(static cell => new DungeonRoomObjectStruct(DungeonRoomObjectID.DemonStatue, cell));
         var record = hero.creatureStruct;
         record.CreateInsertAndEquipStartingWeaponStruct();
         record.IncreaseSouls(record.MaxSouls, Game.currentGameStruct);
         Run(seconds: 0.3f);
-        Hammer(KeyCode.E, times: 6, frame);
+        Hammer(KeyCode.E, times: 5, frame);
         Assert.That((Game.quasiModalCanvas.IsVisible, record.pendingRewardSets.Count), Is.EqualTo((true, 1)));
 
-        Run(seconds: 0.5f);
-        Press(KeyCode.E);
+        if (goesOn)
+        {
+            Hammer(KeyCode.E, times: 12, frame);
+        }
+        else
+        {
+            Run(seconds: 0.5f);
+            Press(KeyCode.E);
+        }
+
         Step(2);
         Assert.That((Game.quasiModalCanvas.IsVisible, record.pendingRewardSets.Count), Is.EqualTo((false, 0)));
     }

@@ -3,7 +3,9 @@ namespace Cindervale;
 // Keys are pressed twice in haste. What was meant for the room must buy, learn or begin nothing on a page that has come over it meanwhile.
 public sealed partial class Player
 {
-    private const float TimeToLook = 0.4f; // seconds
+    // Seconds.
+    private const float TimeToLook = 0.4f;
+    private const float LongestHaste = 1.2f; // whoever still hammers on his key means it
     private const float LongestGlance = 0.1f; // a frame that lasts longer shows no more than one picture, either
 
     private static readonly InputActionID[] decisions =
@@ -12,7 +14,8 @@ public sealed partial class Player
         InputActionID.Menus_NPC_ConfirmSecondary, InputActionID.Menus_Refresh,
     ];
 
-    private float looked = TimeToLook; // seconds since the page stands still
+    // Seconds since the page stands still, and since his last press there.
+    private float looked = LongestHaste, paused = LongestHaste;
 
     /// <summary>
     /// His last press began before he could see what it would do. Whoever does for him what costs something, or cannot be taken back, asks first; all else is
@@ -23,14 +26,20 @@ public sealed partial class Player
     private void Look()
     {
         if (game.GameState is { allowPlayerCreatureInput: true } || game.GameState == db.gameState_performingConversation_restrictive)
-            looked = toggleInventoryMenu.isDown ? TimeToLook : 0f; // that key is pressed for the page
+        {
+            looked = paused = toggleInventoryMenu.isDown ? LongestHaste : 0f; // that key is pressed for the page
+        }
         else if (!canvasMenu.IsSlidingIn)
-            looked += MathF.Min(Clock.UnscaledDelta, LongestGlance);
+        {
+            float glance = MathF.Min(Clock.UnscaledDelta, LongestGlance);
+            (looked, paused) = (looked + glance, paused + glance);
+        }
+
         if (!Decides())
             return;
-        IsHasty = looked < TimeToLook;
+        IsHasty = paused < TimeToLook && looked < LongestHaste;
         if (IsHasty)
-            looked = 0f; // whoever hammers on a key has to pause for a moment
+            paused = 0f; // whoever hammers on a key has to pause for a moment, or to go on
     }
 
     private bool Decides()
