@@ -507,7 +507,8 @@ public sealed class CreatureAITests : GameTest
         enemy.ReturnCreatureToPool(reloadingScene: false);
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
         hero.CurrentShield!.Raise(out _);
-        Run(seconds: 40f);
+        var (journal, room) = (hero.creatureStruct.Journal, Game.currentGameStruct.CurrentRoomNumber);
+        Assert.That(RunUntil(() => journal.GetPage(room).incomingHitsBlocked > 12, seconds: 60f), "shots, one after the other");
         Assert.That(hero.IsHurtAndAlive, Is.False);
         Assert.That(MathF.Abs(shooter.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(8f));
     }
