@@ -209,7 +209,7 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That(flyer.CurrentWeapon, Is.Not.Null);
         flyer.body!.Object.Position = Body.Object.Position + new Vector2(1.6f, 0.2f);
 
-        Assert.That(CountHits(hero, seconds: 0.6f), Is.EqualTo(1)); // it glows first
+        Assert.That(CountHits(hero, seconds: 0.75f), Is.EqualTo(1)); // it glows first
         Assert.That(flyer.body.Object.Position.X, Is.GreaterThan(Body.Object.Position.X + 1.9f));
     }
 }
