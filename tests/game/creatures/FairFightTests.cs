@@ -126,7 +126,7 @@ public sealed class FairFightTests : GameTest
         if (hasJustStruck)
             Engine.RunUntil(() => hero.IsHurtAndAlive);
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: hasJustStruck ? 2.6f : 1.8f); // after a heavy blow he breathes first
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
         float burnt = 0f, free = 0f;
         for (; !hero.IsHurtAndAlive && free < 3f; Step())
         {

@@ -9,8 +9,8 @@ public sealed partial class CreatureAI
 
     private float hurtHeroAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
 
-    /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it.</summary>
-    private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer;
+    /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it. A hero's stars last as long.</summary>
+    private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
 
     /// <param name="isHeavy">He won't stand many of those.</param>
     /// <param name="share">Of all his health.</param>
