@@ -8,8 +8,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
 {
     // Seconds.
     private const float DelayBetweenBolts = 0.025f;
-    private const float WaitDuration = 0.15f;
-    private const float FadeOutDuration = 0.2f;
+    private const float WaitDuration = 0.06f;
+    private const float FadeOutDuration = 0.07f;
 
     private const int MaxBolts = 20;
     private const float MostDegreesAside = 25f;
