@@ -44,6 +44,18 @@ public sealed class TitleTests : GameTest
         Assert.That(ARunHasBegun);
     }
 
+    [Test]
+    public void WhoeverWentBackOnceTooOftenStays()
+    {
+        SkipIntro();
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        Assert.That(Game.alertBox.IsShowingAlertWithID(AlertID.ExitApp));
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_showingTitleScreen));
+    }
+
     private void Choose(string button)
     {
         Engine.RunUntil(() =>
