@@ -6,13 +6,13 @@ namespace Cindervale;
 /// <remarks>Heights are in pixels of the screen. A book is filled anew whenever the menu shows a page; <see cref="Begin"/> makes the old one empty.</remarks>
 public sealed class PseudoBook
 {
-    private const float LeastFilled = 0.7f; // of a page
-
     /// <summary>Rows and headings, each once.</summary>
     public readonly List<CinderClass> entries = [];
     public readonly List<PseudoPage> pages = [];
     private readonly HashSet<CinderClass> known = [];
     private readonly FreeList<PseudoPage> blankPages = new();
+    private readonly List<(float Cost, int From)> bestWays = []; // for as many entries
+    private readonly List<int> breaks = [];
 
     public float pagePixelHeight, itemPixelHeight, groupDivPixelHeight;
 
@@ -52,36 +52,80 @@ public sealed class PseudoBook
             return;
         }
 
-        var page = blankPages.Take() ?? new PseudoPage(this);
-        page.Clear();
-        pages.Add(page);
+        var page = BeginPage();
         page.AddItem(entry);
         if (pages.Count > 1)
             page.TakeHeadingFrom(pages[^2]);
     }
 
+    private PseudoPage BeginPage()
+    {
+        var page = blankPages.Take() ?? new PseudoPage(this);
+        page.Clear();
+        pages.Add(page);
+        return page;
+    }
+
     /// <summary>
-    /// Lets the last page have some rows of the others, or it might hold a single one. There are as many pages as before, and none gives more than a part.
+    /// Breaks the pages where headings stand, as far as that is possible. There are as many pages as before, and those before the last one are as full as can be.
     /// </summary>
-    public void SpreadEvenly()
+    public void BreakAtHeadings()
     {
         if (pages.Count < 2)
             return;
-        int count = pages.Count;
-        float full = pagePixelHeight, height = full;
-        while (height - itemPixelHeight >= full * LeastFilled && Fill(height - itemPixelHeight) == count)
-            height -= itemPixelHeight;
-        Fill(height);
+        bestWays.Clear();
+        bestWays.Add((0f, 0));
+        for (int end = 1; end <= entries.Count; end++)
+            bestWays.Add(FindLastPageBefore(end));
 
-        int Fill(float newHeight)
+        EmptyPages();
+        breaks.Clear();
+        for (int end = entries.Count; end > 0; end = bestWays[end].From)
+            breaks.Add(end);
+        int next = 0;
+        for (int i = breaks.Count - 1; i >= 0; i--)
         {
-            pagePixelHeight = newHeight;
-            EmptyPages();
-            foreach (var entry in entries)
-                Place(entry);
-            return pages.Count;
+            var page = BeginPage();
+            if (entries[next] is CategoryItem { itemGroup: { } goesOn })
+                page.AddItem(goesOn);
+            while (next < breaks[i])
+                page.AddItem(entries[next++]);
         }
     }
+
+    /// <summary>How the entries before that one are spread best: what it costs, and where their last page begins.</summary>
+    private (float Cost, int From) FindLastPageBefore(int end)
+    {
+        const float AnotherPage = 1000f, TornGroup = 10f, LonelyRows = 5f;
+        const int Few = 4; // rows
+        var best = (Cost: float.PositiveInfinity, From: end - 1);
+        if (entries[end - 1] is CategoryItemGroup) // never at the bottom
+            return best;
+
+        float height = 0f;
+        for (int from = end - 1; from >= 0; from--)
+        {
+            height += HeightOf(entries[from]);
+            bool isTorn = entries[from] is CategoryItem { itemGroup: not null };
+            float whole = isTorn ? height + groupDivPixelHeight : height;
+            if (from < end - 1 && whole - itemPixelHeight >= pagePixelHeight)
+                break;
+            float unused = MathF.Max(0f, 1f - whole / pagePixelHeight);
+            float cost = bestWays[from].Cost + AnotherPage + (isTorn ? TornGroup : 0f)
+                + (end < entries.Count ? unused * unused : end - from < Few && entries[from] is CategoryItem ? LonelyRows : 0f);
+            if (cost < best.Cost)
+                best = (cost, from);
+        }
+
+        return best;
+    }
+
+    internal float HeightOf(CinderClass entry) => entry switch
+    {
+        CategoryItem => itemPixelHeight,
+        CategoryItemGroup => groupDivPixelHeight,
+        _ => 0f,
+    };
 
     /// <summary>All that can be seen of a page, with its headings.</summary>
     public void AddItems(Category category)
@@ -127,7 +171,7 @@ public sealed class PseudoPage(PseudoBook book)
     public void AddItem(CinderClass entry)
     {
         entries.Add(entry);
-        height += HeightOf(entry);
+        height += book.HeightOf(entry);
         IsFull |= height >= book.pagePixelHeight;
     }
 
@@ -147,13 +191,6 @@ public sealed class PseudoPage(PseudoBook book)
     private void Head(CategoryItemGroup heading)
     {
         entries.Insert(0, heading);
-        height += HeightOf(heading); // counts from the next entry on: this page stays open
+        height += book.HeightOf(heading); // counts from the next entry on: this page stays open
     }
-
-    private float HeightOf(CinderClass entry) => entry switch
-    {
-        CategoryItem => book.itemPixelHeight,
-        CategoryItemGroup => book.groupDivPixelHeight,
-        _ => 0f,
-    };
 }

@@ -327,6 +327,21 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void WithoutRowsABarIsChosenAndKeepsTheKeysWhileItsListIsOpen()
+    {
+        Open(Game.GetCategory(CategoryID.HighScores)!);
+        var bar = Menu.currentMenuFilter;
+        Assert.That(bar, Is.Not.Null.And.SameAs(Menu.currentMenuFilters[0]));
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Return);
+        Tap(KeyCode.Right);
+        Assert.That((Game.GameState, Menu.currentMenuFilter), Is.EqualTo(((GameState)Database.gameState_usingContextMenu, bar)));
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Right);
+        Assert.That(Menu.currentMenuFilter, Is.SameAs(Menu.currentMenuFilters[1]));
+    }
+
+    [Test]
     public void ALongPopUpTurnsItsPagesAndIsGoneWithTheRunThatItBelongedTo()
     {
         Open(Game.GetCategory(CategoryID.HighScores)!);

@@ -39,7 +39,7 @@ public sealed partial class CanvasMenu
             return;
         else if (refresh || IsClicked(refreshButton))
             Refresh();
-        else if (filters_navigateLeft || filters_navigateRight)
+        else if (!isPopUp && (filters_navigateLeft || filters_navigateRight))
             StepFilter(filters_navigateRight ? 1 : -1);
         else if (!TurnsSheet(player, isPopUp) && !MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
             AnswerTouch(isPopUp);
@@ -155,13 +155,13 @@ public sealed partial class CanvasMenu
 
     #region Filters
 
-    public void SetCurrentMenuFilter(CanvasMenuFilter? newMenuFilter)
+    public void SetCurrentMenuFilter(CanvasMenuFilter? newMenuFilter, bool playSound = true)
     {
         currentMenuFilter?.OnStoppedBeingCurrentMenuFilter();
         currentMenuFilter = newMenuFilter;
         if (newMenuFilter == null)
             return;
-        newMenuFilter.OnBecameCurrentMenuFilter();
+        newMenuFilter.OnBecameCurrentMenuFilter(playSound);
         UpdateButtons(usingContextMenu: false);
     }
 
@@ -183,10 +183,12 @@ public sealed partial class CanvasMenu
         }
     }
 
+    private CanvasMenuFilter LastUsedFilter => currentMenuFilters[Math.Clamp(currentCategory?.lastMenuFilterIndex ?? 0, 0, currentMenuFilters.Count - 1)];
+
     private void FocusLastUsedFilter()
     {
         MakeCurrentMenuItemFadeOut();
-        SetCurrentMenuFilter(currentMenuFilters[Math.Clamp(currentCategory?.lastMenuFilterIndex ?? 0, 0, currentMenuFilters.Count - 1)]);
+        SetCurrentMenuFilter(LastUsedFilter);
     }
 
     #endregion
@@ -226,20 +228,24 @@ public sealed partial class CanvasMenu
 
     private bool IsFirstVisible(int index) => currentCategory!.items.FindIndex(static item => item.ShowOnCanvasMenu) == index;
 
+    /// <summary>A page without rows offers its bars from the start, and the way down leads out of them only if there is more to read.</summary>
+    private bool HasOnlyFilters =>
+        HasMenuFilters && currentCategory is { SelectedItem: null, PanelOfItsOwn: not CanvasMenuPanelType.Loadout, EmptyAction: null } && !InputDevice.ShouldShowTouchscreenButtons;
+
     private void LeaveFilter(int direction)
     {
-        if (direction > 0)
+        if (direction > 0 && !(HasOnlyFilters && !rightPanelScrollbar.CanMove(1) && !rightPanelScrollbar.CanMove(-1)))
         {
             SetCurrentMenuFilter(null);
             changeSelectionSoundProfile.PlaySoundEffect();
             MakeCurrentMenuItemShowSelectedBorder(forceAnimatedBorder: true);
             UpdateRightPanelAndButtons(forceUpdate: false);
         }
-        else if (TabsAreFocusable)
+        else if (direction < 0 && TabsAreFocusable)
         {
             FocusTab();
         }
-        else if (paginationText.Object.Active) // from the first row to the last, past the bars
+        else if (direction < 0 && paginationText.Object.Active) // from the first row to the last, past the bars
         {
             SetCurrentMenuFilter(null);
             StepRow(direction, isPopUp: false);

@@ -132,13 +132,14 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 
     public bool InputIsInsideMenuFilter(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
 
-    public void OnBecameCurrentMenuFilter()
+    public void OnBecameCurrentMenuFilter(bool playSound = true)
     {
         if (parentCategory != null)
             parentCategory.lastMenuFilterIndex = canvasMenu.currentMenuFilters.IndexOf(this);
         glow.Object.Active = true;
         AnimateMenuFilter();
-        filterClickSoundProfile.PlaySoundEffect();
+        if (playSound)
+            filterClickSoundProfile.PlaySoundEffect();
     }
 
     public void OnStoppedBeingCurrentMenuFilter() => glow.Object.Active = false;
