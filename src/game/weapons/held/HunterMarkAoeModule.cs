@@ -7,7 +7,12 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
     [Own] public readonly List<Creature> markedCreatures_currentFrame = [];
     [Own] public readonly List<Creature> markedCreatures_previousFrame = [];
 
-    /// <summary>The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen.</summary>
+    private const float MayStray = 0.3f; // units
+
+    /// <summary>
+    /// The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen. Blows go on leading to him, from both sides,
+    /// until his hero turns to others: so one fights somebody, and his friends get their chance.
+    /// </summary>
     [Own] public Creature? nextTarget;
 
     public void MarkNearbyCreatures()
@@ -29,38 +34,46 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
             }
         }
 
-        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget) || MayBurst(nextTarget) && CountSafe() > 0)
+        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget) || !IsWanted(nextTarget))
             nextTarget = ChooseTarget();
     }
 
-    /// <summary>The burning ring around it says so: nobody wants to be taken there.</summary>
-    private static bool MayBurst(Creature foe) => foe is { body.bloatModule.MayBurst: true };
+    private bool IsWanted(Creature foe) => Rank(foe) >= BestRank;
 
-    private int CountSafe()
+    /// <summary>Nobody wants to be taken to whoever may burst (the burning ring around it says so), and whoever walks wants to go on, if somebody is there.</summary>
+    private int Rank(Creature foe)
     {
-        int count = 0;
-        foreach (var marked in markedCreatures_currentFrame)
-            count += MayBurst(marked) ? 0 : 1;
-        return count;
+        if (foe.body is not { } body || parentWeapon.CreatureBody is not { } own || body.bloatModule is { MayBurst: true })
+            return 0;
+        float way = body.CenterPointPosition.X - own.CenterPointPosition.X;
+        bool isBehind = own.pendingMovementDirection switch { Direction.East => way < -MayStray, Direction.West => way > MayStray, _ => false };
+        return isBehind ? 1 : 2;
     }
 
-    /// <summary>The blow after this one leads to somebody else, or to him again.</summary>
-    public Creature? TakeNextTarget()
+    private int BestRank
     {
-        var target = markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
-        nextTarget = ChooseTarget();
-        return target;
+        get
+        {
+            int best = 0;
+            foreach (var marked in markedCreatures_currentFrame)
+                best = Math.Max(best, Rank(marked));
+            return best;
+        }
     }
+
+    public Creature? TakeNextTarget() => markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
 
     private Creature? ChooseTarget()
     {
-        if (markedCreatures_currentFrame.Count == 0)
+        int best = BestRank, count = 0;
+        foreach (var marked in markedCreatures_currentFrame)
+            count += Rank(marked) == best ? 1 : 0;
+        if (count == 0)
             return null;
-        int safe = CountSafe();
-        int left = game.seedFactory_generic.GetRandomInt(0, safe > 0 ? safe : markedCreatures_currentFrame.Count);
+        int left = game.seedFactory_generic.GetRandomInt(0, count);
         foreach (var marked in markedCreatures_currentFrame)
         {
-            if ((safe == 0 || !MayBurst(marked)) && left-- == 0)
+            if (Rank(marked) == best && left-- == 0)
                 return marked;
         }
 
