@@ -27,6 +27,31 @@ public sealed class InventoryPageTests : GameTest
         CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
 
+    [Test]
+    public void TheBagOpensAtWhatIsNewAndTellsHowMuchBetterItIs()
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var own = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var find = ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
+        find.droppedFromRoomNumber = 40;
+        var bag = hero.creatureStruct.inventoryStruct;
+        bag.RemoveItemNetID(find.netID, hero.creatureStruct, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: false, out _);
+        hero.creatureStruct.AcquireOrEquipInventoryItemStruct(find, equip: false, transferringFromOtherCreature: false);
+        Game.AssignPlayerHUDs();
+        Step(2);
+        foreach (bool isNew in new[] { true, false })
+        {
+            Press(KeyCode.I);
+            Run(seconds: 1f);
+            Assert.That(Singletons.canvasMenu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.SameAs(find));
+            Assert.That(Engine.Texts.Any(static text => text.Contains("[New]", StringComparison.Ordinal)), Is.EqualTo(isNew));
+            Assert.That(Engine.Texts, Has.Some.Contains($"Equipped: {own.Name}").And.Some.EqualTo($"+{find.Strength - own.Strength}"));
+            Press(KeyCode.Escape);
+            Run(seconds: 1f);
+        }
+    }
+
     /// <summary>The card goes with the rows, and comes back behind the one that would have stood beside itself.</summary>
     [Test]
     public void NothingIsComparedWithItself()

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>A thing that somebody has. What can be done with it depends on whose page it is.</summary>
 public abstract class Action_ViewInventoryItem : Action
 {
-    private static readonly Color equippedColor = Color.Hex("#ffc000"), junkColor = Color.Hex("#b38337");
+    private static readonly Color equippedColor = Color.Hex("#ffc000"), junkColor = Color.Hex("#b38337"), newColor = Color.Hex("#8fe36b");
 
     private readonly InventoryItemStruct item;
     private readonly InventoryActionIntention intention;
@@ -59,6 +59,8 @@ public abstract class Action_ViewInventoryItem : Action
         _ => "",
     };
 
+    protected static string NewWord => Word("COMMON_New", newColor);
+
     protected static string Word(string stringID, Color color) => "  " + $"[{GetString(stringID)}]".WrapWithColor(color);
 
     #region Two buttons
@@ -97,6 +99,20 @@ public abstract class Action_ViewInventoryItem : Action
 public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero)
     : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging)
 {
+    /// <summary>Since he last opened his bag. Whoever opens it begins there.</summary>
+    public bool IsNew { get; } = item.isUnseen;
+
+    protected override string State => IsNew && !InventoryItemStruct.IsEquipped ? NewWord + base.State : base.State;
+
+    protected override void _OnBecameSelectedAction()
+    {
+        base._OnBecameSelectedAction();
+        if (!InventoryItemStruct.isUnseen)
+            return;
+        InventoryItemStruct.isUnseen = false;
+        canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre(); // it is called new until the bag is closed
+    }
+
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
     public override bool DimConfirmButton => InventoryItemStruct.IsEquipped || ShowAsSoldOut;
