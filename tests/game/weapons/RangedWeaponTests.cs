@@ -115,6 +115,27 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That((weapon.waitingForBoomerangToReturn, Game.dungeonRoom.projectiles.Count), Is.EqualTo((false, 0)));
     }
 
+    /// <summary>Also in a room that slows down all shots: nobody stands there for seconds with an empty hand and a dead key.</summary>
+    [Test]
+    public void ABoomerangThatMeetsNobodyComesBackAtOnceIfItsHeroPressesAgain()
+    {
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        Run(seconds: 0.5f);
+        Press();
+        Game.dungeonRoom.projectiles.Single().ProjectileStruct!.speed = ProjectileSpeed.Slow;
+        Run(seconds: 0.5f);
+        Assert.That(weapon.waitingForBoomerangToReturn);
+        Press();
+        Run(seconds: 0.35f);
+        Assert.That(weapon.waitingForBoomerangToReturn, Is.False);
+
+        void Press()
+        {
+            hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+            Step();
+        }
+    }
+
     [TestCase(0.8f)]
     [TestCase(2f)]
     public void ABoomerangIsSoonBackFromWhoeverStandsNear(float distance)

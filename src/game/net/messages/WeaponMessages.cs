@@ -13,7 +13,7 @@ public sealed class NetworkMessage_MakeCreatureDoKatanaTeleport : NetworkMessage
 
 public sealed class NetworkMessage_MakeBoomerangAboutFace : NetworkMessage<NetworkStruct<NetID>>
 {
-    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => BoomerangOf(it.A, run)?.MakeBoomerangAboutFace();
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => BoomerangOf(it.A, run)?.HurryBack();
 
     /// <summary>The first that somebody has in the air.</summary>
     internal static Projectile_Boomerang? BoomerangOf(NetID thrower, GameStruct run)

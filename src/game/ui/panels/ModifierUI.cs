@@ -47,6 +47,7 @@ public sealed class ModifierUI : CinderBehaviour
         else if (currentChest == null)
         {
             KeepNumberKey();
+            CurrentGroup.ShowWhetherInHand();
             if (hud.IsForCouchCoop && hud.Player?.creature is { } creature)
                 MakeRoomFor(creature);
             else

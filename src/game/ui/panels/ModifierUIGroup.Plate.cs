@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class ModifierUIGroup
 {
     private const float SmallestWidth = 330f, HeadHeight = 74f, Margin = 14f; // canvas units
+    private const float AlphaOfThrown = 0.25f;
     private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
 
     /// <summary>Beside the displays of a couch there is less room.</summary>
@@ -124,6 +125,10 @@ public sealed partial class ModifierUIGroup
         EndRows();
         Fit();
     }
+
+    /// <summary>The picture of a boomerang is faint until it is back.</summary>
+    internal void ShowWhetherInHand() =>
+        icon.parts[0].Tint = Color.White.WithAlpha(icon.item is WeaponStruct { waitingForBoomerangToReturn: true } ? AlphaOfThrown : 1f);
 
     /// <summary>The tail stays above what the plate is about, or below it, as far as the plate reaches.</summary>
     /// <param name="fromMiddle">Canvas units to the right.</param>

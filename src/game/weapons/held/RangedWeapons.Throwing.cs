@@ -234,6 +234,24 @@ public sealed class BoomerangWeapon : RangedWeapon
         (!body.requests.attackIsDown_forHoldToAttackOption
             || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });
 
+    /// <summary>A hero whose hand is empty calls it back: no press of his is without an answer.</summary>
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
+        if (creature is { BelongsToAPlayer: true } && CreatureBody is { requests.attackIsDown_LEGIT: true } body && Thrown is { } thrown)
+        {
+            attacked = sendNetworkActionState = false;
+            MakeCreatureHop();
+            body.motion.Play("callsBack");
+            thrown.BeCalledBack();
+            return;
+        }
+
+        base.OnAttackIsDown(out attacked, out sendNetworkActionState);
+    }
+
+    private Projectile_Boomerang? Thrown => WeaponStruct is { waitingForBoomerangToReturn: true } record
+        ? game.currentGameStruct.netIDDatabase.GetProjectileStruct(record.waitingForBoomerangToReturn_projectileNetID)?.projectile as Projectile_Boomerang : null;
+
     protected override bool Launch(SeedFactory chance)
     {
         RestoreBoomerangIfNeeded();

@@ -50,6 +50,23 @@ public sealed class Projectile_Boomerang : Projectile
         return aboutFaced;
     }
 
+    /// <summary>If it flies at nobody it turns around at once; whom it flies at it strikes first.</summary>
+    internal void BeCalledBack()
+    {
+        if (ProjectileStruct is not { } record || (IsGoingToTarget ? boomerangTrack.targetTransform.Exists() : record.speed != ProjectileSpeed.Slow))
+            return;
+        HurryBack();
+        Others.Hear(Network.message_makeBoomerangAboutFace, new(record.parentCreatureNetID));
+    }
+
+    /// <summary>Rooms that slow down all shots don't slow down this.</summary>
+    internal void HurryBack()
+    {
+        if (ProjectileStruct is { speed: ProjectileSpeed.Slow } record)
+            record.speed = ProjectileSpeed.Default;
+        boomerangTrack.AboutFaceToOwner(out _);
+    }
+
     protected override void OnHurt(Vector2 place)
     {
         if (Owner is { BelongsToAPlayer: true, CurrentWeapon: BoomerangWeapon held })
