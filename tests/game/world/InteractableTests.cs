@@ -14,10 +14,12 @@ public sealed class InteractableTests : GameTest
             && thing.Object.Position.X < exit && thing.interactableObject.CanInteractWith(hero.creatureStruct)).ToArray();
         Assert.Multiple(() =>
         {
+            Assert.That(things.Select(static thing => thing.interactableObject), Has.Some.TypeOf<WeaponRack>());
             Assert.That(things, Has.Length.GreaterThan(8));
             foreach (var thing in things)
             {
-                foreach (float aside in (ReadOnlySpan<float>)[-0.7f, 0.7f])
+                float end = thing.interactableObject is WeaponRack ? 1.4f : 0.7f; // whoever stands before its end is at the rack as well
+                foreach (float aside in (ReadOnlySpan<float>)[-0.7f, end])
                 {
                     hero.body!.Object.Position = hero.body.Object.Position + thing.Object.Position.PlusX(aside) - hero.body.CenterPointPosition;
                     Step(2);

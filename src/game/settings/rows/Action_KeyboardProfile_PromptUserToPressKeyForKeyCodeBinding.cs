@@ -3,7 +3,8 @@ namespace Cindervale;
 /// <summary>An action and its key. Whoever chooses it presses the new one.</summary>
 public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(KeyCodeBinding keyCodeBinding) : Action
 {
-    private static string NameOf(KeyCodeCombo? combo) => (combo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
+    /// <summary>In words: the arrow stands on the cap.</summary>
+    private static string NameOf(KeyCodeCombo? combo) => (combo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: false, getShortArrowKeys: false);
 
     public override string Title => keyCodeBinding.ActionName + Language.Current.colon;
     public override string RightPanelTitle =>

@@ -48,14 +48,17 @@ public partial class DungeonRoomObject : InteractableObject
     /// <summary>Turns away from a wall behind it.</summary>
     public virtual void FaceEastIfNeeded() { }
 
-    /// <summary>While its template is made: whoever stands that near can use it.</summary>
+    /// <summary>While its template is made, after its pictures: whoever stands before any part of it can use it.</summary>
     /// <param name="thing">Will carry it.</param>
     /// <param name="tooltipHeight">Of the prompt, above the middle of a hero.</param>
     protected Interactable AddReach(SceneObject thing, float tooltipHeight = 1.6f)
     {
-        const float Reach = 1.15f; // units: whoever touches it with his elbow
+        const float Height = 2.3f, LeastWidth = 2.6f, Elbows = 0.5f; // units
+        float width = LeastWidth;
+        foreach (var part in thing.Children)
+            width = MathF.Max(width, (part.Get<Sprite>()?.Picture?.WorldSize.X ?? 0f) + Elbows);
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = new Vector2(0f, -0.1f) };
-        reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
+        reach.Add(new BoxCollider { Size = new Vector2(width, Height), IsTrigger = true });
         return reach.Add(new Interactable { interactableObject = this, tooltipHeight = tooltipHeight });
     }
 }
