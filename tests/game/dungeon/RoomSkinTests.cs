@@ -75,6 +75,8 @@ public class RoomSkinTests : WithRegistry
     public void NoRoomLooksLikeTheNextOneAndInEachFightersAndRockAreSeen()
     {
         const float FillOfMass = 0.42f; // its grey, on which the tint is laid
+        const float MostOfAir = 0.25f;
+        const float MostOfMass = 0.75f; // one sees at a glance what is lighter by a quarter
         const float MostOfStone = 0.62f; // foes wear about 0.7, and there is far more stone than foes
         const float LeastDifferenceOfHue = 0.07f; // a tenth is seen at once
 
@@ -83,8 +85,8 @@ public class RoomSkinTests : WithRegistry
             foreach (var (room, neighbours) in skin.Times.SelectMany(static rooms => rooms.Select(room => (room, rooms))))
             {
                 Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock || next.Fire == room.Fire), Is.EqualTo(1), $"{skin.id}: {room}");
-                Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
-                Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
+                Assert.That(Lightness(room.Air), Is.LessThan(MostOfAir), $"foes don't stand out from the wall: {skin.id}: {room}");
+                Assert.That(Lightness(room.Tint) * FillOfMass, Is.LessThan(Lightness(room.Air) * MostOfMass), $"rock as light as the air looks open: {skin.id}: {room}");
                 Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
                 Assert.That(Loudness(room.Rock), Is.LessThan(MostOfStone), $"stone outshines whoever stands on it: {skin.id}: {room}");
             }

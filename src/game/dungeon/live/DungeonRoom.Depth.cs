@@ -6,11 +6,12 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
-    private const float LitCells = 0.9f; // the mass that is seen first is as light as the blocks before it
+    private const float LitCells = 0.9f; // the mass that is seen first has all of its light
     private const float HalfDark = 0.95f; // cells further in, half of the light is gone; what is carved before that can be read
-    private const float Darkest = 0.83f; // of the night, far inside: half of a picture may lie there, and shall still be stone
+    private const float Darkest = 0.64f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
-    private const float DepthOfSky = 2.4f; // cells: the sky over the room lies in the dusk, and only that inside is bright
+    private const float DepthOfSky = 2.45f; // cells; no rock lies as deep
+    private const float DuskOfSky = 0.76f; // over the room, so that only the sky inside is bright
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
@@ -52,7 +53,10 @@ public sealed partial class DungeonRoom
 
     private float DensityAt(Vector2 corner)
     {
-        float depth = MathF.Max(0f, DepthAt(corner) - LitCells);
+        float depth = DepthAt(corner);
+        if (depth == DepthOfSky)
+            return DuskOfSky;
+        depth = MathF.Max(0f, depth - LitCells);
         return Darkest * depth * depth / (depth * depth + HalfDark * HalfDark);
     }
 

@@ -7,10 +7,11 @@ public sealed partial class DungeonRoom
 {
     private const int FewestWhoSeeSight = 5; // open cells; for fewer, none is built
     private const float DepthOfCarving = 0.09f;
+    private const float AlphaOfSights = 0.7f; // stone shines through, or a dark part would look like a door and a row of bars like stairs
     private const float DeepestSight = 1.6f; // cells between it and the way
 
     private static readonly float[] sizesOfSights = [1.3f, 1f, 0.8f];
-    private static readonly Color shadowOfSights = Widgets.Night.WithAlpha(0.5f);
+    private static readonly Color shadowOfSights = Widgets.Night.WithAlpha(0.35f);
 
     private static readonly Box everywhere = Box.Around(default, new Vector2(float.PositiveInfinity));
 
@@ -102,7 +103,7 @@ public sealed partial class DungeonRoom
 
             // Its edge throws a shadow: it belongs to the stone, and is lit as that is.
             Place(at - scenery.From * DepthOfCarving, shadowOfSights).OnlyInsideMasks = true;
-            Place(at, scenery.Tint).OnlyInsideMasks = true;
+            Place(at, scenery.Tint.WithAlpha(AlphaOfSights)).OnlyInsideMasks = true;
             return area;
 
             Sprite Place(Vector2 at, Color light)

@@ -56,8 +56,8 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "856e62 46100c ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a candle", "8a4731 34101c verdigris",
-                "58505c 0e2c5c ice", "8d604b 133a28 rose", "8b837b 401048 candle", "8c462f 1f0e39 verdigris", "75392c 1c0c48 amber",
+                "856e62 46100c ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a candle", "8a4731 34131b verdigris",
+                "58505c 0f235c ice", "8d604b 133a28 rose", "8b837b 401048 candle", "8c462f 1f0e39 verdigris", "75392c 1c0c48 amber",
             ],
             innerRocks = [Color.Hex("#7a3f58"), Color.Hex("#54487a"), Color.Hex("#305c74")],
             ages = [Age.crystal, Age.iron, Age.fungus],
@@ -147,7 +147,7 @@ public partial class DungeonRoomSkin
             coloursLater =
             [
                 "77678c 4a1a44 candle", "465390 0a4440 dusk", "876477 232359 amber", "4c7e8a 411a39 verdigris", "666696 0c4038 rose",
-                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083c3a rose", "3d5f9d 3c0c2c ice", "5a8096 092c35 amber",
+                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083d39 rose", "3d5f9d 3c0c2c ice", "5a8096 092c35 amber",
             ],
             innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
             ages = [Age.coral, Age.crystal, Age.iron],
@@ -192,7 +192,7 @@ public partial class DungeonRoomSkin
             coloursLater =
             [
                 "6d5557 13391d amber", "747c70 2c1c40 candle", "5b776a 3d1928 verdigris", "776a7d 1a3511 rose", "5e7284 44140e ice",
-                "6f7d88 420b38 verdigris", "587587 35091a ice", "3b662e 09351f candle", "636941 173c43 amber", "727250 131948 rose",
+                "6f7d88 420938 verdigris", "587587 35091a ice", "3b662e 09351f candle", "636941 173c43 amber", "727250 131948 rose",
             ],
             innerRocks = [Color.Hex("#44703c"), Color.Hex("#3c5a8c"), Color.Hex("#664880")],
             ages = [Age.bloom, Age.fungus, Age.wax],
@@ -229,14 +229,14 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111e38"), Color.Hex("#98f0e0"), north + east, RoomFire.candle),
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111f37"), Color.Hex("#98f0e0"), north + east, RoomFire.candle),
                 new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.dusk) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.amber),
                 new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.rose),
             ],
             coloursLater =
             [
-                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0d3e rose", "37668d 112c12 amber", "498d7b 0a3d24 dusk",
+                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0c3e rose", "37668d 122d10 amber", "498d7b 0a3d24 dusk",
                 "387754 4f0d4f verdigris", "847c51 134045 rose", "568566 102049 amber", "804d43 410d38 candle", "2a737d 1e3417 dusk",
             ],
             innerRocks = [Color.Hex("#7c4450"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#5c4880")],
@@ -275,14 +275,14 @@ public partial class DungeonRoomSkin
             [
                 new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.ice),
                 new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.rose) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
-                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3c1645"), Color.Hex("#ff9050"), south, RoomFire.amber),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3a1647"), Color.Hex("#ff9050"), south, RoomFire.amber),
                 new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#4f0d4f"), Color.Hex("#c0d8ff"), east, RoomFire.verdigris),
                 new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.candle),
             ],
             coloursLater =
             [
-                "867657 4a1030 ice", "88505a 2c1f55 amber", "7a5b1e 0e3a3c candle", "823c3f 0c3a30 rose", "887544 261a52 verdigris",
-                "85662f 0c383d amber", "847750 35103a ice", "7e445a 082f3f rose", "83682a 1e1955 candle", "854552 24112c verdigris",
+                "867657 4a1030 ice", "88505a 311d53 amber", "7a5b1e 0e3a3c candle", "823c3f 0c3a30 rose", "887544 261a52 verdigris",
+                "85662f 0c383d amber", "847750 35103a ice", "7e445a 0c3031 rose", "83682a 1e1955 candle", "854552 24112c verdigris",
             ],
             innerRocks = [Color.Hex("#5a4484"), Color.Hex("#6e3c52"), Color.Hex("#2f5e78")],
             ages = [Age.wax, Age.bloom, Age.crystal],

@@ -8,7 +8,7 @@ namespace Cindervale;
 /// <param name="Mass">The rock behind the first blocks.</param>
 /// <param name="Landmark">What stands or hangs along the wall from the ceiling down to the floor; null for nothing.</param>
 /// <param name="Rock">The colour of its stone.</param>
-/// <param name="Air">That of the wall, always dark: whoever fights before it must be seen.</param>
+/// <param name="Air">The hue of the wall.</param>
 /// <param name="Light">What falls on the rock.</param>
 /// <param name="From">Where the light comes from.</param>
 /// <param name="Fire">What burns in its torches.</param>
@@ -34,19 +34,26 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     private static readonly Recolouring paint = new("paint", ("33214a", "a8a8a8"), ("4d3766", "d4d4d4"), ("7c5d94", "ffffff"));
 
-    private const float OfGrey = 1.9f; // grey stone is darker than white; near the room, it shall be lighter than the air
-    private const float PartOfAir = 0.15f; // of the lightness of the mass: it belongs to neither the ledges nor the wall
+    private const float OfGrey = 2.4f; // grey stone is darker than white
+    private const float PartOfAir = 0.15f; // of the colour of the mass: it belongs to neither the ledges nor the wall
     private const float PartOfInnerRock = 0.82f; // of its colour
+    private const float LightOfMass = 0.66f; // of that of the air: what is lighter looks open
+
+    private const float LitAir = 0.225f, PartOfLitAir = 0.65f; // the room is lighter than all rock, and each still has a light of its own
+    private const float DeepestAir = 0.42f; // of its strongest colour; what is still missing is white
 
     private const float OtherHue = 0.12f; // a tenth is seen at once
 
-    private const float Depth = 1.2f; // of its colour: more than 1 takes it away from grey
+    private const float Depth = 1.45f; // of its colour: more than 1 takes it away from grey
 
     private const float CalmStone = 0.3f; // lighter stone is dimmed
     private const float PartOfGlare = 0.55f; // so much is left of what is above
 
     /// <summary>Its stone as it is built with: of the colour of the <see cref="Rock"/>, but never as light as the coats of foes, who stand between blocks and before them.</summary>
     public Color Stone { get; } = Of(Rock, MathF.Min(1f, float.Lerp(CalmStone / Lightness(Rock), 1f, PartOfGlare)));
+
+    /// <summary>The colour of the wall: dark enough that whoever fights before it is seen, and lighter than what nobody can enter.</summary>
+    public Color Air { get; } = Lit(Air);
 
     /// <summary>What one sees in place of a wall; null where there is one.</summary>
     public Vista? Vista { get; init; }
@@ -66,10 +73,10 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     public Color[] InnerRocks { get; init; } = [];
 
     /// <summary>
-    /// The colour of the mass behind the first blocks, as light as they are, but of another hue: it may be half of a picture, and one of a single colour has nothing for
+    /// The colour of the mass behind the first blocks, darker than the air, and of another hue: it may be half of a picture, and one of a single colour has nothing for
     /// the eye. Of these rocks, the first that is another one than both stone and air.
     /// </summary>
-    public Color Deep => field.A > 0f ? field : field = ChooseDeep();
+    public Color Deep => field.A > 0f ? field : field = WithLightness(ChooseDeep(), Lightness(Air) * LightOfMass);
 
     private Color ChooseDeep()
     {
@@ -140,6 +147,16 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
         Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));
+
+    private static Color Lit(Color air)
+    {
+        float light = float.Lerp(Lightness(air), LitAir, PartOfLitAir);
+        var colour = Of(air, MathF.Min(light / Lightness(air), DeepestAir / MathF.Max(air.R, MathF.Max(air.G, air.B))));
+        float white = light - Lightness(colour);
+        return new Color(colour.R + white, colour.G + white, colour.B + white);
+    }
+
+    private static Color WithLightness(Color color, float light) => Of(color, light / Lightness(color));
 
     private static Color Of(Color color, float light) => new(color.R * light, color.G * light, color.B * light);
 }
