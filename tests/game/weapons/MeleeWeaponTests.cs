@@ -361,6 +361,21 @@ public sealed class MeleeWeaponTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1.5f);
     }
 
+    /// <summary>Whoever comes down on somebody's head strikes him, also if he stands a little behind his feet.</summary>
+    [TestCase(InventoryItemID.Weapon_Axe, -0.3f)]
+    [TestCase(InventoryItemID.Weapon_Scythe, -0.6f)]
+    public void ABlowFromAboveStrikesWhoeverIsAtTheFeet(InventoryItemID weapon, float beside)
+    {
+        ground.Arm(hero, weapon, ElementID.Physical);
+        Body.FacePositionXImmediately(100f);
+        var foe = AddFoe(distance: 0f);
+        foe.body!.thisRigidbody.Kind = Body.thisRigidbody.Kind = BodyKind.Static;
+        Body.Object.Position = foe.body.Object.Position + new Vector2(-beside, 2f);
+        Attack(hero);
+        Run(seconds: 0.5f);
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(foe.creatureStruct.MaxHealth));
+    }
+
     [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {

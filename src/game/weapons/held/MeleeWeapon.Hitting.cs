@@ -21,6 +21,7 @@ public partial class MeleeWeapon
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
     private const float ReachOfArc = 1.32f; // units from the hand
+    private const float ReachBelowFeet = 0.9f, ReachBeforeFeet = 0.8f; // units
     private const float OpenFor = 0.08f; // seconds
 
     /// <summary>Everything that the blade passes on its way down.</summary>
@@ -66,26 +67,42 @@ public partial class MeleeWeapon
 
     private bool StrikeSweptArea(Vector2 sweepOrigin, bool isFirst = true)
     {
-        bool hitSomebody = false;
-        if (circleCollider != null)
-        {
-            foreach (var collider in Physics.InShape(hitDetectionCollider!, Layer.Creature_Bitmask, triggers: false))
-            {
-                if (CreatureBody is not { } body)
-                    return true;
-                if (!CanStrike(collider, body, out var other))
-                    continue;
-                if (!isFirst && !hitSomebody)
-                    ShowSwoosh(PRIMITIVE_DOWN_POSITION); // so far, its light is that of a miss
-                var centre = other.body!.CenterPointPosition;
-                OnSwungAtCreature(other, body.CenterPointPosition, PointOfContact(collider, sweepOrigin, centre));
-                hitSomebody = true;
-            }
-        }
-
+        bool hitSomebody = circleCollider != null
+            && (Strike(Physics.InShape(hitDetectionCollider!, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst)
+                || BelowFeet is { } below && Strike(Physics.InBox(below, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst: false));
         if (!hitSomebody && isFirst)
             Miss();
         return hitSomebody;
+    }
+
+    private bool Strike(Overlaps colliders, Vector2 sweepOrigin, bool isFirst)
+    {
+        bool hitSomebody = false;
+        foreach (var collider in colliders)
+        {
+            if (CreatureBody is not { } body)
+                return true;
+            if (!CanStrike(collider, body, out var other) || !isFirst && !other.IsAlive)
+                continue;
+            if (!isFirst && !hitSomebody)
+                ShowSwoosh(PRIMITIVE_DOWN_POSITION); // so far, its light is that of a miss
+            hitSomebody |= other.IsAlive; // nobody is safe behind a corpse
+            OnSwungAtCreature(other, body.CenterPointPosition, PointOfContact(collider, sweepOrigin, other.body!.CenterPointPosition));
+        }
+
+        return hitSomebody;
+    }
+
+    /// <summary>A hero in the air comes down on whoever is there: no blow passes over the hat that he touches.</summary>
+    protected internal Box? BelowFeet
+    {
+        get
+        {
+            if (CreatureBody is not { BelongsToAPlayer: true, IsGrounded: false, ColliderBounds: var own } body)
+                return null;
+            var (min, max) = (own.Min.PlusY(-ReachBelowFeet), own.Max with { Y = own.Min.Y });
+            return body.IsFacingWest ? new Box(min.PlusX(-ReachBeforeFeet), max) : new Box(min, max.PlusX(ReachBeforeFeet));
+        }
     }
 
     /// <summary>It meets nothing, and its light is thin; or a wall, and no light goes on through that.</summary>

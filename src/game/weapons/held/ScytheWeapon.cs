@@ -294,8 +294,15 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes. A hero only while it is seen to burn.</summary>
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
+        DealDamageTo(Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask), wielder, body);
+        if (fallen >= MeetsHalfway && weapon.BelowFeet is { } below)
+            DealDamageTo(Physics.InBox(below, Layer.Creature_Bitmask), wielder, body);
+    }
+
+    private void DealDamageTo(Overlaps colliders, Creature wielder, CreatureBody body)
+    {
         bool sparesHeroes = hasEndedWarning; // it has struck one before
-        foreach (var collider in Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask))
+        foreach (var collider in colliders)
         {
             if (!wielder.Exists() || !body.Exists())
                 return;
