@@ -964,17 +964,18 @@ public sealed class CreatureAITests : GameTest
         for (int i = 1; i < opponents; i++)
             ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e') - new Vector2(i, 0f));
         Assert.That(RunUntil(() => Game.fightWatch.IsOn, seconds: 5f));
-        float leaps = 0f;
+        float back = 0f, forward = 0f; // degrees
         bool hasCome = RunUntil(
             () =>
             {
                 hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-                leaps = MathF.Max(leaps, friend.body!.puppet!.Body.LocalPosition.Y);
+                float lean = friend.body!.puppet!.Body.LocalAngle;
+                (back, forward) = (MathF.Max(back, lean), MathF.Min(forward, lean));
                 return friend.ai.visiblePlayerCreature == hero;
             },
             seconds: 14f); // if his way was barred at first, he tries again
         Assert.That(hasCome, Is.EqualTo(comes));
-        Assert.That(comes || leaps > 0.3f, "one sees from afar that he is awake");
+        Assert.That(comes || back - forward > 25f, "one sees from afar that he is awake");
     }
 
     [Test]

@@ -10,13 +10,18 @@ public sealed partial class CreatureAI
     private const float WidthOfBlow = 0.9f;
     private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
 
-    private const float LongestWait = 2f; // seconds
+    // Seconds.
+    private const float LongestWait = 2f;
+    private const float ElitesWait = 0.4f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision
     private float threatenedAt; // game time; or it saw a hero then
 
     /// <summary>It has waited long enough.</summary>
-    private bool IsDue => Clock.Time - threatenedAt > LongestWait;
+    private bool IsDue => WaitsTooLongFor > 0f;
+
+    /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
+    private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
 
     /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
     public bool HoldsBack => !creature.IsIncapacitated && (Enabled

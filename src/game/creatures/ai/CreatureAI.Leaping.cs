@@ -255,7 +255,7 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        climbs = height > HeightOfStep && (height <= HighestLeap || IsFree(centre, centre with { Y = place.Y }));
+        climbs = height > HeightOfStep && !IsLandingTaken(place) && (height <= HighestLeap || IsFree(centre, centre with { Y = place.Y }));
         return !climbs && height > HeightOfStep;
     }
 

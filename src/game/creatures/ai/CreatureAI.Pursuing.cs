@@ -165,6 +165,8 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
+        if (isOnDetour && climbs && !bodyIs.Grounded)
+            return Pursuit.GoAnotherWay; // whoever changed his mind between two walls would hang there
         if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack;

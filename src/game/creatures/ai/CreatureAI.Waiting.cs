@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 1f;
     private const float LongestBreakInRow = 1f;
+    private const float WaitsQuietlyFor = 0.8f;
     private const float LosesPatience = 1f; // after the moment from which on he comes next
     private const float BetweenImpatientLeaps = 1.5f;
 
@@ -41,13 +42,15 @@ public sealed partial class CreatureAI
     /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish && Body.tell is not { IsUrgent: true };
 
-    /// <summary>Others keep him from a hero for too long: he shakes his weapon at him, and goes on from elsewhere if he can.</summary>
-    public bool IsImpatient => Enabled && Clock.Time - threatenedAt > LongestWait + LosesPatience && restTimer.IsDone
-        && (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists() && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero
-        && SharesHero(hero.creature);
+    /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
+    public bool Jeers => Enabled && MathF.Min(Clock.Time - threatenedAt, -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
+        || (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
 
-    /// <summary>Its hero sees stars, and nobody strikes him: it lets him know what it thinks of him.</summary>
-    public bool Gloats => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
+    /// <summary>Others keep it from a hero for too long: it goes on from elsewhere if it can.</summary>
+    private bool IsImpatient => WaitsTooLongFor > LosesPatience && restTimer.IsDone && HeroBeside is { } hero && SharesHero(hero.creature);
+
+    private CreatureBody? HeroBeside => (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists()
+        && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero ? hero : null;
 
     private void StepWhileWaiting()
     {

@@ -56,7 +56,7 @@ public sealed partial class BodyMotion
         isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return beaten.IsRunning ? "kneels" : ai.IsOutOfBreath ? "pants"
-            : !isFar && !ai.IsImpatient && !ai.Gloats ? weapon?.guard ?? WeaponRow.AnyGuard
+            : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }
 

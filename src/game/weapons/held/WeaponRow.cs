@@ -8,7 +8,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public const string AnyMark = "somethingHits";
 
     /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand", AnyJeer = "hopsToSee";
+    public const string AnyGuard = "weighsInHand", AnyJeer = "showsWeapon";
 
     public InventoryItemID itemID { get; } = itemID;
 
