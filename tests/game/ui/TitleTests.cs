@@ -45,6 +45,21 @@ public sealed class TitleTests : GameTest
     }
 
     [Test]
+    public void ANewRunIsWhatItsPageSays()
+    {
+        SkipIntro();
+        Choose("Play");
+        Run(seconds: 1f);
+        string[] said = [.. new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID).Cards.Select(static card => card.Name)];
+        Assert.That(said, Is.SubsetOf(Engine.Texts));
+        Press(KeyCode.Return);
+        Engine.RunUntil(static () => ARunHasBegun);
+        var run = Game.currentGameStruct;
+        var hero = run.netIDDatabase.playerStructs.At(0).Value.CreatureStruct!;
+        Assert.That(said, Is.EqualTo([run.gameMode.Name, run.difficultyMode.Name, CharacterClass.Get(hero.characterClassID)!.Pair!.DefaultName]));
+    }
+
+    [Test]
     public void WhoeverWentBackOnceTooOftenStays()
     {
         SkipIntro();

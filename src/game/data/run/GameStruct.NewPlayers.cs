@@ -17,10 +17,7 @@ public partial class GameStruct
         var body = CreatureBodyProfile.Get(last.creatureBodyID) is { IsUnlockedForMagicMirror: true }
             ? last.creatureBodyID
             : CreatureBodyProfile.All[playerIndex].id;
-        var characterClass = CharacterClass.Get(last.CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known
-            ? known.id
-            : CharacterClassID.AxeMaster;
-        CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, characterClass, this);
+        CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, last.CharacterClass.id, this);
         return player;
     }
 }

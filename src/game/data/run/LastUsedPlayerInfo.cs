@@ -12,6 +12,10 @@ public readonly record struct LastUsedPlayerInfo(CreatureBodyID creatureBodyID, 
     public CharacterClassID CharacterClassID_Unverified =>
         _characterClassID == CharacterClassID.Null ? CharacterClassID.AxeMaster : _characterClassID;
 
+    /// <summary>What the account remembers may have been locked again since.</summary>
+    public CharacterClass CharacterClass =>
+        CharacterClass.Get(CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known ? known : CharacterClass.Get(CharacterClassID.AxeMaster)!;
+
     public bool IsWorthWriting =>
         creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null || couchCoopPlayerName.HasLength();
 

@@ -19,7 +19,7 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
-        float end = ShowSlider(action, EndOfWords);
+        float end = rightPanelCards.Show(action.Cards, action.NoteBelowCards, ShowSlider(action, EndOfWords), rightPanelPaddingRectTransform.Width);
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else

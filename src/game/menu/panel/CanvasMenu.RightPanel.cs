@@ -91,7 +91,7 @@ public sealed partial class CanvasMenu
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
-        rightPanelProgressBar.Object.Active = false;
+        rightPanelProgressBar.Object.Active = rightPanelCards.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = watchers.Object.Active = false;
         if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })

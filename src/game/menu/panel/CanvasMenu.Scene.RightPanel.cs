@@ -35,6 +35,7 @@ public sealed partial class CanvasMenu
     public MenuStage rightPanelStage = null!;
     private GameModePortalPicture rightPanelPortal = null!;
     private UISlider rightPanelSlider = null!;
+    private PageCards rightPanelCards = null!;
 
     // The head.
     public UIRect rightPanelFancyContainer = null!;
@@ -91,6 +92,7 @@ public sealed partial class CanvasMenu
         BuildPlainPage(content);
         rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, WidestSlider);
         rightPanelSlider.Object.Active = false;
+        rightPanelCards = PageCards.Make(rightPanelPaddingRectTransform);
         rightPanelSlider.Moved = notch =>
         {
             CurrentCategory?.SelectedItem?.action.ChooseSliderNotch(notch.byteAmount);

@@ -190,7 +190,8 @@ public sealed partial class MenuStage
                 break;
             case StageCue.ToadReturns:
                 toad.IsThere = true;
-                toad.Play("appears");
+                toad.Play("landing");
+                particles.Play("lands", InWorld(toad.x, 0.05f));
                 break;
             case StageCue.FriendArrives:
                 (friend.x, friend.speed) = (-HalfWidth - 0.8f, FriendSpeed);
