@@ -28,13 +28,12 @@ public sealed class InventoryPageTests : GameTest
     }
 
     [Test]
-    public void TheBagOpensAtWhatIsNewAndTellsHowMuchBetterItIs()
+    public void TheBagOpensAtWhatIsNew()
     {
         var ground = new TrainingGround("####", "#h.#", "####");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        var own = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var find = ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
-        find.droppedFromRoomNumber = 40;
         var bag = hero.creatureStruct.inventoryStruct;
         bag.RemoveItemNetID(find.netID, hero.creatureStruct, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: false, out _);
         hero.creatureStruct.AcquireOrEquipInventoryItemStruct(find, equip: false, transferringFromOtherCreature: false);
@@ -46,7 +45,6 @@ public sealed class InventoryPageTests : GameTest
             Run(seconds: 1f);
             Assert.That(Singletons.canvasMenu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.SameAs(find));
             Assert.That(Engine.Texts.Any(static text => text.Contains("[New]", StringComparison.Ordinal)), Is.EqualTo(isNew));
-            Assert.That(Engine.Texts, Has.Some.Contains($"Equipped: {own.Name}").And.Some.EqualTo($"+{find.Strength - own.Strength}"));
             Press(KeyCode.Escape);
             Run(seconds: 1f);
         }

@@ -16,7 +16,8 @@ public sealed partial class ModifierUIGroup
         }
         else
         {
-            DescribeEquipment(item, owner, intention);
+            DescribeEquipment(
+                item, owner, comparesAsBuyer: intention == InventoryActionIntention.Buying, comparesAsSeller: intention == InventoryActionIntention.Selling);
         }
 
         if (intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
@@ -44,9 +45,11 @@ public sealed partial class ModifierUIGroup
         Row(item.GetLongQuantityString(wrapWithSubtitleColor: false, intention), Database.modifierColorProfile_quantity, size: 14);
     }
 
-    private void DescribeEquipment(InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention)
+    private void DescribeEquipment(InventoryItemStruct item, CreatureStruct? owner, bool comparesAsBuyer, bool comparesAsSeller)
     {
-        CompareStrength(ShowStrength(item), item, owner, intention);
+        var row = ShowStrength(item);
+        if (owner != null && (comparesAsBuyer && item.parentInventoryNetID != owner.netID || comparesAsSeller))
+            Compare(row, item, owner.GetBestEquippedItemStructForComparisonAgainst(item), onlyWorse: comparesAsSeller);
         if (style.IsOverRoom)
             Line();
         if (item is WeaponStruct weapon && Element.Get(weapon.elementID) is { } element)
@@ -55,18 +58,6 @@ public sealed partial class ModifierUIGroup
             Kind(tier.Name, tier.modifierColorProfile);
         foreach (var modifier in item.itemModifiers.Values)
             Row(modifier.ShortStringForInventoryItem, Database.modifierColorProfile_default, Sign_Dot);
-    }
-
-    /// <summary>Traders think of all that he has, he himself of what he wears.</summary>
-    private void CompareStrength(ModifierUIDiv row, InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention)
-    {
-        if (owner == null || style == ModifierUIStyle.Comparison)
-            return;
-        bool sells = intention == InventoryActionIntention.Selling;
-        if (sells || intention == InventoryActionIntention.Buying && item.parentInventoryNetID != owner.netID)
-            Compare(row, item, owner.GetBestEquippedItemStructForComparisonAgainst(item), "Merchant_YouHave", onlyWorse: sells);
-        else if (intention == InventoryActionIntention.SelfManaging && !item.IsEquipped && (item.IsShield ? owner.CurrentShieldStruct : owner.MainItemStruct) is { } worn)
-            Compare(row, item, worn, "COMMON_Equipped", onlyWorse: false);
     }
 
     /// <summary>"24 Attack Power", with a large figure.</summary>
@@ -83,9 +74,8 @@ public sealed partial class ModifierUIGroup
     /// <param name="row">Tells the strength of the item.</param>
     /// <param name="item">What is looked at.</param>
     /// <param name="own">What the hero has of that kind.</param>
-    /// <param name="stringID_own">What that is to him.</param>
     /// <param name="onlyWorse">Nobody is praised for selling what he should keep.</param>
-    private void Compare(ModifierUIDiv row, InventoryItemStruct item, InventoryItemStruct? own, string stringID_own, bool onlyWorse)
+    private void Compare(ModifierUIDiv row, InventoryItemStruct item, InventoryItemStruct? own, bool onlyWorse)
     {
         if (own == null)
         {
@@ -101,7 +91,7 @@ public sealed partial class ModifierUIGroup
         row.SetCompareIcon(difference > 0 ? ComparisonIconType.Better : ComparisonIconType.Worse, number);
         if (item.IsWeapon) // he may hold another kind, and have a stronger one; shields have only one rival
         {
-            Row($"{GetString(stringID_own)}{Language.Current.ColonAndSpace}{own.Name} ({NumberFormatter.FormatNumber(own.Strength)})",
+            Row($"{GetString("Merchant_YouHave")}{Language.Current.ColonAndSpace}{own.Name} ({NumberFormatter.FormatNumber(own.Strength)})",
                 Database.modifierColorProfile_quantity, size: 13);
         }
     }

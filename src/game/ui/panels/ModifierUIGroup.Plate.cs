@@ -117,7 +117,7 @@ public sealed partial class ModifierUIGroup
         else if (item is SimpleItemStruct { vesselStruct: { } vessel })
             DescribePotion(vessel);
         else
-            DescribeEquipment(item, viewer?.creatureStruct, InventoryActionIntention.Buying);
+            DescribeEquipment(item, viewer?.creatureStruct, comparesAsBuyer: viewer != null, comparesAsSeller: false);
         if (viewer == null)
             ShowKeyboardShortcut(item);
         else
