@@ -213,6 +213,35 @@ public sealed class FairFightTests : GameTest
         Assert.That(blows, Is.GreaterThan(8));
     }
 
+    /// <summary>What would only meet air is not even announced.</summary>
+    [TestCase(2.4f, true, TestName = "A blade goes after whoever steps back between two blows of a row")]
+    [TestCase(4.5f, false, TestName = "The row of a blade is over as soon as the hero is too far away")]
+    [TestCase(-1.5f, false, TestName = "The row of a blade is over as soon as the hero is behind it")]
+    public void RowsOfBlows(float ahead, bool strikesAgain)
+    {
+        const float Reach = 2f; // units from middle to middle
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
+        var (body, target) = (foe.body!, hero.body!);
+        void AwaitBlow(float seconds)
+        {
+            for (float end = Clock.Time + seconds; Clock.Time < end && body.tell!.SecondsSinceBlow > 0.02f;)
+            {
+                hero.Spare(1f); // a heavy blow would end the row
+                Step();
+            }
+        }
+
+        AwaitBlow(seconds: 10f);
+        Assert.That(body.tell!.IsDark);
+        target.Object.Position = body.Object.Position.PlusX(body.IsFacingWest ? -ahead : ahead);
+        Step(4);
+        AwaitBlow(seconds: 0.7f);
+        Assert.That(body.tell!.SecondsSinceBlow <= 0.02f, Is.EqualTo(strikesAgain));
+        if (strikesAgain)
+            Assert.That(Vector2.Distance(body.CenterPointPosition, target.CenterPointPosition), Is.LessThan(Reach));
+    }
+
     /// <summary>Also between two blows of a row, and where a flyer can't get away.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_Bushido)]

@@ -24,7 +24,8 @@ public sealed partial class CreatureAI
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
 
-    private const float LengthsToStrikeAnyway = 3f; // of its weapon
+    private const float StepToStrikeAnyway = 1.5f; // units
+    private const float StepInRow = 0.8f; // units from one blow to the next
 
     private const int ShortPauses = 2; // before a long one
     private const float ShortPause = 0.65f, LongPause = 1.8f; // of the usual rest
@@ -131,7 +132,7 @@ public sealed partial class CreatureAI
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
         if (!HasPromised || weapon is ScytheWeapon && WouldLeapIntoTrap)
         {
-            bool isInReach = swings ? Vector2.Distance(Centre, target) <= ((MeleeWeapon)weapon).WeaponLength * LengthsToStrikeAnyway : shoots && !sees || IsCloseEnoughToAttack;
+            bool isInReach = swings ? sees && ((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
@@ -150,6 +151,21 @@ public sealed partial class CreatureAI
             DoAttack();
         return true;
     }
+
+    /// <summary>A blade goes after him between two blows of a row, or the next one would only meet air.</summary>
+    private void StepInAgain()
+    {
+        if (Weapon is not MeleeWeapon or Flail || IsOutOfStep || visiblePlayerCreature is not { body: { } hero })
+            return;
+        lastKnownPositionOfTarget = hero.CenterPointPosition;
+        bodyIs = new CreatureBodyIs(Body);
+        if (!IsCloseEnoughToAttack)
+            ComeCloser(Centre, lastKnownPositionOfTarget);
+    }
+
+    /// <summary>He is behind it, or farther than one step, or out of sight: its row is over before the next blow is announced.</summary>
+    private bool HasLostHeroInRow => Weapon is MeleeWeapon { SwingsPrimitively: true } weapon && !hasMetShield && Body.tell is { IsDark: true }
+        && !(visiblePlayerCreature is { body: { } hero } && Body.IsFacingX(hero.CenterPointPosition.X) && weapon.ReachesAfterStep(hero, StepInRow));
 
     private bool IsSeenToAimAgain => SecondsUntilNextOfRow <= CreatureTell.LeastFlame && Body.tell is { IsSeen: true };
 

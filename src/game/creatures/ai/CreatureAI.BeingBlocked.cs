@@ -30,17 +30,6 @@ public sealed partial class CreatureAI
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
 
-    /// <summary>The next blow of its row would only meet air.</summary>
-    private void StepInAgain()
-    {
-        if (!hasMetShield || IsOutOfStep || visiblePlayerCreature is not { body: { } hero })
-            return;
-        lastKnownPositionOfTarget = hero.CenterPointPosition;
-        bodyIs = new CreatureBodyIs(Body);
-        if (!IsCloseEnoughToAttack)
-            ComeCloser(Centre, lastKnownPositionOfTarget);
-    }
-
     /// <summary>A saw that stayed at a hero would glow without end, and warn of nothing; at a friend it would cut him to pieces. It flies off first.</summary>
     public void OnSawCut()
     {

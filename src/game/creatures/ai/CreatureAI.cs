@@ -107,7 +107,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (HasToBreathe || IsHeldUpInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
+                if (HasToBreathe || IsHeldUpInRow || HasLostHeroInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
                     EndAttack(Weapon, burstsDone);
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();

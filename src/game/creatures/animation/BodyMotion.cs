@@ -13,6 +13,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float LeanOfWalkers = 2f; // degrees
     private const float TopplingDuration = 0.28f; // seconds
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
+    private const float HeightOfFace = 1.2f; // units above his feet
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
     private const float WingsRaised = 40f, WingsFolded = 24f; // degrees, of a flyer that dives
@@ -108,6 +109,7 @@ public sealed partial class BodyMotion : CinderBehaviour
             (pose.Offset.X, pose.Lean) = (pose.Offset.X * free, pose.Lean * free);
         }
 
+        StopShort(ref pose);
         if (wound.IsPlaying)
         {
             var struck = puppet.Rest;
@@ -125,6 +127,22 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, Broadest), MathF.Max(pose.Stretch.Y, Lowest));
         puppet.Show(pose);
         TakeWeaponAlong();
+    }
+
+    /// <summary>A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit.</summary>
+    private void StopShort(ref Pose pose)
+    {
+        if (creatureBody.BelongsToAPlayer || creatureBody.creature is not { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.visiblePlayerCreature.body: { } hero }
+            || creatureBody.headRenderer is not { WorldBounds: var head })
+        {
+            return;
+        }
+
+        var (own, its) = (creatureBody.ColliderBounds, hero.ColliderBounds);
+        float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFace;
+        float free = MathF.Abs(its.Centre.X - own.Centre.X) - (its.Width + head.Width) * 0.5f;
+        if (lead > free && creatureBody.IsFacingX(its.Centre.X) && MathF.Abs(its.Centre.Y - own.Centre.Y) < own.Height)
+            (pose.Offset.X, pose.Lean) = (pose.Offset.X * MathF.Max(0f, free) / lead, pose.Lean * MathF.Max(0f, free) / lead);
     }
 
     /// <summary>Whoever whirls a flail leans against its ball.</summary>

@@ -22,6 +22,9 @@ public sealed class Katana : MeleeWeapon
 
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
 
+    /// <summary>It leaps up and down as well.</summary>
+    protected override float WayLeft(Vector2 way, float step) => way.Length() - step;
+
     public override void OnMeleeWeaponStartedSwinging()
     {
         LeapToFoe();

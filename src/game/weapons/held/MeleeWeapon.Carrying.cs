@@ -40,6 +40,9 @@ public partial class MeleeWeapon
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
 
+    /// <summary>The blow that is still seen has met nobody.</summary>
+    internal bool HasMissed => lunge == null && sinceBlow < StrokeDuration + SwingingOnDuration + SinkingDuration;
+
     private void BeginBlow()
     {
         TakeNextBlow();

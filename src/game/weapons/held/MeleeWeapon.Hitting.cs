@@ -16,10 +16,12 @@ public partial class MeleeWeapon
     private const float KickOfLastBlow = 0.16f; // units, at least
     private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
-    private const float LengthsToTell = 2.75f;
+    private const float SameFloor = 0.5f; // units from the hand
+    private const float StepToTell = 1.2f; // units that he can go until his blow comes
     private const float SizeOfLastArc = 1.25f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
+    private const float SweepOfElites = 1.2f; // their large figures lean further
     private const float ReachOfArc = 1.32f; // units from the hand
     private const float ReachBelowFeet = 0.9f, ReachBeforeFeet = 0.8f; // units
     private const float OpenFor = 0.08f; // seconds
@@ -36,7 +38,7 @@ public partial class MeleeWeapon
     private float overFriend; // units that this blow reaches further
     private bool isStillOpen; // it has met nobody yet
 
-    private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
+    private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SweepOfElites : 1f;
 
     public override void OnAttacked()
     {
@@ -331,10 +333,6 @@ public partial class MeleeWeapon
 
     #region What the AI asks
 
-    /// <summary>-1 if nobody holds it.</summary>
-    public float GetDistanceToTarget(Vector2 targetPosition) =>
-        CreatureBody is { } body ? Vector2.Distance(body.axeDownPoint.Position, targetPosition) : -1f;
-
     public bool AttackWouldHitEnemyCreature(Vector2 start, Vector2 target, float length)
     {
         var way = target - start;
@@ -371,7 +369,21 @@ public partial class MeleeWeapon
     }
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
-        GetDistanceToTarget(lastKnownTargetPosition) is >= 0f and var distance && distance <= WeaponLength * LengthsToTell;
+        ai.visiblePlayerCreature is { body: { } hero } && ReachesAfterStep(hero, StepToTell);
+
+    /// <summary>Whoever is in the air comes down.</summary>
+    /// <param name="hero">Who may stand higher or lower, where no step helps.</param>
+    /// <param name="step">Units that its owner goes to him.</param>
+    public bool ReachesAfterStep(CreatureBody hero, float step)
+    {
+        if (CreatureBody is not { } body)
+            return false;
+        var (hand, bounds) = (body.axeDownPoint.Position, hero.ColliderBounds);
+        var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
+        return WayLeft(hero.IsGrounded ? way : way with { Y = 0f }, step) <= ReachForAI;
+    }
+
+    protected virtual float WayLeft(Vector2 way, float step) => MathF.Abs(way.Y) > SameFloor ? way.Length() : MathF.Abs(way.X) - step;
 
     #endregion
 }
