@@ -135,7 +135,7 @@ public sealed class HudTests : GameTest
         var health = MenuFitsTests.LettersOf(Engine.FindText($"{hero.creatureStruct.CurrentHealth} / {hero.creatureStruct.MaxHealth}")!);
         Assert.That((words.Min.X > health.Max.X, words.Min.Y < health.Max.Y, words.Max.Y > health.Min.Y), Is.EqualTo((true, true, true)), "beside it");
         Run(seconds: 4f);
-        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((true, false)));
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((true, true)), "as long as it is true");
         SetHealth(hero, 0.2f);
         Assert.That((Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height > 1.2f * small, Reads("[Q] Heal")), Is.EqualTo((true, true)));
         Run(seconds: 4f);

@@ -56,7 +56,7 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "856e62 46100c ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a candle", "8a4731 34131b verdigris",
+                "856e62 5c0e57 ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a candle", "8a4731 083216 verdigris",
                 "58505c 0f235c ice", "8d604b 133a28 rose", "8b837b 401048 candle", "8c462f 1f0e39 verdigris", "75392c 1c0c48 amber",
             ],
             innerRocks = [Color.Hex("#7a3f58"), Color.Hex("#54487a"), Color.Hex("#305c74")],
@@ -101,7 +101,7 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "585e85 3a0c48 candle", "7d486f 1b2f17 dusk", "815c67 14334b amber", "503883 1a0d4f rose", "71527e 401a1a verdigris",
+                "585e85 3a0c48 candle", "7d486f 1b2f17 dusk", "815c67 14334b amber", "503883 092c1f rose", "71527e 401a1a verdigris",
                 "775f8a 2c1119 verdigris", "5f498c 400c2c ice", "848160 2b0d52 amber", "845379 083739 candle", "857667 0b3a26 rose",
             ],
             innerRocks = [Color.Hex("#584684"), Color.Hex("#34686c"), Color.Hex("#7a4662")],
@@ -138,16 +138,16 @@ public partial class DungeonRoomSkin
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             sceneries =
             [
-                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#1a2358"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#0e0b39"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#32133f"), Color.Hex("#ffa080"), west, RoomFire.amber),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#112a1e"), Color.Hex("#ff9ac0"), north + west, RoomFire.rose),
                 new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.verdigris),
                 new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.ice) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
                 new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.candle),
             ],
             coloursLater =
             [
-                "77678c 4a1a44 candle", "465390 0a4440 dusk", "876477 232359 amber", "4c7e8a 411a39 verdigris", "666696 0c4038 rose",
-                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083d39 rose", "3d5f9d 3c0c2c ice", "5a8096 092c35 amber",
+                "77678c 1c3342 candle", "465390 0a4440 dusk", "876477 232359 amber", "4c7e8a 411a39 verdigris", "666696 0c4038 rose",
+                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083d39 rose", "3d5f9d 3c0c2c ice", "5a8096 461c47 amber",
             ],
             innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
             ages = [Age.coral, Age.crystal, Age.iron],
@@ -186,13 +186,13 @@ public partial class DungeonRoomSkin
                 new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.amber) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
                 new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.dusk) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
                 new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.candle),
-                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#091a35"), Color.Hex("#c0c8ff"), east, RoomFire.rose) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
+                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#142d22"), Color.Hex("#c0c8ff"), east, RoomFire.rose) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
                 new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.verdigris) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
             ],
             coloursLater =
             [
                 "6d5557 13391d amber", "747c70 2c1c40 candle", "5b776a 3d1928 verdigris", "776a7d 1a3511 rose", "5e7284 44140e ice",
-                "6f7d88 420938 verdigris", "587587 35091a ice", "3b662e 09351f candle", "636941 173c43 amber", "727250 131948 rose",
+                "6f7d88 420938 verdigris", "587587 35091a ice", "3b662e 3d1b5b candle", "636941 173c43 amber", "727250 131948 rose",
             ],
             innerRocks = [Color.Hex("#44703c"), Color.Hex("#3c5a8c"), Color.Hex("#664880")],
             ages = [Age.bloom, Age.fungus, Age.wax],
@@ -236,7 +236,7 @@ public partial class DungeonRoomSkin
             ],
             coloursLater =
             [
-                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0c3e rose", "37668d 122d10 amber", "498d7b 0a3d24 dusk",
+                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0c3e rose", "37668d 122d10 amber", "498d7b 491728 dusk",
                 "387754 4f0d4f verdigris", "847c51 134045 rose", "568566 102049 amber", "804d43 410d38 candle", "2a737d 1e3417 dusk",
             ],
             innerRocks = [Color.Hex("#7c4450"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#5c4880")],

@@ -3,7 +3,7 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Small letters beside the health of a hero who has less than half of it: at first one hardly sees them. Whoever is nearly dead is told so in large ones, which throb.
+/// Bright letters beside the health of a hero who has lost most of it, and the key for a potion. Whoever is nearly dead is told so in large ones, which throb.
 /// A party reads at the top of the screen who has fallen. On a couch both are read in the displays, and it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
@@ -13,14 +13,16 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float TellingDuration = 3.5f; // seconds; then it is told quietly, as long as it is true
     private const float FadingDuration = 0.3f; // of these, and as long until the quiet words are there
     private const float LargeScale = 1.22f;
-    private const float SizeBesideHealth = 0.7f, QuietSize = 0.5f; // of what is told of a fall
+    private const float SizeBesideHealth = 0.9f, QuietSize = 0.7f; // of what is told of a fall
+    private const float SizeOfHint = 1.2f; // it is read in passing
+    private const float LeastDanger = 0.4f; // before, nothing is said: what is half there can't be read
     private const float BesideWords = 42f; // canvas units, to the hint
     private const float HalfHeight = 36f;
     private const float Speed = 500f; // canvas units per second, out of the way of an achievement
 
     internal static readonly SoundEffectProfile chime = new("health_low");
     private static readonly SoundEffectProfile heartbeat = new("heartbeat");
-    private static readonly Color red = Color.Hex("#ff5a5a"), darkRed = Color.Hex("#5a0f24d0");
+    private static readonly Color pale = Color.Hex("#fff0e0"), red = Color.Hex("#c01c34");
 
     public Shaker shaker = null!;
 
@@ -65,7 +67,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f, isAlarm: true);
         besideWords = UIRect.Make("hint", banner.place);
         besideWords.SizeDelta = Vector2.Zero;
-        besideWords.Object.LocalScale = new Vector2(1.4f); // it is read in passing
         hint = Tooltip.Make(besideWords, Vector2.Zero, Vector2.Zero);
         hint.panel.Pivot = new Vector2(0f, 0.5f);
         game.LanguageChanged += () => (told, hintIsFor) = (default, null);
@@ -132,7 +133,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
 
         danger = least.GetDanger();
-        var severity = least.GetHealthSeverity();
+        var severity = danger < LeastDanger ? HealthSeverity.NotSevere : least.GetHealthSeverity();
         if (severity != HealthSeverity.NotSevere)
             Tell((severity, 0, null, false));
         return severity != HealthSeverity.NotSevere;
@@ -192,13 +193,14 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (!hasRoom)
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
         besideWords.AnchoredPosition = new Vector2(banner.HalfWidth + BesideWords, 0f);
+        besideWords.Object.LocalScale = new Vector2(SizeOfHint / banner.Scale);
     }
 
     private void ShowHint()
     {
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
-        bool isWanted = !hasHealed && wordsLeft > 0f && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
+        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false }
                 && player.CreatureStruct is { CanHealByPotion: true };
         if (!isWanted)
@@ -242,8 +244,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (IsQuiet && !wasQuiet)
             Place();
         float alpha = game.IsCouchCoop || IsQuiet && game.bigRoomName.Alpha > 0f ? 0f
-            : told.Severity != HealthSeverity.Critical ? Loudness : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
-        banner.SetColors(red.WithAlpha(alpha), darkRed.WithAlpha(IsQuiet ? 0f : darkRed.A * alpha));
+            : told.Severity != HealthSeverity.Critical ? 1f : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
+        banner.SetColors(pale.WithAlpha(alpha), red.WithAlpha(alpha));
     }
 
     private void MakeRoomForAchievement()
