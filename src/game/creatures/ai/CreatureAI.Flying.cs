@@ -102,6 +102,32 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>At whoever is meant, or, if a friend is in the way of the saw, away from all who are near.</summary>
+    private void PointArm(Vector2 target)
+    {
+        const float Near = 2.6f, Berth = 0.4f; // units
+        if (Body.zavivuArm is not { } arm || Weapon is not MeleeWeapon { circleCollider: { } saw })
+            return;
+        var shoulder = arm.Object.Position;
+        var place = shoulder + Vector2.Normalize(target - shoulder) * Vector2.Distance(saw.Object.Position, shoulder);
+        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + Berth;
+        var away = Vector2.Zero;
+        bool isInWay = false;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
+                continue;
+            var off = shoulder - other.CenterPointPosition;
+            float distance = off.Length();
+            if (distance is <= 0.01f or >= Near)
+                continue;
+            away += off * ((Near - distance) / distance);
+            isInWay |= other.ColliderBounds.IsWithin(reach, place);
+        }
+
+        arm.LookAtTarget(isInWay ? shoulder + away : target, rotateImmediately: false);
+    }
+
     /// <summary>It flies past whatever turns or runs to and fro, and through where that has just been, but never into it, nor into spikes, nor with its saw into a friend.</summary>
     private bool Swerve()
     {
@@ -219,7 +245,7 @@ public sealed partial class CreatureAI
         // Right above its victim it would flutter to and fro.
         if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
             Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
-        Body.zavivuArm?.LookAtTarget(lastKnownPositionOfTarget, rotateImmediately: false);
+        PointArm(lastKnownPositionOfTarget);
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
         var hovers = target == null ? null : FindPlaceToHover(target);
