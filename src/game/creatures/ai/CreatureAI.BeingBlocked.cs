@@ -27,14 +27,18 @@ public sealed partial class CreatureAI
         hasMetShield = Weapon is not Flail; // its ball flies off, not its owner
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
+        cutHeroAt = Clock.Time;
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
 
     /// <summary>A saw that stayed at a hero would glow without end, and warn of nothing; at a friend it would cut him to pieces. It flies off first.</summary>
-    public void OnSawCut()
+    public void OnSawCut(Creature victim)
     {
-        if (Enabled)
-            (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
+        if (!Enabled)
+            return;
+        (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
+        if (victim.BelongsToAPlayer)
+            cutHeroAt = Clock.Time;
     }
 
     /// <summary>In the air it comes to rest where whoever held the shield may answer, and hangs there.</summary>

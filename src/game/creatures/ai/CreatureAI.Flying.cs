@@ -28,6 +28,8 @@ public sealed partial class CreatureAI
     private Vector2? stroll, home;
     private Creature? prey;
     private float sawHimAt; // game time
+    private Vector2 searchesFrom;
+    private float searchesSince; // game time: it has got no further
     private float untilCut = float.PositiveInfinity; // seconds
     private int touchedIn = int.MinValue; // frame
     private float tumblesUntil = float.NegativeInfinity; // game time
@@ -47,8 +49,9 @@ public sealed partial class CreatureAI
         if (device.isOnline && !creature.IsControlledByDevice)
             return;
         if (!device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true)
-            || (FindNearest(creature.OpposingFaction) is { } seen ? seen.attackAnnouncedTimer.IsDone ? seen : null : FindWhoFights()) is not { } target)
+            || (FindNearest(creature.OpposingFaction) is { } seen ? seen.attackAnnouncedTimer.IsDone && !IsNotNeeded(seen) ? seen : null : FindWhoFights()) is not { } target)
         {
+            PointArm(Body.GenericPointInFrontOfBody);
             MakeWayForTrap();
             KeepOffFriends();
             StrollInFlight();
@@ -193,24 +196,26 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Behind a corner. It goes there from its stroll, so that they don't come all at once.</summary>
-    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && !IsNotNeeded && HearsFight() && !StaysAtHome(heard!.body!.CenterPointPosition) ? heard : null;
+    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && HearsFight() && !IsNotNeeded(heard!) && !StaysAtHome(heard!.body!.CenterPointPosition) ? heard : null;
 
     /// <summary>Around where it was.</summary>
     private void StrollInFlight()
     {
         if (creature.Faction is not { IsDark: true })
             return;
+        home ??= Centre;
         if (!strollTimer.HasDuration)
             strollTimer.SetNewDuration(StrollsFor * Chance.GetRandomFloat(0f, 1f));
         if (strollTimer.IsDone)
         {
             strollTimer.SetNewDuration(StrollsFor);
-            home ??= Centre;
             stroll = FindStroll();
         }
 
-        if (stroll is not { } place || Vector2.Distance(place, Centre) < HalfABody)
+        if ((stroll ?? FindWayAround(home.Value)) is not { } place || Vector2.Distance(place, Centre) < HalfABody)
             return;
+        if (stroll == null) // it has a long way back
+            Steer(Vector2.Normalize(place - Centre), Vector2.Distance(place, Centre), waits: true);
         Body.FlipTowardsPositionX(place.X);
         Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * PaceOfStroll * Clock.FrameDelta);
     }
@@ -225,8 +230,13 @@ public sealed partial class CreatureAI
     public void FlyTowardsClosestCreature()
     {
         var target = prey = FindNearest(creature.OpposingFaction);
-        if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && IsNotNeeded)
+        if (target != null || Vector2.Distance(Centre, searchesFrom) > GetsOn)
+            (searchesFrom, searchesSince) = (Centre, Clock.Time);
+        if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && (Clock.Time > searchesSince + SearchesFor || HearsFight() && IsNotNeeded(heard!)))
         {
+            // Where friends fill the passage to him, it goes back, and tries again later.
+            strollTimer.SetNewDuration(StrollsFor);
+            stroll = FindStroll();
             GoOnInFlight(CreatureAIState.Flying_LookingForTarget);
             StopTell(sendNetworkMessage: true);
             return;
@@ -253,8 +263,9 @@ public sealed partial class CreatureAI
             triesSince = Clock.Time;
         if (target != null && Dive(target.body!, mayBegin: hovers == null))
             return;
-        var around = hovers == null ? FindWayAround(lastKnownPositionOfTarget) : null;
-        var way = (hovers ?? around ?? lastKnownPositionOfTarget) - Centre;
+        var goal = hovers ?? lastKnownPositionOfTarget;
+        var around = FindWayAround(goal);
+        var way = (around ?? goal) - Centre;
         if (hovers == null && around == null && target != null)
             way = FindWayDown(target.body!, way);
         if (hovers == null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)

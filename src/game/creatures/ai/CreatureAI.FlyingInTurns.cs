@@ -16,8 +16,10 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LetsOthersCut = 7f;
     private const float LongestHovering = 2.5f;
+    private const float GivesUpAfter = 3.5f; // friends are in its way
 
     private bool seesPrey;
+    private float cutHeroAt = float.NegativeInfinity; // game time; or his shield
     private float hovered; // seconds above those who fight on foot
 
     /// <summary>Or was stopped by a shield.</summary>
@@ -43,23 +45,42 @@ public sealed partial class CreatureAI
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { seesPrey: true } other } || other.prey != target)
                 continue;
             others++;
-            if (friend.NetID.ushortValue < creature.NetID.ushortValue)
+            if (HasJustCut != other.HasJustCut ? HasJustCut : friend.NetID.ushortValue < creature.NetID.ushortValue)
                 before++;
             if (other.CutsBefore(first, hero))
                 first = other;
         }
 
         bool isSurrounded = IsSurrounded(hero);
+        if (Clock.Time > triesSince + GivesUpAfter)
+            outOfStepUntil = Clock.Time; // then it is another's turn
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
         if (first == this && !target.IsAffectedByStunDebuff && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
             return null;
-        var place = PlaceInAir(hero, first, before, others + 1);
+        var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
         if (IsFree(centre, place))
             return place;
         var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
         float beside = WaitsBeside + before * BetweenThoseBeside;
-        place = hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside;
-        return IsFree(centre, place) ? place : null;
+        place = OverHeads(hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside);
+        return IsFree(centre, place) ? place : PlaceAtHome;
+    }
+
+    /// <summary>There nobody gets into its saw.</summary>
+    private Vector2 OverHeads(Vector2 place)
+    {
+        const float Beside = 1.6f, Above = 2.3f, Below = 1.5f; // units from middle to middle
+        float y = place.Y;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body.CenterPointPosition: var other } && MathF.Abs(other.X - place.X) < Beside
+                && place.Y > other.Y - Below)
+            {
+                y = MathF.Max(y, other.Y + Above);
+            }
+        }
+
+        return place with { Y = y };
     }
 
     /// <summary>Whoever has cut him comes last, else whoever is nearest comes first.</summary>

@@ -4,10 +4,10 @@ namespace Cindervale;
 // its own way.
 public sealed partial class CreatureAI
 {
-    private const float Territory = 13f, HangsAbout = 0.4f; // units
+    private const float Territory = 13f, HangsAbout = 0.9f; // units
 
     // Units from a hero.
-    private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.4f, LeastLean = 0.2f, MostLean = 2f;
+    private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.9f, LeastLean = 0.2f, MostLean = 2f;
     private const float LiesInWait = 4.2f, BetweenThoseWhoLie = 1.6f, HeightOfSkimming = 0.65f, Feints = 0.9f, RisesFrom = 1.5f, RisesAbove = 1.3f;
     private const float FirstDown = 3f; // of that way
     private const float HighCircle = 3.7f, HalfWidthOfHighCircle = 4.4f;
@@ -46,28 +46,29 @@ public sealed partial class CreatureAI
     {
         get
         {
+            if (!IsFree(Centre, home!.Value))
+                return home.Value;
             var (sin, cos) = MathF.SinCos(Clock.Time * Circles + creature.NetID.ushortValue);
-            return (IsFree(Centre, home!.Value) ? home.Value : Centre) + new Vector2(cos, sin) * HangsAbout;
+            return home.Value + new Vector2(cos, sin) * HangsAbout;
         }
     }
 
-    /// <summary>So many others are after a hero already: it stays where it lives until it sees one.</summary>
-    private bool IsNotNeeded
+    /// <summary>So many others are after a hero already, and nearer: it stays where it lives.</summary>
+    private bool IsNotNeeded(Creature hero)
     {
-        get
+        int others = 0;
+        var place = hero.body!.CenterPointPosition;
+        float distance = Vector2.Distance(Centre, place);
+        foreach (var friend in device.isOnline ? db.faction_dark.creaturesInRoom : db.faction_dark.creaturesOnScreen) // each machine shows another part of the room
         {
-            int others = 0;
-            foreach (var friend in device.isOnline ? db.faction_dark.creaturesInRoom : db.faction_dark.creaturesOnScreen) // each machine shows another part of the room
+            if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
+                && Clock.Time > other.cutHeroAt + LetsOthersCut && Vector2.Distance(other.Centre, place) < distance)
             {
-                if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
-                    && (state != CreatureAIState.Flying_FlyingTowardsTarget || friend.NetID.ushortValue < creature.NetID.ushortValue))
-                {
-                    others++;
-                }
+                others++;
             }
-
-            return others >= Brood.mostAroundHero;
         }
+
+        return others >= Brood.mostAroundHero;
     }
 
     /// <summary>Where it waits for its turn.</summary>
@@ -96,7 +97,7 @@ public sealed partial class CreatureAI
                 // While he waits, too, the first one swings from over the hero's head down to his side and back, and the others with him.
                 var away = first == this ? new Vector2(west * float.Lerp(LeastLean, MostLean, 0.5f + 0.5f * sin), 1f) : first.Centre - hero;
                 away = Vector2.Normalize(new Vector2(away.X, MathF.Max(away.Y, MathF.Abs(away.X) * 0.4f + 0.1f)));
-                float winds = WindsBy * MathF.Sin(Clock.Time * 5f - before);
+                float winds = WindsBy * MathF.Sin(Clock.Time * 3f - before);
                 return hero + away * (FirstOfRow + before * BetweenThoseOfRow) + new Vector2(-away.Y, away.X) * winds;
             default:
                 return hero + new Vector2(cos * HalfWidthOfCircle, CirclesAbove + sin * HalfHeightOfCircle);

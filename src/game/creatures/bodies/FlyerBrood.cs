@@ -17,7 +17,7 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
         new("enemy/zavivu/head_beak", "enemy/zavivu/wing_sickle", "weapon/buzzsaw_hooks", FlyerManner.Dives) { restsBetweenCuts = 1.9f },
         new("enemy/zavivu/head_moth", "enemy/zavivu/wing_moth", "weapon/buzzsaw_ring", FlyerManner.Flutters) { leastPace = 2.4f, restsBetweenCuts = 2.6f, guardsHome = true },
         new("enemy/zavivu/head_shards", "enemy/zavivu/wing_shards", "weapon/buzzsaw_star", FlyerManner.Skims) { leastPace = 5f, restsBetweenCuts = 1.9f, guardsHome = true },
-        new("enemy/zavivu/head_pincers", "enemy/zavivu/wing_dragonfly", "weapon/buzzsaw_paddles", FlyerManner.Follows) { mostAroundHero = 4 },
+        new("enemy/zavivu/head_pincers", "enemy/zavivu/wing_dragonfly", "weapon/buzzsaw_paddles", FlyerManner.Follows) { mostAroundHero = 3 },
     ];
 
     /// <summary>The others stay where they live until it is their turn.</summary>

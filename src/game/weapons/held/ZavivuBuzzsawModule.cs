@@ -107,7 +107,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
         if (!other.creatureStruct.ReceiveDamage(owner, from, CreateDamageBlob(owner, weapon), null, lastHit))
             return false;
         cooldowns.Start(other.NetID, CreatureHitDelay);
-        owner.ai.OnSawCut();
+        owner.ai.OnSawCut(other);
         game.SplashBloodAndCreateDecal(wound, bloodType);
         game.particles["yellowHitSparks"].Emit(HitSparks, wound, size: other.BelongsToAPlayer ? 1f : Game.SizeAmongFoes);
         return true;
