@@ -7,7 +7,7 @@ public sealed class Motion : IShared
 {
     private const float Rest = float.NaN; // takes the value that the body has without the motion
 
-    private static Dictionary<string, Motion>? all;
+    private static readonly Lazy<Dictionary<string, Motion>> all = new(ReadAll);
 
     private readonly List<Channel> channels = [];
     private readonly List<(float Time, string Moment)> moments = [];
@@ -25,26 +25,24 @@ public sealed class Motion : IShared
     /// <summary>What else happens on the way, in order; see <see cref="ParticleMoments"/>.</summary>
     public IEnumerable<string> Moments => moments.Select(static entry => entry.Moment);
 
-    public static IReadOnlyDictionary<string, Motion> All
+    /// <summary>Reading them takes longer than a frame: ask for them before anybody moves. Another thread may do so.</summary>
+    public static IReadOnlyDictionary<string, Motion> All => all.Value;
+
+    private static Dictionary<string, Motion> ReadAll()
     {
-        get
-        {
-            if (all != null)
-                return all;
-            var mistakes = new List<string>();
-            all = Read(File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "motions.md")), mistakes);
-            foreach (var mistake in mistakes)
-                Log.Error($"motions.md, {mistake}");
-            return all;
-        }
+        var mistakes = new List<string>();
+        var motions = Read(File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "motions.md")), mistakes);
+        foreach (var mistake in mistakes)
+            Log.Error($"motions.md, {mistake}");
+        return motions;
     }
 
     public static Motion Get(string name)
     {
-        if (All.TryGetValue(name, out var motion))
+        if (all.Value.TryGetValue(name, out var motion))
             return motion;
         Log.Error($"There is no motion '{name}'; nothing moves.");
-        return all![name] = new Motion(name);
+        return all.Value[name] = new Motion(name);
     }
 
     /// <summary>The value of a column at a time; <paramref name="rest"/> where the motion says nothing about it.</summary>

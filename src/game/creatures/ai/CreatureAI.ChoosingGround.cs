@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 // Where it stands while it can't get at a hero. In a passage nobody gets past a friend: one goes in, all others hold the room, and whoever shoots looks for a
@@ -223,6 +225,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>The nearest place that will do; somebody who shoots likes to stand high.</summary>
+    [MethodImpl(DungeonRoom.FastFromTheStart)]
     private Vector2? ChooseGround(Vector2 centre, Vector2 target, bool shoots, bool isBehindOthers = false)
     {
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)

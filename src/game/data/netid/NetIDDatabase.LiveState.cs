@@ -35,6 +35,7 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
+    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void ReturnBehavioursToPools(bool returnPlayerCreatures)
     {
         game.dungeonRoom.ReturnAllProjectilesToPools();

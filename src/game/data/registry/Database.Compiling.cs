@@ -24,10 +24,14 @@ public partial class Database
         }
     }
 
-    /// <summary>What the first rooms can't wait for.</summary>
+    /// <summary>What the first rooms and fights can't wait for.</summary>
     private static void CompileRooms()
     {
-        foreach (var type in (ReadOnlySpan<Type>)[typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid), typeof(NetIDDatabase)])
+        Type[] types =
+        [
+            typeof(DungeonRoom), typeof(CellCounter), typeof(Astar.Grid), typeof(NetIDDatabase), typeof(RoomGrower), typeof(ImportantGibPoller), typeof(CreatureAI),
+        ];
+        foreach (var type in types)
         {
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
             {

@@ -12,8 +12,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     public const float Scale = 2f;
 
     /// <summary>
-    /// For what goes through all cells or all records, but only once in each room: left to itself, the runtime compiles it well after thirty rooms, and stops the
-    /// game for it. Another thread does so before the first one (<see cref="Database.BeginPreparing"/>).
+    /// For what goes through all cells or all records, but only now and then: left to itself, the runtime compiles it well after thirty rooms, or in the middle of a
+    /// fight, and stops the game for it. Another thread does so before the first one (<see cref="Database.BeginPreparing"/>).
     /// </summary>
     internal const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale;
 
 /// <summary>
@@ -27,6 +29,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
     public void OnRoomEmptied() => HardReset();
 
+    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void OnRoomBecameReady(DungeonRoomStruct room)
     {
         HardReset();
