@@ -99,8 +99,11 @@ internal static class Stage
         int kept = 0;
         for (int i = 0; i < count; i++)
         {
-            if (entries[i].IsCurrent)
-                entries[kept++] = entries[i];
+            if (!entries[i].IsCurrent)
+                continue;
+            if (kept < i)
+                entries[kept] = entries[i];
+            kept++;
         }
 
         // A thing that changed twice waits twice: after the first time its stamp is that of its entry.

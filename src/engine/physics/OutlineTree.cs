@@ -10,11 +10,14 @@ internal sealed class OutlineTree
 {
     private const int None = -1;
     private const float Margin = 0.1f; // what lives moves; small moves change nothing here
+    private const int Answers = 1024; // a power of two
 
     private Node[] nodes = new Node[64];
     private int root = None;
     private int free = None;
     private int used;
+    private int changes = 1;
+    private readonly (Vector2 Point, int Changes, bool IsCovered)[] answers = new (Vector2, int, bool)[Answers]; // 0 changes: none yet
 
     private struct Node
     {
@@ -27,6 +30,7 @@ internal sealed class OutlineTree
 
     public void Add(Outline outline)
     {
+        changes++;
         int leaf = outline.Leaf = NewNode();
         nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Left = None, Right = None };
         Insert(leaf);
@@ -34,6 +38,7 @@ internal sealed class OutlineTree
 
     public void Remove(Outline outline)
     {
+        changes++;
         TakeOut(outline.Leaf);
         Free(outline.Leaf);
         outline.Leaf = None;
@@ -42,6 +47,7 @@ internal sealed class OutlineTree
     /// <summary>Its bounds changed.</summary>
     public void Moved(Outline outline)
     {
+        changes++;
         int leaf = outline.Leaf;
         ref var bounds = ref nodes[leaf].Bounds;
         if (bounds.Contains(outline.Bounds.Min) && bounds.Contains(outline.Bounds.Max))
@@ -52,6 +58,24 @@ internal sealed class OutlineTree
     }
 
     #region Searching
+
+    /// <summary>
+    /// Whether anything covers a point. Whoever stands somewhere asks the same in each frame, so the last answers are kept until something in the layer changes.
+    /// </summary>
+    public bool Covers(Vector2 point, List<Outline> candidates)
+    {
+        uint mixed = BitConverter.SingleToUInt32Bits(point.X) * 0x9E3779B1u ^ BitConverter.SingleToUInt32Bits(point.Y) * 0x85EBCA77u;
+        ref var answer = ref answers[(mixed ^ mixed >> 15) & (Answers - 1)];
+        if (answer.Changes == changes && answer.Point == point)
+            return answer.IsCovered;
+        candidates.Clear();
+        Collect(new Box(point, point), candidates);
+        bool isCovered = false;
+        foreach (var outline in candidates)
+            isCovered |= outline.Contains(point);
+        answer = (point, changes, isCovered);
+        return isCovered;
+    }
 
     /// <summary>Adds everything that may reach into a box.</summary>
     [SkipLocalsInit]

@@ -20,6 +20,13 @@ public static partial class Physics
     public static Overlaps AtPoint(Vector2 point, int layers, bool triggers = true, Body? except = null) =>
         new() { Asked = Overlaps.Kind.Point, Centre = point, Layers = layers, Triggers = triggers, Except = except };
 
+    /// <summary>Whether anything covers a point. Quicker than <see cref="AtPoint"/> for a layer in which hardly anything moves, such as rock.</summary>
+    public static bool IsCovered(Vector2 point, int layer)
+    {
+        PlaceMoved();
+        return TreeOf(layer).Covers(point, candidates);
+    }
+
     /// <summary>All colliders that reach into a circle.</summary>
     public static Overlaps InCircle(Vector2 centre, float radius, int layers, bool triggers = true, Body? except = null) =>
         new() { Asked = Overlaps.Kind.Circle, Centre = centre, Size = new Vector2(radius), Layers = layers, Triggers = triggers, Except = except };

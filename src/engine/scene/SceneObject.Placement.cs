@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
 
@@ -211,12 +212,15 @@ public sealed partial class SceneObject
         moved = true;
         if (placementWatchers > 0)
         {
-            for (int i = 0; i < components.Count; i++)
-                components[i].PlacementChanged();
+            foreach (var component in CollectionsMarshal.AsSpan(components))
+                component.PlacementChanged();
         }
 
-        for (int i = 0; i < children.Count; i++)
-            children[i].MarkMoved();
+        foreach (var child in CollectionsMarshal.AsSpan(children))
+        {
+            if (!child.moved)
+                child.MarkMoved();
+        }
     }
 
     /// <summary>Takes over where physics brought it in the world; without an angle it keeps its turn. Depth and scale stay.</summary>

@@ -101,10 +101,16 @@ internal sealed class StepLists(FrameOrder order)
             int kept = 0;
             for (int i = 0; i < Members.Count; i++)
             {
-                if (Members[i].running)
-                    Members[kept++] = Members[i];
-                else
-                    Members[i].listedIn &= ~(1 << step);
+                var member = Members[i];
+                if (!member.running)
+                {
+                    member.listedIn &= ~(1 << step);
+                    continue;
+                }
+
+                if (kept < i)
+                    Members[kept] = member;
+                kept++;
             }
 
             Members.RemoveRange(kept, Members.Count - kept);

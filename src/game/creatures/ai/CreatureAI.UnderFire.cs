@@ -97,7 +97,7 @@ public sealed partial class CreatureAI
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists()
-                || friend is not { IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true }, body: { tell: { IsUrgent: true } tell } shooter }
+                || friend is not { body: { tell: { IsUrgent: true } tell } shooter, IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }
                 || friend.ai.visiblePlayerCreature?.body is not { CenterPointPosition: var target })
             {
                 continue;

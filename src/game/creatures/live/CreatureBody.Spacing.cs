@@ -145,17 +145,16 @@ public sealed partial class CreatureBody
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend))
+            if (friend == creature)
+                continue;
+            float missing = MissingTo(friend, place, AirBeside(friend) + TurnsEarlier);
+            if (missing == 0f || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend))
                 continue;
             if (friend.ai.Passes(creature))
             {
                 forth += WayPast(other, own);
                 continue;
             }
-
-            float missing = MissingTo(friend, place, AirBeside(friend) + TurnsEarlier);
-            if (missing == 0f)
-                continue;
 
             MeetsFriend |= missing > 0f == IsFacingWest;
             missing = MathF.CopySign(MathF.Max(0f, MathF.Abs(missing) - TurnsEarlier), missing);

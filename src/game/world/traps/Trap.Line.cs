@@ -47,9 +47,12 @@ public partial class Trap
     {
         if (watchedLine is not { } light || lineOverHero is not { } over)
             return;
-        light.Enabled = over.Enabled = muzzleRim!.Enabled = visibilitySprite.IsVisible;
-        if (!light.Enabled)
+        if (!visibilitySprite.IsVisible)
+        {
+            light.Enabled = over.Enabled = muzzleRim!.Enabled = false;
             return;
+        }
+
         var (from, way) = (linecastPoint_start!.Position, Vector2.Normalize(linecastPoint_end!.Position - linecastPoint_start.Position));
         float distance = LineIsSeenFrom;
         foreach (var player in game.activeHumanPlayers)
