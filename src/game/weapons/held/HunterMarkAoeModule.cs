@@ -40,14 +40,17 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
 
     private bool IsWanted(Creature foe) => Rank(foe) >= BestRank;
 
-    /// <summary>Nobody wants to be taken to whoever may burst (the burning ring around it says so), and whoever walks wants to go on, if somebody is there.</summary>
+    /// <summary>
+    /// Nobody wants to be taken to whoever may burst (the burning ring around it says so). If there are others, he goes on the way that he walks, and not through rock, where
+    /// nobody could follow him with his eyes.
+    /// </summary>
     private int Rank(Creature foe)
     {
         if (foe.body is not { } body || parentWeapon.CreatureBody is not { } own || body.bloatModule is { MayBurst: true })
             return 0;
         float way = body.CenterPointPosition.X - own.CenterPointPosition.X;
         bool isBehind = own.pendingMovementDirection switch { Direction.East => way < -MayStray, Direction.West => way > MayStray, _ => false };
-        return isBehind ? 1 : 2;
+        return 3 - (isBehind ? 1 : 0) - (MeleeWeapon.IsBehindRock(own.CenterPointPosition, foe) ? 1 : 0);
     }
 
     private int BestRank
