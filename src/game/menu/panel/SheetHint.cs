@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Below the counter of pages, which makes room for it: what turns them.</summary>
+/// <summary>Below the counter of pages, which makes room for it: what turns them. The same keys turn a long text first, and then are named there.</summary>
 public sealed class SheetHint : CinderBehaviour
 {
     public const float HeightOfCounter = -53f; // canvas units, without the hint
@@ -10,7 +10,7 @@ public sealed class SheetHint : CinderBehaviour
     private UIRect counter = null!;
     private UIText keys = null!;
     private UIImage stick = null!;
-    private (InputDevice? Device, LanguageID Language) shownFor;
+    private (InputDevice? Device, bool TurnsText, LanguageID Language) shownFor;
 
     public static void Make(UIText counter)
     {
@@ -26,11 +26,11 @@ public sealed class SheetHint : CinderBehaviour
     public override void Late()
     {
         var device = canvasMenu.CurrentPlayer?.inputDevice;
-        var now = (device, Language.Current.id);
+        var now = (device, canvasMenu.rightPanelScrollbar.IsVisible, Language.Current.id);
         if (shownFor == now)
             return;
         shownFor = now;
-        keys.Object.Active = device is { usesKeyboardKeys: true };
+        keys.Object.Active = device is { usesKeyboardKeys: true } && !now.IsVisible;
         stick.Object.Active = device is { usesKeyboardKeys: false, usesGlyphs: true, IsTvRemote: false };
         keys.WriteToFit($"{ScrollHint.Name(KeyCode.PageUp)} {ScrollHint.Name(KeyCode.PageDown)}", FontSize, keys.Rect.Width);
         float rise = keys.Object.Active || stick.Object.Active ? Rise : 0f;
