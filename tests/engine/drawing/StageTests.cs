@@ -43,7 +43,7 @@ public sealed class StageTests : EngineTest
     [TestCase(3f, 1f, 1f, 1f, TestName = "RingsApartAreWhole")]
     [TestCase(0f, 1f, 1f, 1f, TestName = "OfTwoRingsInOnePlaceNoneGivesWay")]
     [TestCase(1f, 1f, 0.6f, 0.75f, TestName = "WhereRingsOverlapOneLineLeadsAroundThem")]
-    [TestCase(0.5f, 3f, 0f, 0f, TestName = "ARingInsideAnotherIsNotSeen")]
+    [TestCase(0.5f, 3f, 0.05f, 0.2f, TestName = "ARingInsideAnotherIsFaint")]
     public void Rings(float distance, float radiusOfOther, float least, float most)
     {
         var ring = new SceneObject("ring").Add(new LightRing());

@@ -2,7 +2,7 @@ namespace Cindervale.Engine;
 
 /// <summary>
 /// A circle of light around its object, with a core of its own and dark edges: seen on every wall, and from far away as wide on the screen as from nearby.
-/// Where several overlap, one line leads around them all.
+/// Where several overlap, one bright line leads around them all, and each keeps a faint edge of its own.
 /// </summary>
 public sealed class LightRing : Drawable
 {
@@ -10,6 +10,7 @@ public sealed class LightRing : Drawable
     private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
+    private const float LightInOthers = 0.55f;
     private const float SamePlace = 0.02f; // units: of two that cover each other, none gives way
 
     internal static readonly Color DarkEdge = Color.Hex("#0c0814");
@@ -65,11 +66,15 @@ public sealed class LightRing : Drawable
             (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot), (line + soft, dark), (edge, faint),
         ];
         var centre = Object.Position;
+        uint inside = Core.WithAlpha(Light * LightInOthers).Packed;
         for (int i = 0; i < Pieces; i++)
         {
             var (from, to) = (directions[i], directions[i + 1]);
-            if (!LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end))
+            bool isOpen = LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end);
+            DrawInOthers(from, isOpen ? Vector2.Lerp(from, to, start) : to);
+            if (!isOpen)
                 continue;
+            DrawInOthers(Vector2.Lerp(from, to, end), to);
             (from, to) = (Vector2.Lerp(from, to, start), Vector2.Lerp(from, to, end));
             for (int band = 1; band < bands.Length; band++)
             {
@@ -77,6 +82,13 @@ public sealed class LightRing : Drawable
                 batch.Add(centre + from * (Radius + outer), centre + to * (Radius + outer), centre + to * (Radius + inner), centre + from * (Radius + inner),
                     Texture.White, Vector2.Zero, Vector2.One, outerColor, outerColor, innerColor, innerColor);
             }
+        }
+
+        void DrawInOthers(Vector2 from, Vector2 to)
+        {
+            float inner = Radius - line * 0.5f, outer = Radius + line * 0.5f;
+            if (from != to)
+                batch.Add(centre + from * outer, centre + to * outer, centre + to * inner, centre + from * inner, Texture.White, Vector2.Zero, Vector2.One, inside, inside, inside, inside);
         }
     }
 

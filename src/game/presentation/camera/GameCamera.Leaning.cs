@@ -40,6 +40,7 @@ public sealed partial class GameCamera
         if (cell != leanCell)
         {
             leanCell = cell;
+            closenessHere = ClosenessAt(room, targetPosition);
             openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), farthestLean.Min * closeness, farthestLean.Max * closeness);
         }
 

@@ -112,7 +112,8 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float forHeroes = MathF.Max(UsualSize, Fit(Shown)), mostForFoes = MathF.Max(LargestForFoes * DefaultSize, LargerForFoes * forHeroes);
+            float usual = MathF.Min(closeness, closenessHere) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
+            float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));
             return MathF.Min(LargestSize, MathF.Max(MathF.Max(forHeroes, forSight), MathF.Min(mostForFoes, Fit(fights, BesideFoes))));

@@ -41,6 +41,16 @@ public sealed partial class GameCamera
         return float.Lerp(Closest, 1f, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
     }
 
+    private float closenessHere = 1f; // likewise
+
+    /// <summary>Friends who stand together in a corridor are seen from nearby, too: else their fight would be a thin band between rock.</summary>
+    private static float ClosenessAt(DungeonRoom room, Vector2 place)
+    {
+        const float Closest = 0.76f, Narrow = 0.2f, Wide = 0.4f; // of the picture, as far as it is open
+        var view = Box.Around(place, new Vector2(Screen.Size.X / Screen.Size.Y, 1f) * (2f * DefaultSize));
+        return float.Lerp(Closest, 1f, Math.Clamp((room.OpenPartOf(view) - Narrow) / (Wide - Narrow), 0f, 1f));
+    }
+
     public void SetCameraSize(float newSize) => engineCamera.Size = Rounded(newSize);
 
     public void ZoomInCameraForCutscene(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement), duration);

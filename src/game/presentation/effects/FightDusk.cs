@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// The one order of brightness in a fight. While somebody attacks the heroes, dusk falls around them, the deeper the more foes the screen shows: on the room, its things and traps, and
-/// half as deep on foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
+/// on foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
 /// still falls on it.
 /// </summary>
 public sealed class FightDusk : CinderBehaviour
@@ -13,7 +13,7 @@ public sealed class FightDusk : CinderBehaviour
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.14f, AroundMany = 0.36f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
-    private const float OnFoes = 0.5f; // of it: they stand out from the wall behind them
+    private const float OnFoes = 1.1f; // of it: whoever can't reach a hero yet is a step darker
     private const float OnBlades = 0.3f; // one must see from afar where they turn
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
