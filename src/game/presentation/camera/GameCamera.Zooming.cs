@@ -33,12 +33,13 @@ public sealed partial class GameCamera
     private float closeness = 1f; // of the default size
     private float UsualSize => DefaultSize * closeness;
 
-    /// <summary>Small and thin rooms are seen from nearby, or most of the picture would be rock.</summary>
+    /// <summary>Where one fights, figures have an eighth of the picture's height. Small and thin rooms are seen from nearer still, or most of it would be rock.</summary>
     private static float Closeness(DungeonRoom room)
     {
-        const float Closest = 0.76f, Thin = 0.6f, Wide = 1.1f; // open cells for each block around them
+        const float Closest = 0.71f, Usual = 0.86f;
+        const float Thin = 0.6f, Wide = 1.1f; // open cells for each block around them
         float width = (float)room.finalWallVectors.Count / Math.Max(1, room.blockVectors.Count);
-        return float.Lerp(Closest, 1f, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
+        return float.Lerp(Closest, Usual, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
     }
 
     private float closenessHere = 1f; // likewise
