@@ -85,6 +85,20 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    [Test]
+    public void DoorsOpenAlsoForWhoeverHasNotSeenTheKey()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        TakeKey(byFriend: true);
+        Play(1f);
+        var holder = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        Here.netIDDatabase.GetGibStruct(holder.holdingImportantGibNetID)!.beingHeldByCreatureNetID = holder.holdingImportantGibNetID = NetID.zero;
+        OpenDoor();
+        Assert.That(Here.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Here.netIDDatabase)!.doorState, Is.EqualTo(DoorState.Open));
+    }
+
     /// <summary>What a friend may do then, and what has gone before.</summary>
     private static readonly Dictionary<string, (Action<VanishingTests> Before, Action<VanishingTests> Do)> deeds = new()
     {

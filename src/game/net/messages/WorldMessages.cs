@@ -10,7 +10,8 @@ public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessag
         var creature = run.netIDDatabase.GetCreatureStruct(it.A);
         switch (run.netIDDatabase.GetDungeonRoomObjectStruct(it.B))
         {
-            case DungeonRoomObjectStruct_Door door when door.CanBeActivatedByCreatureStruct(creature, out _):
+            // The server has seen the key in his hands, whatever is known of them here.
+            case DungeonRoomObjectStruct_Door { doorState: DoorState.Closed } door when creature != null:
                 door.DoOpeningSequence(creature, consumeTempItem: true);
                 break;
             case DungeonRoomObjectStruct_TreasureChest chest:
