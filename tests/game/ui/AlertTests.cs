@@ -113,6 +113,16 @@ public sealed class AlertTests : GameTest
     }
 
     [Test]
+    public void NothingIsDeletedByPressingOn()
+    {
+        new Alert("Delete?", "", new Note(done, "Stay"), new Note(done, "Go")) { isDangerous = true }.ShowAlert();
+        Run(seconds: 0.5f);
+        Press(KeyCode.Return);
+        Step(3);
+        Assert.That(done, Is.EqualTo(["Stay"]));
+    }
+
+    [Test]
     public void AClickAnswersAndReachesNothingBehind()
     {
         new Alert("Well?", "", new Note(done, "Stay"), new Note(done, "Go")).ShowAlert();

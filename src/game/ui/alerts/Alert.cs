@@ -17,6 +17,9 @@ public sealed partial class Alert : CinderClass
     public Action? actionA;
     public Action? actionB;
 
+    /// <summary>The second answer deletes something for good: the keys begin at the first one.</summary>
+    public bool isDangerous;
+
     /// <summary>Runs once, as soon as the alert is fully shown and <see cref="timer"/> is done.</summary>
     public Action? delayedAction;
 

@@ -88,7 +88,7 @@ public sealed partial class AlertBox
     {
         touchUps = 0;
         shownSince = Clock.RealTime;
-        isFirstChosen = HasChoice(alert) && SomebodyGoesBack();
+        isFirstChosen = HasChoice(alert) && (alert.isDangerous || SomebodyGoesBack());
         currentAlert = alert;
         pendingAlerts.Remove(alert);
         alert.OnStartedShowing();
