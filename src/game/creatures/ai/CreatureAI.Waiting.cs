@@ -49,7 +49,7 @@ public sealed partial class CreatureAI
     /// <summary>Others keep it from a hero for too long: it goes on from elsewhere if it can.</summary>
     private bool IsImpatient => WaitsTooLongFor > LosesPatience && restTimer.IsDone && HeroBeside is { } hero && SharesHero(hero.creature);
 
-    private CreatureBody? HeroBeside => (Watched ?? (isOnDetour ? opponent?.body : null)) is { } hero && hero.Exists()
+    private CreatureBody? HeroBeside => (Watched ?? (IsListening ? heard : isOnDetour ? opponent : null)?.body) is { } hero && hero.Exists()
         && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero ? hero : null;
 
     private void StepWhileWaiting()

@@ -25,6 +25,7 @@ public sealed partial class CreatureBody
     private const float DepthOfPit = 6f;
     private const float LandsBeside = 1.5f;
 
+    private const float Falling = 1f; // units per second
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float PartingSpeed = 5f; // of two who cover each other
     private const float ThrownBackSpeed = 7f; // by a shield
@@ -137,7 +138,7 @@ public sealed partial class CreatureBody
             return;
         }
 
-        bool falls = !isGrounded && !HasAFootOnRock;
+        bool falls = !isGrounded && !HasAFootOnRock && thisRigidbody.Velocity.Y < -Falling; // else it would be pushed back onto its edge for ever
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         float closest = 0f; // units that are missing to the nearest friend
