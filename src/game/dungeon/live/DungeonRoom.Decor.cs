@@ -5,6 +5,7 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
+    private const float BetweenBowls = 5f;
     private const float BetweenThings = 4.5f; // the wall is wide and calm: it is there for those who fight before it
     private const int ThingsOfRoom = 3; // on its walls, and as many on its floors
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
@@ -186,11 +187,22 @@ public sealed partial class DungeonRoom
 
     private void PlaceTorch(Vector2 cell)
     {
-        bool isAboveFloor = IsBlock(cell + south) || IsOpen(cell + south) && IsBlock(cell + south * 2f);
-        if (!isAboveFloor || !HasWall(cell) || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
+        bool hasWall = HasWall(cell), isAboveFloor = IsBlock(cell + south) || hasWall && IsOpen(cell + south) && IsBlock(cell + south * 2f);
+        if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, hasWall ? BetweenTorches : BetweenBowls))
             return;
         takenCells.Add(cell);
-        HangTorch(cell, IsBlock(cell + south) ? 0.45f : 0f);
+        if (hasWall)
+            HangTorch(cell, IsBlock(cell + south) ? 0.45f : 0f);
+        else
+            LightBowl(cell);
+    }
+
+    /// <summary>Under the sky, where no torch can hang: the rock around it is warm.</summary>
+    private void LightBowl(Vector2 cell)
+    {
+        torches.Add(cell);
+        var bowl = Hang("prop/brazier", cell * Scale + floorOfCell, SortingLayers.WallMarks, 2, scenery.Recolouring);
+        DungeonRoomObject_WallTorch.Shine(bowl.Object, new Vector2(0f, 1.2f), scenery, Color.Black);
     }
 
     private void HangTorch(Vector2 cell, float height)
