@@ -132,7 +132,10 @@ internal sealed class WarningWatch
         };
         if (isBusy && !foe.wasBusy)
         {
-            Note(foe, untilBlow: foe.gaveWay ? foe.creature.CurrentWeapon!.WindUp : 0f);
+            foe.isSettled = true;
+            // A ball spares whoever runs into it until it has burnt for long enough: what counts is when it meets him.
+            if (!foe.gaveWay || foe.creature.CurrentWeapon is not Flail)
+                Note(foe, untilBlow: foe.gaveWay ? foe.creature.CurrentWeapon!.WindUp : 0f);
             Outshone += foe.isOutshone ? 1 : 0;
         }
 
