@@ -91,7 +91,7 @@ public sealed partial class BodyMotion
         {
             startsAt = float.PositiveInfinity;
             if (waits)
-                Play("starts");
+                Play(creatureBody.creature.ai.Jeers ? "decides" : "starts"); // he has waited for that
         }
 
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
@@ -100,7 +100,7 @@ public sealed partial class BodyMotion
         hasDecided = decides;
     }
 
-    /// <summary>A friend falls: whoever is near starts, the nearest first.</summary>
+    /// <summary>A friend falls: whoever is near starts, the nearest first. Those who have waited for their turn step forward instead.</summary>
     public void SeeFriendFall(Vector2 place)
     {
         float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);
