@@ -124,7 +124,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>By others on foot who can strike him.</summary>
-    private bool IsSurrounded(Vector2 hero)
+    private bool IsSurrounded(Vector2 hero, int by = MostAtArmsLength)
     {
         int others = 0;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
@@ -136,7 +136,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return others >= MostAtArmsLength;
+        return others >= by;
     }
 
     /// <summary>

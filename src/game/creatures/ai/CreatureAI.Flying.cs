@@ -196,7 +196,10 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Behind a corner. It goes there from its stroll, so that they don't come all at once.</summary>
-    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && HearsFight() && !IsNotNeeded(heard!) && !StaysAtHome(heard!.body!.CenterPointPosition) ? heard : null;
+    private Creature? FindWhoFights() => strollTimer is { HasDuration: true, IsDone: true } && HearsFight() && !HasNoWayTo(heard!) && !StaysAtHome(heard!.body!.CenterPointPosition) ? heard : null;
+
+    /// <summary>Whoever fights him on foot behind a corner fills the passage.</summary>
+    private bool HasNoWayTo(Creature hero) => IsNotNeeded(hero) || IsSurrounded(hero.body!.CenterPointPosition, by: 1);
 
     /// <summary>Around where it was.</summary>
     private void StrollInFlight()
@@ -212,7 +215,8 @@ public sealed partial class CreatureAI
             stroll = FindStroll();
         }
 
-        if ((stroll ?? FindWayAround(home.Value)) is not { } place || Vector2.Distance(place, Centre) < HalfABody)
+        var place = stroll ?? FindWayAround(home.Value) ?? home.Value;
+        if (Vector2.Distance(place, Centre) < HalfABody)
             return;
         if (stroll == null) // it has a long way back
             Steer(Vector2.Normalize(place - Centre), Vector2.Distance(place, Centre), waits: true);
@@ -232,7 +236,7 @@ public sealed partial class CreatureAI
         var target = prey = FindNearest(creature.OpposingFaction);
         if (target != null || Vector2.Distance(Centre, searchesFrom) > GetsOn)
             (searchesFrom, searchesSince) = (Centre, Clock.Time);
-        if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && (Clock.Time > searchesSince + SearchesFor || HearsFight() && IsNotNeeded(heard!)))
+        if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && (Clock.Time > searchesSince + SearchesFor || HearsFight() && HasNoWayTo(heard!)))
         {
             // Where friends fill the passage to him, it goes back, and tries again later.
             strollTimer.SetNewDuration(StrollsFor);

@@ -58,13 +58,16 @@ public sealed partial class CreatureAI
         if (first == this && !target.IsAffectedByStunDebuff && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
             return null;
         var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
-        if (IsFree(centre, place))
+        if (HasRoom(place))
             return place;
         var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
         float beside = WaitsBeside + before * BetweenThoseBeside;
         place = OverHeads(hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside);
-        return IsFree(centre, place) ? place : PlaceAtHome;
+        return HasRoom(place) ? place : PlaceAtHome;
     }
+
+    /// <summary>Also for its wings.</summary>
+    private bool HasRoom(Vector2 place) => IsFree(Centre, place.PlusY(HalfABody));
 
     /// <summary>There nobody gets into its saw.</summary>
     private Vector2 OverHeads(Vector2 place)
