@@ -215,13 +215,17 @@ public sealed partial class CreatureAI
             stroll = FindStroll();
         }
 
-        var place = stroll ?? FindWayAround(home.Value) ?? home.Value;
-        if (Vector2.Distance(place, Centre) < HalfABody)
+        var way = (stroll ?? FindWayAround(home.Value) ?? home.Value) - Centre;
+        float distance = way.Length();
+        if (distance < HalfABody)
+            way = new Vector2(-way.Y, way.X); // it never hangs still
+        if (distance <= 1e-5f)
             return;
-        if (stroll == null) // it has a long way back
-            Steer(Vector2.Normalize(place - Centre), Vector2.Distance(place, Centre), waits: true);
-        Body.FlipTowardsPositionX(place.X);
-        Body.thisRigidbody.Velocity += Vector2.Normalize(place - Centre) * (creature.Template!.flyingSpeed * PaceOfStroll * Clock.FrameDelta);
+        if (stroll == null || game.fightWatch.IsHeard) // it has a long way back, or others fight
+            Steer(way / distance, distance + HalfABody, waits: true);
+        if (MathF.Abs(way.X) > HalfABody)
+            Body.FlipTowardsPositionX(Centre.X + way.X);
+        Body.thisRigidbody.Velocity += way * (creature.Template!.flyingSpeed * PaceOfStroll * Clock.FrameDelta / distance);
     }
 
     private Vector2? FindStroll()
