@@ -316,7 +316,7 @@ public sealed partial class CreatureAI
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
         var centre = Centre;
-        if (game.TotalBlocksInPath(centre, goal) == 0)
+        if (!Physics.CircleCast(centre, goal, WidthOfWay, Layer.Block_Bitmask).Any)
         {
             ForgetPath();
             return null;
