@@ -100,7 +100,7 @@ public static partial class Physics
             if (!contact.Mine.IsFindable || !contact.Other.IsFindable)
                 return;
             var component = thing.components[i];
-            if (!component.type.HasTouch || !component.running)
+            if (!(began ? component.type.HasTouch : component.type.HasLastingTouch) || !component.running)
                 continue;
             if (isTrigger)
                 Scene.Call(component, contact, static (it, touch) => it.OnTriggerBegan(touch));

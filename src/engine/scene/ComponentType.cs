@@ -13,7 +13,7 @@ internal sealed class ComponentType
     private Action<Component, Component>? copyFields;
 
     public readonly string Name;
-    public readonly bool HasFirstFrame, HasFixed, HasFrame, HasLate, HasNotice, HasTouch, HasVisibility;
+    public readonly bool HasFirstFrame, HasFixed, HasFrame, HasLate, HasNotice, HasTouch, HasLastingTouch, HasVisibility;
 
     private ComponentType(Type type)
     {
@@ -25,7 +25,8 @@ internal sealed class ComponentType
         HasLate = Overrides(nameof(Component.Late));
         HasNotice = Overrides(nameof(Component.OnNotice));
         HasVisibility = Overrides(nameof(Component.OnBecameVisible)) || Overrides(nameof(Component.OnBecameInvisible));
-        HasTouch = Overrides(nameof(Component.OnTouchBegan)) || Overrides(nameof(Component.OnTouchLasts)) || Overrides(nameof(Component.OnTriggerBegan));
+        HasLastingTouch = Overrides(nameof(Component.OnTouchLasts));
+        HasTouch = HasLastingTouch || Overrides(nameof(Component.OnTouchBegan)) || Overrides(nameof(Component.OnTriggerBegan));
     }
 
     public static ComponentType Of(Type type)

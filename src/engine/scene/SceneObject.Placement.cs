@@ -94,8 +94,18 @@ public sealed partial class SceneObject
 
     public Quaternion Rotation
     {
-        get => parent == null ? localRotation : parent.Rotation * Mirrored(localRotation, parent);
-        set => LocalRotation = parent == null ? value : Mirrored(Quaternion.Inverse(parent.Rotation) * value, parent);
+        get => RotationWith(out _);
+        set => LocalRotation = parent == null ? value : Mirrored(Quaternion.Inverse(parent.RotationWith(out var scale)) * value, scale);
+    }
+
+    private Quaternion RotationWith(out Vector2 scale)
+    {
+        scale = LocalScale;
+        if (parent == null)
+            return localRotation;
+        var above = parent.RotationWith(out var scaleAbove);
+        scale *= scaleAbove;
+        return above * Mirrored(localRotation, scaleAbove);
     }
 
     /// <summary>Degrees about the three axes, applied z first, then x, then y.</summary>
@@ -230,7 +240,7 @@ public sealed partial class SceneObject
         localPosition = parent == null ? place : Vector3.Transform(new Vector3(position, World.M43), Inverse(parent.World));
         if (angle is { } turned)
         {
-            localRotation = parent == null ? Turn.About(turned) : Mirrored(Quaternion.Inverse(parent.Rotation) * Turn.About(turned), parent);
+            localRotation = parent == null ? Turn.About(turned) : Mirrored(Quaternion.Inverse(parent.RotationWith(out var scale)) * Turn.About(turned), scale);
             flat = localRotation is { X: 0f, Y: 0f };
             localAngle = parent == null ? turned : Turn.AngleOf(localRotation);
         }
@@ -249,9 +259,8 @@ public sealed partial class SceneObject
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Quaternion Mirrored(Quaternion rotation, SceneObject parent)
+    private static Quaternion Mirrored(Quaternion rotation, Vector2 scale)
     {
-        var scale = parent.WorldScale;
         if (scale.X < 0f)
             rotation = new Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
         if (scale.Y < 0f)
