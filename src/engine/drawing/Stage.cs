@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>Everything that can be drawn, kept in order from back to front, and the cameras that look at it.</summary>
@@ -16,6 +18,8 @@ internal static class Stage
 
     private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
     {
+        public uint SeenBy; // as its thing, so that thousands that are out of view need not come from memory to be left out
+
         public readonly bool IsCurrent => Thing.stageStamp == Stamp;
     }
 
@@ -156,20 +160,21 @@ internal static class Stage
         }
 
         var changed = Lent<Drawable>.Take();
-        for (int i = 0; i < count; i++)
+        var views = CollectionsMarshal.AsSpan(looking);
+        foreach (ref var entry in entries.AsSpan(0, count))
         {
-            var thing = entries[i].Thing;
+            var thing = entry.Thing;
             uint seen = 0;
             if (thing.HasContent)
             {
                 var bounds = thing.WorldBounds;
-                for (int c = 0; c < looking.Count; c++)
+                for (int c = 0; c < views.Length; c++)
                 {
-                    if ((looking[c].LayerMask & thing.layerBit) != 0 && looking[c].latchedView.Overlaps(bounds))
+                    if ((views[c].LayerMask & thing.layerBit) != 0 && views[c].latchedView.Overlaps(bounds))
                         seen |= 1u << c;
                 }
             }
-            thing.seenBy = seen;
+            thing.seenBy = entry.SeenBy = seen;
             if (seen != 0 != thing.isKnownVisible)
                 changed.Add(thing);
         }
@@ -206,8 +211,7 @@ internal static class Stage
 
             for (int i = 0; i < count; i++)
             {
-                var thing = entries[i].Thing;
-                if ((thing.seenBy & 1u << c) != 0)
+                if ((entries[i].SeenBy & 1u << c) != 0 && entries[i].Thing is var thing && (thing.seenBy & 1u << c) != 0) // it may just have been switched off
                     Draw(thing);
             }
 
