@@ -18,7 +18,7 @@ public partial class MeleeWeapon
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
     private const float MostTurned = 72f; // degrees: in shafts one fights whoever stands above or below
     private const float MostTurnedBack = 25f; // against its own way: a blow from below still ends high, and does not look like one from above
-    private const float SizeOfHeavyArc = 1.2f;
+    private const float SizeOfHeavyArc = 1.4f;
     private const float BeforeEdge = 0.14f; // units
     private const float HandFollows = 0.3f; // units, up or down
     private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields

@@ -23,7 +23,7 @@ public partial class MeleeWeapon
     private const float SweepOfHeroes = 1.4f;
     private const float SweepOfElites = 1.2f; // their large figures lean further
     private const float ReachOfArc = 1.32f; // units from the hand
-    private const float ReachBelowFeet = 0.9f, ReachBeforeFeet = 0.8f; // units
+    private const float ReachBelowFeet = 1.05f, ReachBeforeFeet = 0.8f; // units
     private const float OpenFor = 0.08f; // seconds
 
     /// <summary>Everything that the blade passes on its way down.</summary>
