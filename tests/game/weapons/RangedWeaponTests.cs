@@ -62,6 +62,13 @@ public sealed class RangedWeaponTests : GameTest
         Shots(InventoryItemID.Weapon_Bow, ElementID.Physical, isHeld: false, seconds: 0.6f);
         Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+        Run(seconds: 1f);
+        foe.body.Object.Position = hero.body.Object.Position + new Vector2(-4f, 0f);
+        hero.body.pendingMovementDirection = Direction.West;
+        hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+        Step();
+        var arrow = Game.dungeonRoom.projectiles.Single(static shot => !shot.isBeingDestroyed).Velocity;
+        Assert.That(MathF.Abs(arrow.Y / arrow.X), Is.LessThan(0.2f), "though he has only just turned to him");
     }
 
     private static readonly string[][] placesToThrow =

@@ -95,6 +95,8 @@ public abstract class RangedWeapon : Weapon
         attacked = sendNetworkActionState = false;
         if (!timer_canAttackAgain.IsDone || !CanHopAndAttack)
             return;
+        if (UsesAutoAim && creature is { BelongsToAPlayer: true } && previousNearestCreature.Exists())
+            LookAt(previousNearestCreature, most: 360f); // whoever turns and shoots at once shoots at whom he has marked
         MakeCreatureHop();
         UpdateSeedFactoryIfNeeded();
         TakeNextBlow();
@@ -156,13 +158,15 @@ public abstract class RangedWeapon : Weapon
 
     #endregion
 
-    public override void AutoAim_LookAtCreature(Creature target)
+    public override void AutoAim_LookAtCreature(Creature target) => LookAt(target, MaxDegreesPerSecond_Aiming * Clock.FrameDelta);
+
+    private void LookAt(Creature target, float most)
     {
         if (target.body is not { } body || !body.Exists())
             return;
         var way = (body.eyePoint.Position + body.CenterPointPosition) * 0.5f - containerToRotateForAutoAim.Position;
         float elevation = Turn.AngleOf(way with { X = MathF.Abs(way.X) }); // the body is mirrored, whichever way it looks
-        containerToRotateForAutoAim.LocalAngle = Turn.Towards(containerToRotateForAutoAim.LocalAngle, elevation, MaxDegreesPerSecond_Aiming * Clock.FrameDelta);
+        containerToRotateForAutoAim.LocalAngle = Turn.Towards(containerToRotateForAutoAim.LocalAngle, elevation, most);
         OnAimedAtCreature();
     }
 
