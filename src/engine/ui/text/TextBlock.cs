@@ -45,6 +45,8 @@ internal sealed class TextBlock
     {
         runs.Clear();
         letters.Clear();
+        if (font.IsInCapitals)
+            text = text.Replace("ß", "SS", StringComparison.Ordinal); // few have ever seen it as a capital
         if (isRich && text.Contains('<', StringComparison.Ordinal))
             RichText.Read(text, runs);
         else if (text.Length > 0)

@@ -65,6 +65,9 @@ public sealed class UIFont : IShared
 
     internal FontFace Main => main.Value;
 
+    /// <summary>Its drawn letters know no others.</summary>
+    internal bool IsInCapitals => drawn != null;
+
     /// <summary>The drawn letters, if they have all signs of this text.</summary>
     internal DrawnLetters? DrawnFor(ReadOnlySpan<char> text)
     {
