@@ -135,7 +135,7 @@ public sealed partial class MenuStage
     {
         var (skin, all) = (room.Skin, new SceneObject("walls", place));
         var tiles = TilesOf(skin);
-        for (int x = -5; x < 5; x++)
+        for (int x = -7; x < 7; x++) // with large letters the view is low and broad
         {
             for (int y = 0; y < 4; y++)
                 Hang((x * 7 + y * 3 & 3) == 0 ? tiles.OtherWall : tiles.Wall, 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);

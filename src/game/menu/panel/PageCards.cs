@@ -9,9 +9,9 @@ public readonly record struct PageCard(string Legend, string Name, Picture? Pict
 /// <summary>Facts with pictures, side by side below the words of a plain page, and a line below them that tells where they are chosen.</summary>
 internal sealed class PageCards : CinderBehaviour
 {
-    private const float Height = 76f, Gap = 10f, HeightOfNote = 25f; // canvas units
+    private const float Height = 76f, Gap = 8f, HeightOfNote = 25f; // canvas units
     private const float AirAbove = 34f, AirBelow = 18f; // the words end with more air than cards need, the page goes on with less
-    private const float PictureSize = 52f, BesidePicture = 68f, Edge = 10f;
+    private const float PictureSize = 48f, BesidePicture = 61f, Edge = 8f;
 
     private readonly List<(UIRect Place, UIImage Picture, UIText Legend, UIText Name)> cards = [];
     private UIText note = null!;
@@ -47,7 +47,9 @@ internal sealed class PageCards : CinderBehaviour
                 continue;
             place.Place(new Vector2(0f, 1f), new Vector2(i * (widthOfCard + Gap), 0f), new Vector2(widthOfCard, Height));
             picture.Picture = shown[i].Picture;
-            legend.WriteToFit(shown[i].Legend.InCapitals(), 11, widthOfCard - BesidePicture - Edge);
+            (legend.Text, legend.FontSize) = (shown[i].Legend.InCapitals(), 11);
+            if (legend.PreferredWidth > widthOfCard - BesidePicture - Edge)
+                legend.FontSize = 9; // with large letters cards are narrow
             name.Text = shown[i].Name;
         }
 
