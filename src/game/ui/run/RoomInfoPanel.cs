@@ -12,6 +12,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float BesideCounters = 160f; // they may be longer than the health
     private const int NameSize = 17;
     private const float LargestOnShelf = 1.3f; // one sits further away
+    private const float SizeInCorner = 1.15f; // of the displays
     private const int RulesAtOneEnd = 2;
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
@@ -59,7 +60,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     }
 
     /// <summary>Beside the health of the hero, or beside the last display.</summary>
-    private float RoomForName => isOnShelf ? Shelf.Width / PixelsPerUnit / LargestOnShelf - Margin : game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    private float RoomForName => isOnShelf ? Shelf.Width / PixelsPerUnit / LargestOnShelf - Margin
+        : (game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth) / SizeInCorner - 2f * Margin;
 
     /// <summary>What is free there, in pixels.</summary>
     private static Box Shelf => LastDisplay?.FreePixelsBeside ?? default;
@@ -118,6 +120,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         var room = shelf.Size / PixelsPerUnit;
         if (isOnShelf && end > 0f)
             scale = MathF.Min(scale * LargestOnShelf, MathF.Min(room.Y / (MathF.Max(end, endOnLeft) + BelowRulesOnShelf), room.X / WidthOfWords));
+        else if (!isOnShelf)
+            scale *= SizeInCorner;
         corner.Object.LocalScale = left.Object.LocalScale = new Vector2(scale);
         corner.AnchoredPosition = left.AnchoredPosition = isOnShelf ? new Vector2(0f, room.Y - game.canvas_room.Rect.Height) : Vector2.Zero;
     }
