@@ -363,6 +363,17 @@ public sealed class FairFightTests : GameTest
         }
     }
 
+    [Test]
+    public void WhatAnEliteAnnouncesComes()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        Step(5);
+        StrikeLightly(foe);
+        Assert.That(foe.tell!.Threatens);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 0.7f);
+    }
+
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]
     [TestCase(CreatureTemplateID.Enemy_Conductor, TestName = "The lightning of whoever sees stars goes out on its way")]
     public void WhatIsStillInTheHandEndsWithAStun(CreatureTemplateID kind)

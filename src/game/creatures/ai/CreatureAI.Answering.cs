@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 3, MostOfElites = 2; // blows that it takes before it begins to glow
-    private const int ResolveOfElites = 2; // attacks
     private const float SameRow = 0.9f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
@@ -42,7 +41,7 @@ public sealed partial class CreatureAI
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
-    private bool IsAnswering => Body.tell is { IsShowing: true, IsResolute: true };
+    private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (creature.IsElite ? MostOfElites : MostWithoutAnswer) && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
@@ -95,7 +94,8 @@ public sealed partial class CreatureAI
     private void AnswerIfItHasTo()
     {
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
-            || Body.tell is not { IsDark: false } || IsAnswering || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
+            || Body.tell is not { IsDark: false } or { IsResolute: true, Threatens: true, SecondsLeft: <= AnswersIn } || IsAnswering
+            || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
             || !FightsFromAfar && Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine)
         {
             return;
@@ -162,8 +162,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// A hero's hit ends what a foe has announced, whatever either of them fights with, until the blow itself has begun. Once: no single key holds anybody, so nothing
-    /// stops his next blow, and one sees that from the first frame of its warning on.
+    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blow itself has begun. Once: no single key holds anybody, so
+    /// nothing stops his next blow, and one sees that from the first frame of its warning on. What an elite announces comes, unless something breaks off him.
     /// </summary>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped()
@@ -186,7 +186,7 @@ public sealed partial class CreatureAI
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
         if (!Body.profile.IsFlyer)
-            resolve = creature.IsElite ? ResolveOfElites : 1;
+            resolve = 1;
     }
 
     /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>

@@ -352,7 +352,7 @@ public sealed partial class CreatureAI
     /// <param name="isResolute">Likewise: no hit will stop it.</param>
     public void StartTell(bool sendNetworkMessage, bool isResolute = false)
     {
-        isResolute |= resolve > 0 || HasToAnswer || creature.IsElite && BlowsInARow > 0 || IsUnderFire && IsFarFromHero;
+        isResolute |= resolve > 0 || HasToAnswer || IsUnderFire && IsFarFromHero;
         if (sendNetworkMessage && IsOutOfStep)
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))

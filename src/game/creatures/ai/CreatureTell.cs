@@ -134,7 +134,12 @@ public sealed class CreatureTell : CinderBehaviour
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
     /// <summary>No hit stops this blow. One sees it from the first frame on: the whole line is heavy.</summary>
-    [field: Own] public bool IsResolute { get; private set; }
+    public bool IsResolute => IsAnswer || isOfElite;
+
+    /// <summary>Not only because an elite strikes: a hit has stopped the one before, or he has taken enough.</summary>
+    [field: Own] public bool IsAnswer { get; private set; }
+
+    public bool isOfElite;
 
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;
@@ -151,11 +156,11 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <returns>False if it glows already.</returns>
-    public bool StartTell(CreatureTellProfile? newProfile, bool isResolute = false)
+    public bool StartTell(CreatureTellProfile? newProfile, bool isAnswer = false)
     {
         if (IsShowing)
             return false;
-        (profile, IsResolute) = (newProfile ?? profile, isResolute);
+        (profile, IsAnswer) = (newProfile ?? profile, isAnswer);
         Calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
@@ -167,7 +172,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (IsBurning)
             flareTimer.SetNewDuration(FlareDuration);
         darkTimer.SetNewDuration(DarkAfterBlow);
-        IsResolute = false; // the next one of a row can be stopped again
+        IsAnswer = false; // the next one of a row can be stopped again
         GoOut();
     }
 

@@ -123,6 +123,7 @@ public sealed partial class Creature
     /// <summary>Elites have large heads and a standard, and everybody sees how they fare.</summary>
     public void SetEliteStuff()
     {
+        body?.tell?.isOfElite = IsElite;
         if (body?.neckRotator is not { } neck)
             return;
         if (!IsElite)
