@@ -11,9 +11,9 @@ public sealed class FightDusk : CinderBehaviour
 
     private const float Bright = 3f, Dark = 10.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
-    private const float AroundFew = 0.14f, AroundMany = 0.36f; // how deep it is far from the heroes
+    private const float AroundFew = 0.1f, AroundMany = 0.24f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
-    private const float OnFoes = 1.1f; // of it: whoever can't reach a hero yet is a step darker
+    private const float OnFoes = 1.6f; // of it: whoever can't reach a hero yet is a step darker
     private const float OnBlades = 0.3f; // one must see from afar where they turn
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
