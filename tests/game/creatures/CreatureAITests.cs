@@ -566,6 +566,25 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void FlyersKeepTheirSawsAwayFromAFriendWhoFightsBeforeThem([Values(FlyerManner.Dives, FlyerManner.Follows)] FlyerManner manner)
+    {
+        Enter(enemyLooksWest: true, "################", "#######........#", "#######........#", "#..............#", "#.h.e..........#", "################");
+        var flyers = new[] { 8f, 10f, 12f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(x, 3.5f))).ToList();
+        flyers.ForEach(flyer => Teach(flyer, manner));
+        int cuts = 0;
+        for (int frame = 0; frame < 900; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            uint health = enemy.creatureStruct.CurrentHealth;
+            Step();
+            cuts += enemy.creatureStruct.CurrentHealth < health ? 1 : 0;
+            enemy.creatureStruct.CurrentHealth = enemy.creatureStruct.MaxHealth;
+        }
+
+        Assert.That(cuts, Is.LessThan(2));
+    }
+
+    [Test]
     public void AFlyerGetsOverAFallenHeroToHisFriend()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#...h......#", "############", "#......e...#", "############");
