@@ -20,6 +20,7 @@ public static class PlayBench
     public static void Run()
     {
         using var engine = new Headless();
+        Database.BeginPreparing(); // as the program does
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(static () => Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
