@@ -74,19 +74,20 @@ public sealed class UnderFireTests : GameTest
     [TestCase("#h..........a#", 0.4f, false, false, TestName = "A shot from afar stops a foe who begins to burn")]
     [TestCase("#h..........a#", 0.4f, true, true, TestName = "The second shot in a row does not")]
     [TestCase("#h..........a#", 0.1f, false, true, TestName = "Nor does one from afar after the flash")]
+    [TestCase("#h..........a#", 0.1f, false, false, 0.4f, TestName = "Unless it costs him a third of his health")]
     [TestCase("#ha###########", 0.1f, false, false, TestName = "At arm's length it still does")]
-    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool isUnderFire, bool burnsOn)
+    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool isUnderFire, bool burnsOn, float share = 0f)
     {
         Enter("##############", row, "##############");
         var foe = archer!.body!;
         if (isUnderFire)
             Shoot();
         Assert.That(RunUntil(() => foe.tell is { Threatens: true } tell && tell.SecondsLeft < secondsBefore, seconds: 12f));
-        Shoot();
+        Shoot(amount: 1 + (uint)(foe.CreatureStruct.MaxHealth * share));
         Assert.That(foe.tell!.Threatens, Is.EqualTo(burnsOn));
 
-        void Shoot() => foe.CreatureStruct.ReceiveDamage(
-            hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+        void Shoot(uint amount = 1) => foe.CreatureStruct.ReceiveDamage(
+            hero, hero.body!.CenterPointPosition, new DamageBlob(amount, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
     }
 
     [Test]

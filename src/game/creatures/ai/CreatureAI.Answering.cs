@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 3, MostOfElites = 2; // blows that it takes before it begins to glow
+    private const uint HeavyPart = 3; // of all his health: that stops him from afar as well
     private const float SameRow = 0.9f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
@@ -165,11 +166,13 @@ public sealed partial class CreatureAI
     /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blow itself has begun. Once: no single key holds anybody, so
     /// nothing stops his next blow, and one sees that from the first frame of its warning on. What an elite announces comes, unless something breaks off him.
     /// </summary>
+    /// <param name="amount">Of his health.</param>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
-    public bool BeStopped()
+    public bool BeStopped(uint amount)
     {
         if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } tell
-            || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false } || WasShotFromAfar && (IsUnderFire || tell.HasFlashed))
+            || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false }
+            || WasShotFromAfar && amount * HeavyPart < creature.creatureStruct.MaxHealth && (IsUnderFire || tell.HasFlashed))
         {
             return false;
         }

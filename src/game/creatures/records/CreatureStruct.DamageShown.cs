@@ -123,7 +123,7 @@ public partial class CreatureStruct
         if (weapon != null)
             body.FallPastHeads();
         bool isBeatenBack = body.BreakIfNeeded(isPoisonTick ? null : fromPosition.X);
-        bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped();
+        bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped(amount);
         if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
         {
             // He strikes all the same: nothing else moves or lights up, nor hides what is about to come.
