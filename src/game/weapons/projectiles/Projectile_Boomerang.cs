@@ -53,8 +53,12 @@ public sealed class Projectile_Boomerang : Projectile
     /// <summary>If it flies at nobody it turns around at once; whom it flies at it strikes first.</summary>
     internal void BeCalledBack()
     {
-        if (ProjectileStruct is not { } record || (IsGoingToTarget ? boomerangTrack.targetTransform.Exists() : record.speed != ProjectileSpeed.Slow))
-            return;
+        if (ProjectileStruct is { } record && (IsGoingToTarget ? !boomerangTrack.targetTransform.Exists() : record.speed == ProjectileSpeed.Slow))
+            HurryBackEverywhere(record);
+    }
+
+    private void HurryBackEverywhere(ProjectileStruct record)
+    {
         HurryBack();
         Others.Hear(Network.message_makeBoomerangAboutFace, new(record.parentCreatureNetID));
     }
@@ -127,13 +131,13 @@ public sealed class Projectile_Boomerang : Projectile
     /// <summary>It never leaves the room, nor what the player who threw it sees.</summary>
     public override void Late()
     {
-        if (Clock.Scale <= 0f || !IsGoingToTarget)
+        if (Clock.Scale <= 0f || !IsGoingToTarget || ProjectileStruct is not { } record)
             return;
         var position = Object.Position;
         if (!game.IsInRoom(position))
             MakeBoomerangAboutFace();
-        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position) && MakeBoomerangAboutFace())
-            Others.Hear(Network.message_makeBoomerangAboutFace, new(Owner!.NetID)); // others see more, or less
+        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position))
+            HurryBackEverywhere(record); // others see more, or less
     }
 
     protected override void _ReturnToPool()
