@@ -440,11 +440,11 @@ public sealed class MeleeWeaponTests : GameTest
         Run(seconds: 0.5f);
         Assert.That(marks.nextTarget, Is.EqualTo(bloat), "nobody else is there");
         var other = AddFoe(distance: -2f);
-        for (int blow = 0; blow < 20; blow++)
+        for (int choice = 0; choice < 20; choice++)
         {
+            marks.nextTarget = null;
             Step();
             Assert.That(marks.nextTarget, Is.EqualTo(other));
-            marks.TakeNextTarget();
         }
     }
 

@@ -3,11 +3,11 @@ namespace Cindervale;
 /// <summary>Marks every foe around a hero whose weapon can reach them all.</summary>
 public sealed class HunterMarkAoeModule : CinderBehaviour
 {
+    private const float MayStray = 0.3f; // units
+
     public Weapon parentWeapon = null!;
     [Own] public readonly List<Creature> markedCreatures_currentFrame = [];
     [Own] public readonly List<Creature> markedCreatures_previousFrame = [];
-
-    private const float MayStray = 0.3f; // units
 
     /// <summary>
     /// The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen. Blows go on leading to him, from both sides,
@@ -34,11 +34,12 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
             }
         }
 
-        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget) || !IsWanted(nextTarget))
-            nextTarget = ChooseTarget();
+        int best = 0;
+        foreach (var marked in markedCreatures_currentFrame)
+            best = Math.Max(best, Rank(marked));
+        if (nextTarget == null || !markedCreatures_currentFrame.Contains(nextTarget) || Rank(nextTarget) < best)
+            nextTarget = ChooseTarget(best);
     }
-
-    private bool IsWanted(Creature foe) => Rank(foe) >= BestRank;
 
     /// <summary>
     /// Nobody wants to be taken to whoever may burst (the burning ring around it says so). If there are others, he goes on the way that he walks, and not through rock, where
@@ -53,30 +54,20 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
         return 3 - (isBehind ? 1 : 0) - (MeleeWeapon.IsBehindRock(own.CenterPointPosition, foe) ? 1 : 0);
     }
 
-    private int BestRank
-    {
-        get
-        {
-            int best = 0;
-            foreach (var marked in markedCreatures_currentFrame)
-                best = Math.Max(best, Rank(marked));
-            return best;
-        }
-    }
+    /// <summary>To whom a blow leads that begins now.</summary>
+    public Creature? TargetOfBlow => markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
 
-    public Creature? TakeNextTarget() => markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
-
-    private Creature? ChooseTarget()
+    private Creature? ChooseTarget(int rank)
     {
-        int best = BestRank, count = 0;
+        int count = 0;
         foreach (var marked in markedCreatures_currentFrame)
-            count += Rank(marked) == best ? 1 : 0;
+            count += Rank(marked) == rank ? 1 : 0;
         if (count == 0)
             return null;
         int left = game.seedFactory_generic.GetRandomInt(0, count);
         foreach (var marked in markedCreatures_currentFrame)
         {
-            if (Rank(marked) == best && left-- == 0)
+            if (Rank(marked) == rank && left-- == 0)
                 return marked;
         }
 
