@@ -41,11 +41,6 @@ public sealed class PseudoBook
         if (!known.Add(entry))
             return;
         entries.Add(entry);
-        Place(entry);
-    }
-
-    private void Place(CinderClass entry)
-    {
         if (pages.Count > 0 && !pages[^1].IsFull)
         {
             pages[^1].AddItem(entry);

@@ -34,7 +34,7 @@ public sealed partial class CreatureAI
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
-    private int resolve; // attacks that no hit stops
+    private bool answersHit; // no hit stops its next attack
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
     internal bool IsSetOnBlow => Body.tell is { Threatens: true } tell && (tell.IsResolute || tell.HasFlashed);
@@ -189,7 +189,7 @@ public sealed partial class CreatureAI
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
         if (!Body.profile.IsFlyer)
-            resolve = 1;
+            answersHit = true;
     }
 
     /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>

@@ -260,7 +260,7 @@ public sealed partial class CreatureAI
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
-        resolve = Math.Max(0, resolve - 1);
+        answersHit = false;
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
@@ -349,13 +349,13 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
-    /// <param name="isResolute">Likewise: no hit will stop it.</param>
-    public void StartTell(bool sendNetworkMessage, bool isResolute = false)
+    /// <param name="isAnswer">Likewise: no hit will stop it, whoever strikes.</param>
+    public void StartTell(bool sendNetworkMessage, bool isAnswer = false)
     {
-        isResolute |= resolve > 0 || HasToAnswer || IsUnderFire && IsFarFromHero;
+        isAnswer |= answersHit || HasToAnswer || IsUnderFire && IsFarFromHero;
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isResolute))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer))
             return;
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
@@ -368,7 +368,7 @@ public sealed partial class CreatureAI
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }
 
-        SendTellState(isResolute ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
+        SendTellState(isAnswer ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>

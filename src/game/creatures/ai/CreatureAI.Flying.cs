@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Flyers wait until they see somebody, and only let go of him if enough others are after him.
+// Flyers wait until they see somebody, and go back if they find no way to him.
 public sealed partial class CreatureAI
 {
     private const float HalfABody = 0.5f, BesideHead = 1.2f, SlipAside = 2f; // units

@@ -10,7 +10,7 @@ public sealed partial class DungeonRoom
     private const float HalfDark = 0.95f; // cells further in, half of the light is gone; what is carved before that can be read
     private const float Darkest = 0.64f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
-    private const float DepthOfSky = 2.45f; // cells; no rock lies as deep
+    private const float DepthOfSky = 2.45f; // cells; tells it from rock, whose depth is made of steps of 1 and 1.4
     private const float DuskOfSky = 0.76f; // over the room, so that only the sky inside is bright
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 

@@ -163,13 +163,13 @@ public sealed partial class AlertBox
         if (alert.actionB is not { } b)
         {
             var only = alert.style == AlertStyle.Modal ? giantConfirmButton : buttonB;
-            Write(only, player?.menusGoForward, a, null);
+            WriteButton(alert, only, player?.menusGoForward, a, null);
             if (alert.touchscreenGlyphOverride is { } glyph && player is { InputDeviceIsTouchscreen: true })
                 only.SetGlyphAndText(glyph, a.ConfirmText);
             return;
         }
-        Write(buttonA, player?.menusGoBack, a, a);
-        Write(buttonB, player?.menusGoForward, b, b);
+        WriteButton(alert, buttonA, player?.menusGoBack, a, a);
+        WriteButton(alert, buttonB, player?.menusGoForward, b, b);
         Spread();
         if (HasChoice(alert))
         {
@@ -178,8 +178,6 @@ public sealed partial class AlertBox
         }
         buttonB.SetQuiet(false);
         buttonB.BecomeUnfocused();
-
-        void Write(Button button, InputAction? press, Action action, Action? askedForDimming) => WriteButton(alert, button, press, action, askedForDimming);
     }
 
     private static void WriteButton(Alert alert, Button button, InputAction? press, Action action, Action? askedForDimming)
