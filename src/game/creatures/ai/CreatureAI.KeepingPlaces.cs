@@ -34,6 +34,9 @@ public sealed partial class CreatureAI
     /// <summary>Whoever throws, shoots or lets a ball circle strikes from there as well.</summary>
     internal bool FightsFromAfar => Weapon is RangedWeapon or Flail;
 
+    /// <summary>Whom it strikes at. Machines at which it has no will of its own see that as well.</summary>
+    internal Creature? Victim => Enabled ? visiblePlayerCreature : HeroInFront;
+
     private Creature? HeroInFront
     {
         get

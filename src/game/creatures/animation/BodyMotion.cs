@@ -132,16 +132,16 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// <summary>A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit.</summary>
     private void StopShort(ref Pose pose)
     {
-        if (creatureBody.BelongsToAPlayer || creatureBody.creature is not { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.visiblePlayerCreature.body: { } hero }
+        if (creatureBody.BelongsToAPlayer || creatureBody.creature is not { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.Victim.body: { } hero }
             || creatureBody.headRenderer is not { WorldBounds: var head })
         {
             return;
         }
 
-        var (own, its) = (creatureBody.ColliderBounds, hero.ColliderBounds);
+        var (own, his) = (creatureBody.ColliderBounds, hero.ColliderBounds);
         float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFace;
-        float free = MathF.Abs(its.Centre.X - own.Centre.X) - (its.Width + head.Width) * 0.5f;
-        if (lead > free && creatureBody.IsFacingX(its.Centre.X) && MathF.Abs(its.Centre.Y - own.Centre.Y) < own.Height)
+        float free = MathF.Abs(his.Centre.X - own.Centre.X) - (his.Width + head.Width) * 0.5f;
+        if (lead > free && creatureBody.IsFacingX(his.Centre.X) && MathF.Abs(his.Centre.Y - own.Centre.Y) < own.Height)
             (pose.Offset.X, pose.Lean) = (pose.Offset.X * MathF.Max(0f, free) / lead, pose.Lean * MathF.Max(0f, free) / lead);
     }
 
