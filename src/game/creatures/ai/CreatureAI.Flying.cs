@@ -113,7 +113,7 @@ public sealed partial class CreatureAI
             return;
         var shoulder = arm.Object.Position;
         var place = shoulder + Vector2.Normalize(target - shoulder) * Vector2.Distance(saw.Object.Position, shoulder);
-        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + Berth;
+        float reach = saw.WorldRadius + Berth;
         var away = Vector2.Zero;
         bool isInWay = false;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
@@ -166,7 +166,7 @@ public sealed partial class CreatureAI
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
             return false;
         var place = saw.Object.Position;
-        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + Berth;
+        float reach = saw.WorldRadius + Berth;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
@@ -390,7 +390,7 @@ public sealed partial class CreatureAI
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
             return float.PositiveInfinity;
         var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
-        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + NearMiss;
+        float reach = saw.WorldRadius + NearMiss;
         var (own, toHim) = (Body.thisRigidbody.Velocity, Vector2.Normalize(bounds.Centre - Centre));
         var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), Brood.leastPace);
         var gain = (waits ? Vector2.Zero : toHim * creature.Template!.flyingSpeed) + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);

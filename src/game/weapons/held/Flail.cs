@@ -252,7 +252,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Sweep()
     {
-        float radius = ballCollider.Radius * MathF.Abs(ballCollider.Object.WorldScale.X) + (creature is { BelongsToAPlayer: true } ? StrikesAround : 0f);
+        float radius = ballCollider.WorldRadius + (creature is { BelongsToAPlayer: true } ? StrikesAround : 0f);
         foreach (var hit in Physics.CircleCast(struckAt, struckAtLastFrame, radius, Layer.Creature_Bitmask))
         {
             if (creature is not { } owner || CreatureBody is not { } body)

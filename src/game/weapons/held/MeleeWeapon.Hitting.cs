@@ -145,7 +145,7 @@ public partial class MeleeWeapon
         return hitSomebody;
     }
 
-    private float HeadRadius => circleCollider!.Radius * MathF.Abs(circleCollider.Object.WorldScale.X);
+    private float HeadRadius => circleCollider!.WorldRadius;
 
     private bool CanStrike(Collider collider, CreatureBody body, [NotNullWhen(true)] out Creature? other)
     {
@@ -308,7 +308,7 @@ public partial class MeleeWeapon
             return false;
         var probe = meleeHitBlockCollider.Object;
         bool isSolid = false;
-        foreach (var collider in Physics.InCircle(probe.Position, meleeHitBlockCollider.Radius * MathF.Abs(probe.WorldScale.X), Layer.BlocksOrTraps))
+        foreach (var collider in Physics.InCircle(probe.Position, meleeHitBlockCollider.WorldRadius, Layer.BlocksOrTraps))
         {
             isSolid = true;
             collider.Struck?.OnStruck();

@@ -31,7 +31,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
             return;
         var saw = weapon.circleCollider!;
         var place = saw.Object.Position;
-        float radius = saw.Radius * MathF.Abs(saw.Object.WorldScale.X);
+        float radius = saw.WorldRadius;
         var from = body.CenterPointPosition;
         float? struckX = null;
         bool hitWall = false, isStopped = false;

@@ -189,7 +189,7 @@ public partial class Projectile
     /// <param name="harmlessFor">Seconds in which it passes through him.</param>
     private bool WillFallOn(CreatureBody body, float harmlessFor)
     {
-        var reach = body.ColliderBounds.Enlarged(GetRadius(circleCollider) + Berth);
+        var reach = body.ColliderBounds.Enlarged(circleCollider.WorldRadius + Berth);
         var place = Object.Position;
         for (int i = 0; i <= LooksAlongFall; i++)
         {

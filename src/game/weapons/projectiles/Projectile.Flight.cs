@@ -112,7 +112,7 @@ public partial class Projectile
     {
         var from = GetPositionPreviousFrame(position);
         int layers = Layer.Block_Bitmask | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
-        foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
+        foreach (var hit in Physics.CircleCast(from, position, circleCollider.WorldRadius, layers))
         {
             if (isBeingDestroyed)
                 return;
@@ -128,7 +128,7 @@ public partial class Projectile
             : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
         bool hitSomebody = false, hitBlock = false, hitParentCreatureShield = false;
         var contact = position;
-        foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
+        foreach (var hit in Physics.CircleCast(from, position, circleCollider.WorldRadius, layers))
         {
             if (isBeingDestroyed)
                 return;

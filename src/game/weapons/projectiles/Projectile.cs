@@ -167,8 +167,6 @@ public partial class Projectile : CinderBehaviour
             _damageBlobBackup.attackID = attackID;
     }
 
-    public static float GetRadius(CircleCollider collider) => collider.Radius * MathF.Abs(collider.Object.WorldScale.X);
-
     /// <summary>Of length 1; (0, 0) between two points that are the same.</summary>
     public static Vector2 GetDirection(Vector2 from, Vector2 to)
     {

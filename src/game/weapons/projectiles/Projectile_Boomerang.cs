@@ -79,7 +79,7 @@ public sealed class Projectile_Boomerang : Projectile
 
     protected override void OnMetNobody(Vector2 from, Vector2 to)
     {
-        if (!IsGoingToTarget || Physics.CircleCast(from, to, GetRadius(circleCollider), Layer.BlocksOrTraps).First is not { } wall)
+        if (!IsGoingToTarget || Physics.CircleCast(from, to, circleCollider.WorldRadius, Layer.BlocksOrTraps).First is not { } wall)
             return;
         game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();

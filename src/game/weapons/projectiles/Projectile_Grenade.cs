@@ -94,7 +94,7 @@ public sealed class Projectile_Grenade : Projectile
     private void PlaceLook()
     {
         tilt = hasLanded ? Turn.Towards(tilt, 0f, Uprights * Clock.FrameDelta) : Turn.Normalised(Object.Angle);
-        look.Object.Position = Object.Position.PlusY(MathF.Max(0f, RadiusOfBall * look.Object.LocalScale.X * size.scale - GetRadius(circleCollider)));
+        look.Object.Position = Object.Position.PlusY(MathF.Max(0f, RadiusOfBall * look.Object.LocalScale.X * size.scale - circleCollider.WorldRadius));
         look.Object.Angle = tilt;
     }
 }
