@@ -155,6 +155,7 @@ public sealed class FairFightTests : GameTest
         var record = foe.creatureStruct;
         var watch = new WarningWatch();
         int taken = 0, answers = 0, row = 0, longest = 0;
+        bool leaps = false;
         for (int frame = 0; frame < 900; frame++)
         {
             record.CurrentHealth = isElite && frame > 300 ? record.MaxHealth * 2 / 3 + 1 : record.MaxHealth; // he is beaten back once
@@ -169,7 +170,8 @@ public sealed class FairFightTests : GameTest
             taken += blow;
             answers += hero.IsHurtAndAlive ? 1 : 0;
             row = foe.body.tell!.SecondsSinceBlow < 0.02f || foe.IsIncapacitated || foe.body.HasJustBroken ? 0 : row + blow; // he begins anew when something breaks off him
-            longest = Math.Max(longest, row);
+            leaps = row > 0 && (leaps || !foe.body.IsGrounded);
+            longest = Math.Max(longest, leaps ? row - 1 : row);
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
 

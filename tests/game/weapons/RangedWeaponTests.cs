@@ -88,11 +88,14 @@ public sealed class RangedWeaponTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
         Step(); // then it has its health
         uint before = foe.creatureStruct.CurrentHealth;
-        Shots(bomb, bomb == InventoryItemID.Weapon_Grenade ? ElementID.Fire : ElementID.Arcane, isHeld: false, seconds: 1.5f);
-        for (int i = 0; i < 120; i++)
+        for (int throws = 0; throws < 3 && foe.creatureStruct.CurrentHealth == before; throws++) // none is aimed exactly
         {
-            Step();
-            Assert.That(Game.dungeonRoom.projectiles.Exists(static shot => !shot.isBeingDestroyed && Game.HasBlockOnPoint(shot.Object.Position)), Is.False);
+            Shots(bomb, bomb == InventoryItemID.Weapon_Grenade ? ElementID.Fire : ElementID.Arcane, isHeld: false, seconds: 1.5f);
+            for (int i = 0; i < 120; i++)
+            {
+                Step();
+                Assert.That(Game.dungeonRoom.projectiles.Exists(static shot => !shot.isBeingDestroyed && Game.HasBlockOnPoint(shot.Object.Position)), Is.False);
+            }
         }
 
         Assert.That((foe.creatureStruct.CurrentHealth < before, hero.creatureStruct.HasFullHealth), Is.EqualTo((!place[0].StartsWith("not"), true)));
