@@ -6,6 +6,7 @@ public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f, MostSinkAlone = 2.6f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
     private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
+    private const float HeadOfLeaper = 2.8f; // units above the middle of whoever stands
     private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
     private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 11f; // units from heroes on a shared screen: they drop further than they leap
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
@@ -42,6 +43,12 @@ public sealed partial class GameCamera
         float lowest = middle.Y - engineCamera.Size;
         float rise = FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest, out float free);
         figures = hero.ColliderBounds;
+        if (figures.Min.X < corner.X + BesideDisplay) // he himself counts for more than all who wait below
+        {
+            float hidden = targetPosition.Y + HeadOfLeaper - corner.Y;
+            (rise, free) = (Math.Clamp(hidden, rise, MostRise), Math.Clamp(-hidden, 0f, free));
+        }
+
         return rise > 0f ? rise : Math.Clamp(FindRiseForFriends(middle), -free, 0f);
     }
 
