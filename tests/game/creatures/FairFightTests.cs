@@ -3,7 +3,7 @@ namespace Cindervale.Tests;
 /// <summary>However many foes there are, a hero who was just hurt can do something before he is hurt again.</summary>
 public sealed class FairFightTests : GameTest
 {
-    private const float TimeToAnswer = 0.4f; // seconds
+    private const float TimeToAnswer = 0.4f, TimeToSeeShooter = 1f; // seconds
 
     private TrainingGround ground = null!;
     private Creature hero = null!;
@@ -38,17 +38,17 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior_Arcane)]
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
-    [TestCase(CreatureTemplateID.Enemy_Archer)]
-    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_Archer, TimeToSeeShooter)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor, TimeToSeeShooter)]
     [TestCase(CreatureTemplateID.Enemy_Zavivu)]
-    public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind)
+    public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind, float leastPause = TimeToAnswer)
     {
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         foreach (char place in "abc")
             ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
         var hits = HitsWithin(seconds: 30f).ToList();
         Assert.That(hits, Has.Count.GreaterThan(6));
-        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThan(TimeToAnswer));
+        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThan(leastPause));
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
@@ -514,6 +514,20 @@ public sealed class FairFightTests : GameTest
         }
 
         Assert.That(strokes, Is.GreaterThan(2));
+    }
+
+    [Test]
+    public void LightningStrikesWhereItWasSeenToAim()
+    {
+        const float StepAside = 3f; // units
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Conductor, ground.CellOf('b')).body!;
+        for (int i = 0; i < 3; i++)
+        {
+            Engine.RunUntil(() => foe.tell is { IsBurning: true, GivesWay: false, SecondsLeft: < 0.25f });
+            hero.body!.Object.Position -= new Vector2(StepAside, 0f);
+            Assert.That(HitsWithin(seconds: 0.8f), Is.Empty);
+            hero.body.Object.Position += new Vector2(StepAside, 0f);
+        }
     }
 
     [Test]

@@ -90,6 +90,20 @@ public sealed class TrapTests : GameTest
         Assert.That(hits, Is.InRange(1, 10));
     }
 
+    [Test]
+    public void WhoeverSeesStarsGetsToLeaveATrap([Values] bool leaves)
+    {
+        Build(Trap_Spikes, Floor);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('t'));
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.5f);
+        Run(seconds: 1.8f);
+        Assert.That(hero.creatureStruct.HasFullHealth);
+        if (leaves)
+            hero.body!.Object.Position -= new Vector2(4f, 0f);
+        Run(seconds: 1f);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(leaves));
+    }
+
     [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom, 4.1f)]
     [TestCase(Trap_FireTrap, Ceiling, 1.2f)]
     [TestCase(Trap_Spikes, Floor, 1.7f)]

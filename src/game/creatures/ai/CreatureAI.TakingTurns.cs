@@ -100,8 +100,13 @@ public sealed partial class CreatureAI
     /// <param name="seconds">From now on: it would strike then.</param>
     private float SecondsUntilFree(Creature hero, float seconds)
     {
-        if (Weapon is RangedWeapon && !IsAnswering)
-            return MathF.Max(seconds, SecondsUntilShot(hero));
+        if (Weapon is RangedWeapon)
+        {
+            seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
+            if (!IsAnswering)
+                return MathF.Max(seconds, SecondsUntilShot(hero));
+        }
+
         float shot = hero.shotTimer.SecondsRemaining;
         return shot > seconds && shot <= seconds + Creature.TimeToAnswer ? shot : seconds;
     }
@@ -207,10 +212,11 @@ public sealed partial class CreatureAI
     {
         if (hero?.body is not { } body)
             return;
-        if (Weapon is RangedWeapon { ProjectileTemplate: { } shot })
+        if (Weapon is RangedWeapon weapon)
         {
+            float distance = Vector2.Distance(Centre, body.CenterPointPosition);
             hero.wasShotFromWest = IsWestOf(hero);
-            hero.shotTimer.SetNewDuration(MathF.Max(shot.SecondsUntilArrival(Vector2.Distance(Centre, body.CenterPointPosition)), BlowIsOnItsWay));
+            hero.shotTimer.SetNewDuration(MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay));
         }
         else
         {

@@ -6,12 +6,15 @@ public sealed partial class Creature
     // Seconds.
     internal const float TimeToAnswer = 0.5f;
     private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
+    private const float BetweenShots = 1f; // from one that has struck him to the cast of the next, whoever shoots: he sees whose turn it is
     private const float TimeToMoveOn = 0.1f; // after his own blow has held him
 
-    private float sparedUntil = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
+    private float sparedUntil = float.NegativeInfinity, struckAt = float.NegativeInfinity, shotAt = float.NegativeInfinity; // game time
 
     /// <summary>Nothing strikes this hero now, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
     public bool IsSpared => Clock.Time < sparedUntil;
+
+    internal float SecondsUntilNextShot => shotAt + BetweenShots - Clock.Time;
 
     internal bool IsBeingStruck => struckAt == Clock.Time;
 
@@ -24,13 +27,15 @@ public sealed partial class Creature
         GiveTurnTo(default, MathF.Max(seconds, SecondsToAnswer));
     }
 
-    internal void OnHeroWasStruck(bool bySaw, bool byHero)
+    internal void OnHeroWasStruck(InventoryItemID weaponID, bool byHero)
     {
         struckAt = Clock.Time;
+        if (weaponID.IsRangedWeapon() && !byHero)
+            shotAt = Clock.Time;
         if (byHero)
             hurtByHeroAt = Clock.Time;
         Spare(TimeToAnswer);
-        TakeTurnFromFoe(bySaw);
+        TakeTurnFromFoe(withSaw: weaponID == InventoryItemID.Weapon_Buzzsaw);
     }
 
     /// <summary>It has struck, or a shield has stopped it.</summary>

@@ -59,7 +59,7 @@ public partial class CreatureStruct
         if (BelongsToAPlayer && !isPoisonTick)
             attacker?.ai.OnHurtHero(isHeavy, (float)amount / MaxHealth);
         if (BelongsToAPlayer && !isPoisonTick)
-            creature.OnHeroWasStruck(bySaw: damageBlob.parentWeaponItemID == InventoryItemID.Weapon_Buzzsaw, byHero: attacker is { BelongsToAPlayer: true });
+            creature.OnHeroWasStruck(damageBlob.parentWeaponItemID, byHero: attacker is { BelongsToAPlayer: true });
 
         if (!isPoisonTick)
         {

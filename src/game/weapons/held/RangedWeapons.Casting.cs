@@ -41,7 +41,12 @@ public sealed class LightningOrb : RangedWeapon
     public const float LeastWarning = CreatureTell.LeastFlame; // whom a foe has only just run into could not hold back his finger
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
+    private const float StandsStill = 0.3f; // seconds before a foe's stroke: whoever leaves that line isn't struck
+
     private float warnsSince = float.PositiveInfinity; // game time
+    private Vector2 aim; // of a foe
+    private Creature? meant;
+    private int aimedIn = -2; // frame
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -91,14 +96,25 @@ public sealed class LightningOrb : RangedWeapon
     }
 
     /// <summary>Nobody sees it fly: so he sees before that he is meant, and from where.</summary>
-    private static void AnnounceStroke(Creature foe, CreatureBody body, float secondsLeft)
+    private void AnnounceStroke(Creature foe, CreatureBody body, float secondsLeft)
     {
         if (secondsLeft > AimWarning.Duration)
             return;
         var from = foe.ProjectileSpawnPosition;
-        if (body.puppet is { } puppet && FindTarget(foe, from, index: 0, exclude: null) is { BelongsToAPlayer: true, body: { } target })
-            AimWarning.Show(puppet.Object, from, target.CenterPointPosition, secondsLeft);
+        if (!HasAim || secondsLeft > StandsStill)
+        {
+            if (FindTarget(foe, from, index: 0, exclude: null) is not { BelongsToAPlayer: true, body: { } target } hero)
+                return;
+            (meant, aim) = (hero, target.CenterPointPosition);
+        }
+
+        aimedIn = Clock.FrameNumber;
+        if (body.puppet is { } puppet)
+            AimWarning.Show(puppet.Object, from, aim, secondsLeft);
     }
+
+    /// <summary>Players see where.</summary>
+    private bool HasAim => Clock.FrameNumber - aimedIn <= 1;
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
     protected override bool Launch(SeedFactory chance)
@@ -106,9 +122,9 @@ public sealed class LightningOrb : RangedWeapon
         if (creature is not { creatureStruct.AlterantTracker: { } tracker } caster)
             return false;
         var from = caster.ProjectileSpawnPosition;
-        if (FindTarget(caster, from, index: 0, exclude: null) is not { } first || !first.body.Exists())
+        if ((HasAim ? meant : FindTarget(caster, from, index: 0, exclude: null)) is not { } first || !first.body.Exists())
             return true;
-        var firstBolt = Strike(this, null, from, first, tracker, chance);
+        var firstBolt = Strike(this, null, from, first, tracker, chance, HasAim ? aim : null);
         if (!IsRemote(caster) && !tracker.LaunchExtraProjectilesRightNow(chance))
             return true;
         if (FindTarget(caster, from, index: 1, exclude: first) is not { } second || !second.body.Exists() || Creature2IsBehindCreature1(from, first, second))
@@ -126,12 +142,12 @@ public sealed class LightningOrb : RangedWeapon
             Strike(null, trap, trap.projectileSpawnPoint?.Position ?? trap.Object.Position, target, record.AlterantTracker, chance);
     }
 
-    private static LightningBoltGroup Strike(Weapon? weapon, Trap? trap, Vector2 from, Creature target, AlterantTracker tracker, SeedFactory chance)
+    private static LightningBoltGroup Strike(Weapon? weapon, Trap? trap, Vector2 from, Creature target, AlterantTracker tracker, SeedFactory chance, Vector2? aim = null)
     {
         var state = weapon?.creature is { } caster ? CreatureState.AffectCreature(db.creatureState_castLightning, caster, duration: -1f) : null;
         int seed = chance.GetRandomInt(0, Seeds);
         return LightningBoltGroup.CreateLightningBoltGroup(
-            state, weapon, from, target.body!.eyePoint, seed, trap, null, tracker.projectileSize, DamageSource.Generic);
+            state, weapon, from, target.body!.eyePoint, seed, trap, null, tracker.projectileSize, DamageSource.Generic, aim);
     }
 
     private static bool IsRemote(Creature caster) => device.isOnline && !caster.IsControlledByDevice;

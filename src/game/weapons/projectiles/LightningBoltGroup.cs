@@ -42,6 +42,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private LightningBoltGroupState state;
     private DamageBlob damageBlob;
     private SceneObject? target;
+    private Vector2? aim; // where its caster was seen to aim: it strikes whoever is on that way, and ends there
     private Vector2 endPoint; // where the next piece begins
     private CreatureState? castingState;
     private Creature? caster; // of the state
@@ -67,9 +68,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <param name="otherCaster">Somebody who casts without a weapon.</param>
     /// <param name="boltSize">Of each piece.</param>
     /// <param name="damageSource">Remembered with the damage.</param>
+    /// <param name="aim">It grows to there instead, wherever the target is by then.</param>
     public static LightningBoltGroup CreateLightningBoltGroup(
         CreatureState? castingState, Weapon? weapon, Vector2 from, SceneObject? target, int seed, Trap? trap, Creature? otherCaster, ProjectileSizeID boltSize,
-        DamageSource damageSource)
+        DamageSource damageSource, Vector2? aim = null)
     {
         db.lightningCastSoundProfile.PlaySoundEffect();
         game.particles["lightningGlowParticleSystem"].Emit(1, from);
@@ -80,7 +82,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         group.Object.Position = from;
         (group.castingState, group.caster, group.thirdPartyCastingCreature) = (castingState, castingState?.creature, otherCaster);
         (group.parentWeapon, group.parentTrap, group.creatureToExclude) = (weapon, trap, null);
-        (group.size, group.endPoint, group.target) = (ProjectileSize.Get(boltSize).scale, from, target);
+        (group.size, group.endPoint, group.target, group.aim) = (ProjectileSize.Get(boltSize).scale, from, target, aim);
         group.damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
             : new DamageBlob(tracker, trap == null ? weapon?.itemID ?? InventoryItemID.Null : InventoryItemID.Null, ElementID.Lightning, damageSource)
             {
@@ -95,11 +97,14 @@ public sealed class LightningBoltGroup : CinderBehaviour
         return group;
     }
 
+    /// <summary>At somebody so many units away.</summary>
+    public static float SecondsUntilArrival(float distance) => distance * DelayBetweenBolts;
+
     /// <summary>To whom it will strike, until it has, wherever its caster is by then.</summary>
     private void ShowWay()
     {
         if (state == LightningBoltGroupState.CreatingLightningBolts && !IsOfHeroes && target.Exists())
-            AimWarning.Show(Object, endPoint, target.Position, secondsLeft: 0f);
+            AimWarning.Show(Object, endPoint, aim ?? target.Position, secondsLeft: 0f);
     }
 
     public override void Frame()
@@ -186,7 +191,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
         var from = endPoint;
         float thickness = size * seedFactory.GetRandomFloat(0.5f, 0.8f) * (seedFactory.GetRandomInt(0, 2) == 0 ? -1f : 1f);
-        float angle = Turn.AngleOf(target.Position - from) + seedFactory.GetRandomFloat(-MostDegreesAside, MostDegreesAside);
+        var left = (aim ?? target.Position) - from;
+        bool isLast = aim != null && left.LengthSquared() <= size * size;
+        float aside = seedFactory.GetRandomFloat(-MostDegreesAside, MostDegreesAside);
+        float angle = Turn.AngleOf(left) + (isLast ? 0f : aside);
         var way = Turn.Direction(angle) * size;
         endPoint = from + way;
         Show(from, angle, size, thickness, burns: !IsOfHeroes);
@@ -199,7 +207,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
             Touch(from + way * share, radius);
         if (hitCreatures.Count == 0)
         {
-            timer.SetNewDuration(DelayBetweenBolts);
+            if (isLast)
+                SetState_WaitingToFadeOut();
+            else
+                timer.SetNewDuration(DelayBetweenBolts);
             return;
         }
 
