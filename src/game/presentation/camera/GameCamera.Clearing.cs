@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little. Else it sinks for
-// those who wait below him. On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
+// those who wait below him, or rises for those above. On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
 public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f, MostSinkAlone = 2.6f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
@@ -41,7 +41,8 @@ public sealed partial class GameCamera
         var pixels = display.Pixels;
         var corner = middle + (new Vector2(pixels.topRight.X, pixels.bottomLeft.Y) - Screen.Size * 0.5f) / engineCamera.PixelsPerUnit;
         float lowest = middle.Y - engineCamera.Size;
-        float rise = FindRise(corner, lowest, hero.CenterPointPosition, hero.CenterPointPosition.Y - BelowHero * closeness - lowest, out float free);
+        float mayRise = hero.CenterPointPosition.Y - BelowHero * closeness - lowest;
+        float rise = FindRise(corner, lowest, hero.CenterPointPosition, mayRise, out float free);
         figures = hero.ColliderBounds;
         if (figures.Min.X < corner.X + BesideDisplay) // he himself counts for more than all who wait below
         {
@@ -49,7 +50,7 @@ public sealed partial class GameCamera
             (rise, free) = (Math.Clamp(hidden, rise, MostRise), Math.Clamp(-hidden, 0f, free));
         }
 
-        return rise > 0f ? rise : Math.Clamp(FindRiseForFriends(middle), -free, 0f);
+        return rise > 0f ? rise : Math.Clamp(FindRiseForFriends(middle), -free, MathF.Max(0f, mayRise));
     }
 
     /// <returns>Below 0 if it should sink: whoever waits where they are about to land is seen before.</returns>
