@@ -47,8 +47,6 @@ public partial class Projectile
             trailCore?.Hide();
         }
 
-        if (ownRim == null)
-            return;
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
         ownRim.Width = game.IsCouchCoop ? WidthBesideFriends : WidthOfOwnRim;

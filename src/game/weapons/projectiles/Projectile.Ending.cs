@@ -36,7 +36,7 @@ public partial class Projectile
     private void HideLook()
     {
         look.Enabled = rim.Enabled = false;
-        ownRim?.Enabled = false;
+        ownRim.Enabled = false;
     }
 
     private void ExplodeNow()

@@ -211,12 +211,7 @@ public partial class Projectile
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles, SortingOrder = 2 });
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots, order: 1); // before the staff or bow that it leaves
-        if (!profile.FliesStraight || profile.IsBoomerang)
-        {
-            projectile.ownRim = projectile.look.Object.Add(
-                new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
-        }
-
+        projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);

@@ -31,7 +31,7 @@ public partial class Projectile : CinderBehaviour
     public SpriteRim rim = null!;
 
     /// <summary>Around what a hero has thrown, and what flies so slowly that one asks whose it is.</summary>
-    public SpriteRim? ownRim;
+    public SpriteRim ownRim = null!;
 
     public Sprite glow = null!;
 

@@ -80,14 +80,14 @@ public sealed class Projectile_Grenade : Projectile
         // Those that burst together blink as one.
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
         bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
-        look.Flash = isLit ? (FactionIsLight ? ownRim!.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
+        look.Flash = isLit ? (FactionIsLight ? ownRim.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
         ring.line.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
-        rim.Color = rim.Core = FactionIsLight ? ownRim!.Color : ring.line.Color;
+        rim.Color = rim.Core = FactionIsLight ? ownRim.Color : ring.line.Color;
         if (FactionIsLight && game.IsCouchCoop)
-            (ring.line.Core, ring.line.WidthOfCore) = (ownRim!.Color, WidthOfOwners);
+            (ring.line.Core, ring.line.WidthOfCore) = (ownRim.Color, WidthOfOwners);
     }
 
     /// <summary>On the floor, and not in it.</summary>
