@@ -144,7 +144,7 @@ public sealed partial class CreatureAI
         }
 
         if (sees && (Clock.Time < promisedFor || shoots && SecondsUntilTurn > 0f))
-            return false;
+            return swings && tell.HasFlashed && !Body.IsGrounded; // it has leapt into its blow
         if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
         if (Clock.Time >= promisedFor)

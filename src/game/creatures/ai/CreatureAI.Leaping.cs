@@ -23,6 +23,10 @@ public sealed partial class CreatureAI
     private const float LooksForLandingAgain = 0.2f;
     private const float PartsWithin = 0.3f;
 
+    private const float AboveHand = 0.5f; // units
+    private const float DeepInReach = 0.6f; // of it: there he means to strike
+    private const float FastestLunge = 5f; // a second
+
     private const int CellsAround = 2, CellsAbove = 3, CellsBelow = 5; // of the one on which it stands
 
     private readonly Timer flightTimer = new();
@@ -298,6 +302,32 @@ public sealed partial class CreatureAI
         }
 
         return IsFull(place);
+    }
+
+    /// <summary>
+    /// At a hero above it or below it, a blade leaps as it flashes, so that the blow comes where he was then: whoever goes on from there gets out of its way.
+    /// </summary>
+    private void LeapIntoBlow()
+    {
+        if (Body.tell is not { Threatens: true, HasFlashed: true, SecondsLeft: var left } || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
+            || Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true } || visiblePlayerCreature?.body is not { } hero)
+        {
+            return;
+        }
+
+        var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
+        var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
+        float reach = ((MeleeWeapon)Weapon).ReachForAI;
+        if (MathF.Abs(way.Y) < AboveHand || way.Length() <= reach)
+            return;
+        left = MathF.Max(left, Clock.FrameDelta);
+        way -= Vector2.Normalize(way) * reach * DeepInReach;
+        float height = MathF.Min(way.Y, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
+        float lift = MathF.Max(height, 0f) / left + Physics.Gravity * left * 0.5f;
+        float speed = Math.Clamp(way.X / left, -FastestLunge, FastestLunge);
+        jumpTimer.SetNewDuration(JumpPause);
+        jumpedAt = Clock.Time;
+        Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, CreatureBody.BaseJumpForce)));
     }
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)

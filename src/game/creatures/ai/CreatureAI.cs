@@ -73,6 +73,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
+        LeapIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
         LookForPlace();

@@ -36,6 +36,7 @@ public partial class MeleeWeapon
     private Grasp from; // it began to go where it goes now
     private Grasp end; // where it strikes
     private Grasp further; // where it gets then
+    private float aside; // degrees, of a foe's blow: to whoever is above or below him, also if it meets nobody
     private float? lunge; // units forward, to whom it struck; null if it has met nobody
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
@@ -54,7 +55,7 @@ public partial class MeleeWeapon
 
     private void EndBlow()
     {
-        (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, Blow.end, Blow.through);
+        (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, TurnedBy(Blow.end, aside), TurnedBy(Blow.through, aside));
         GoOnWithRow();
     }
 
@@ -94,11 +95,10 @@ public partial class MeleeWeapon
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
         var (hand, place) = (body.axeDownPoint.LocalPosition + Blow.end.Place, level.ToLocal(wound));
-        float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - Blow.end.angle);
-        float turned = MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, Blow.rises ? -MostTurnedBack : -MostTurned, MostTurned);
+        float turned = TurnTo(place, hand);
         if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
             return; // it stays in the one who is straight before it
-        end = Blow.end with { y = Blow.end.y + HandFollows * turned / MostTurned, angle = Blow.end.angle + turned };
+        end = TurnedBy(Blow.end, turned);
         swoosh.Object.LocalAngle = turned;
         if (Blow.weight > 1f)
             swoosh.Swell(SizeOfHeavyArc);
@@ -106,6 +106,26 @@ public partial class MeleeWeapon
         var through = Grasp.Between(Blow.end, Blow.through, FurtherThroughBody);
         further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
         GoThrough(row.StopOf(Blow, isCritical), GoingOnDuration);
+    }
+
+    /// <summary>From its own way to somebody above or below, in degrees.</summary>
+    private float TurnTo(Vector2 place, Vector2 hand)
+    {
+        float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - Blow.end.angle);
+        return MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, Blow.rises ? -MostTurnedBack : -MostTurned, MostTurned);
+    }
+
+    private static Grasp TurnedBy(Grasp grasp, float degrees) => grasp with { y = grasp.y + HandFollows * degrees / MostTurned, angle = grasp.angle + degrees };
+
+    /// <summary>What it strikes is turned with it.</summary>
+    private void AimAtVictim()
+    {
+        aside = 0f;
+        if (!SwingsPrimitively || hunterMarkAoeModule != null || hitDetectionCollider is not { Object: var sweep }) // a katana leaps to its victims
+            return;
+        if (IsOfFoe && creature!.ai.Victim?.body is { } victim && CreatureBody is { } body && transformForMeleeManipulation.Parent is { } level)
+            aside = TurnTo(level.ToLocal(victim.CenterPointPosition), body.axeDownPoint.LocalPosition + Blow.end.Place);
+        sweep.LocalAngle = aside;
     }
 
     /// <summary>From 0 to 1, fast at first.</summary>

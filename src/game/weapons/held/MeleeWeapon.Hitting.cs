@@ -43,6 +43,7 @@ public partial class MeleeWeapon
     public override void OnAttacked()
     {
         overFriend = CreatureBody?.WayOverFriend ?? 0f;
+        AimAtVictim();
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep + overFriend / row.ReachOfSweep);
         var sweepOrigin = circleCollider?.Object.Position ?? default;
         if (!IsFlail)
@@ -95,12 +96,12 @@ public partial class MeleeWeapon
         return hitSomebody;
     }
 
-    /// <summary>A hero in the air comes down on whoever is there: no blow passes over the hat that he touches.</summary>
+    /// <summary>A hero in the air comes down on whoever is there, and so does a foe's blow at a hero below him: none passes over the hat that it touches.</summary>
     protected internal Box? BelowFeet
     {
         get
         {
-            if (CreatureBody is not { BelongsToAPlayer: true, IsGrounded: false, ColliderBounds: var own } body)
+            if (CreatureBody is not { ColliderBounds: var own } body || !(body is { BelongsToAPlayer: true, IsGrounded: false } || aside < 0f))
                 return null;
             var (min, max) = (own.Min.PlusY(-ReachBelowFeet), own.Max with { Y = own.Min.Y });
             return body.IsFacingWest ? new Box(min.PlusX(-ReachBeforeFeet), max) : new Box(min, max.PlusX(ReachBeforeFeet));

@@ -98,7 +98,7 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
-        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), 0f);
+        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), aside);
         swoosh.Color = ColorOfBlow;
         swoosh.Core = CoreOfBlow;
         swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
