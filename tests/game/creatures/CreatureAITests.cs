@@ -724,6 +724,28 @@ public sealed class CreatureAITests : GameTest
         Assert.That(longest, Is.LessThan(30));
     }
 
+    [TestCase(-0.4f, 2.3f, 0f, true, TestName = "Whoever strikes at a hero above him leaps into his blow")]
+    [TestCase(-0.4f, 2.3f, -2.5f, false, TestName = "Whoever goes on as a foe leaps at him gets out of its way")]
+    [TestCase(-1.2f, -2f, 0f, true, TestName = "Whoever strikes at a hero one step below him reaches him")]
+    public void ABlowGoesUpAndDown(float x, float y, float goesOn, bool isStruck)
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#....he..#", "#....#####", "##########");
+        var edge = hero.body!.Object.Position.PlusX(-0.6f);
+        var tell = enemy.body!.tell!;
+        Assert.That(RunUntil(() => tell is { IsUrgent: true, SecondsLeft: < 0.3f }, seconds: 5f));
+        enemy.body.Object.Position = edge;
+        bool hasFlashed = false;
+        for (int frame = 0; frame < 30 && !tell.IsDark; frame++)
+        {
+            hasFlashed |= tell.HasFlashed;
+            hero.body.Object.Position = edge + new Vector2(hasFlashed ? x + goesOn : x, y);
+            hero.body.thisRigidbody.Velocity = default;
+            Step();
+        }
+
+        Assert.That(hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, Is.EqualTo(isStruck));
+    }
+
     [Test]
     public void AHeroIsNotSafeOnTheHeadOfAFoe()
     {
