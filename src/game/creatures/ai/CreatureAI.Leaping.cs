@@ -322,8 +322,8 @@ public sealed partial class CreatureAI
             return;
         left = MathF.Max(left, Clock.FrameDelta);
         way -= Vector2.Normalize(way) * reach * DeepInReach;
-        float height = MathF.Min(way.Y, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
-        float lift = MathF.Max(height, 0f) / left + Physics.Gravity * left * 0.5f;
+        float height = Math.Clamp(way.Y, 0f, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
+        float lift = height / left + Physics.Gravity * left * 0.5f;
         float speed = Math.Clamp(way.X / left, -FastestLunge, FastestLunge);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
