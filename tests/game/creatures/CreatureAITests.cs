@@ -782,7 +782,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(hero.body!.CenterPointPosition.Y - enemy.body.CenterPointPosition.Y, Is.GreaterThan(3f));
-        Assert.That(blows, Is.InRange(1, 5));
+        Assert.That(blows, Is.InRange(1, 7), "he may answer once before");
     }
 
     [Test]

@@ -352,7 +352,7 @@ public sealed class FairFightTests : GameTest
             Assert.That(foe.tell.IsResolute, "one sees it from the first frame on");
             for (int frame = 0; foe.tell.IsResolute; frame++)
             {
-                foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth; // or something would break off him
+                foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
                 if (frame % 12 == 0)
                     StrikeLightly(foe);
                 Assert.That(foe.tell.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");

@@ -3,9 +3,9 @@ namespace Cindervale;
 // How it answers somebody who goes on striking it: else one key would hold it, just out of its reach, until it is dead.
 public sealed partial class CreatureAI
 {
-    private const int MostWithoutAnswer = 3, MostOfElites = 2; // blows that it takes before it begins to glow
+    private const int MostWithoutAnswer = 2; // blows that it takes before it begins to glow: most foes fall at the third or fourth
     private const uint HeavyPart = 3; // of all his health: that stops him from afar as well
-    private const float SameRow = 0.9f; // seconds from one of them to the next
+    private const float SameRow = 1f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
 
@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (creature.IsElite ? MostOfElites : MostWithoutAnswer) && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
+    private bool HasToAnswer => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;

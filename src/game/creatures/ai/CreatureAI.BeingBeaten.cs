@@ -7,17 +7,15 @@ public sealed partial class CreatureAI
     private const float LandsBeyond = 2.2f; // a hero
     private const float FarthestOverHero = 6.2f;
 
-    private const float ShakenFor = 0.5f; // seconds
-
     private bool comesOnAgain; // as soon as it is on its feet
 
-    /// <summary>Whatever it was about to do is over.</summary>
+    /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
     public void OnBroken()
     {
         if (!Enabled)
             return;
-        LoseTurn(creature.IsElite ? BodyMotion.BeatenFor : ShakenFor);
-        comesOnAgain = creature.IsElite;
+        LoseTurn(BodyMotion.BeatenFor);
+        comesOnAgain = true;
         blowsTaken = 0;
     }
 

@@ -42,7 +42,7 @@ public sealed partial class CreatureBody
             standard?.Suffer(PartsLost, fromX: null);
     }
 
-    /// <summary>If his health has passed a mark, something breaks off him, and whatever he was about to do is over. An elite is thrown back, and to his knees.</summary>
+    /// <summary>If his health has passed a mark, something breaks off him. An elite forgets what he was about to do, and is thrown back, and to his knees.</summary>
     /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>
     internal bool BreakIfNeeded(float? from)
@@ -63,7 +63,7 @@ public sealed partial class CreatureBody
         standard?.Suffer(lost, fromX);
         game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks);
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
-        if (IsBoss)
+        if (IsBoss || !creature.IsElite)
             return false;
         if (tell is { Threatens: true })
         {
@@ -72,8 +72,6 @@ public sealed partial class CreatureBody
         }
 
         creature.ai.OnBroken();
-        if (!creature.IsElite)
-            return false;
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);
         Game.Knockback(thisRigidbody, fromX, thrown);
