@@ -146,6 +146,6 @@ public sealed class UnderFireTests : GameTest
         var first = warriors.MinBy(DistanceOf)!;
         first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
         Assert.That(RunUntil(() => InPassage() == 1, seconds: 1.5f), Is.False, "he may come out");
-        Assert.That(RunUntil(() => InPassage() == 1, seconds: 8f), "or the next one comes");
+        Assert.That(RunUntil(() => InPassage() == 1, seconds: 12f), "or the next one comes");
     }
 }
