@@ -30,7 +30,7 @@ public partial class Projectile : CinderBehaviour
     /// <summary>Around what threatens a hero.</summary>
     public SpriteRim rim = null!;
 
-    /// <summary>Around what a hero has thrown, and what flies so slowly that one asks whose it is.</summary>
+    /// <summary>Around whatever a hero has shot or thrown: one sees whose it is.</summary>
     public SpriteRim ownRim = null!;
 
     public Sprite glow = null!;
