@@ -531,6 +531,19 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void AMachineThatIsToldOfLightningShowsItsWay()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Conductor, ground.CellOf('b'), allowAI: false);
+        foe.body!.FacePositionXImmediately(hero.body!.CenterPointPosition.X);
+        Device.Global.currentGameClient = new SceneObject("client").Add<GameClient>();
+        Device.Global.OnConnectedToServer();
+        foe.creatureStruct.aimTargetNetIDs[0] = hero.NetID;
+        foe.ai.StartTell(sendNetworkMessage: false);
+        foe.ai.ExpectBlow(0.5f, isHeld: false);
+        Engine.RunUntil(() => foe.body.puppet!.Object.Get<AimWarning>() is { Enabled: true }, 0.4f);
+    }
+
+    [Test]
     public void WhoeverStandsUpActsBeforeTheNextBlow()
     {
         ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));

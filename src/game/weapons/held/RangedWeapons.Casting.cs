@@ -42,11 +42,12 @@ public sealed class LightningOrb : RangedWeapon
     private const float Heat = 0.6f; // of the jar, while the stroke would leap back
 
     private const float StandsStill = 0.3f; // seconds before a foe's stroke: whoever leaves that line isn't struck
+    private const float HeardWithin = 0.1f; // seconds: another machine tells of the stroke after his flame has gone out
 
     private float warnsSince = float.PositiveInfinity; // game time
     private Vector2 aim; // of a foe
     private Creature? meant;
-    private int aimedIn = -2; // frame
+    private float aimedAt = float.NegativeInfinity; // game time
 
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
@@ -56,7 +57,7 @@ public sealed class LightningOrb : RangedWeapon
     public override void OnWeaponUpdate()
     {
         PutFakeProjectileOnAppropriatePoint();
-        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { Enabled: true } ai, body: { tell: { IsBurning: true, GivesWay: false } } body } foe)
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: { } ai, body: { tell: { IsBurning: true, GivesWay: false } } body } foe)
             AnnounceStroke(foe, body, ai.SecondsUntilBlow);
         else if (creature is { BelongsToAPlayer: true } hero)
             WarnOfBacklash(hero);
@@ -108,13 +109,13 @@ public sealed class LightningOrb : RangedWeapon
             (meant, aim) = (hero, target.CenterPointPosition);
         }
 
-        aimedIn = Clock.FrameNumber;
+        aimedAt = Clock.Time;
         if (body.puppet is { } puppet)
             AimWarning.Show(puppet.Object, from, aim, secondsLeft);
     }
 
     /// <summary>Players see where.</summary>
-    private bool HasAim => Clock.FrameNumber - aimedIn <= 1;
+    private bool HasAim => Clock.Time - aimedAt <= HeardWithin;
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
     protected override bool Launch(SeedFactory chance)
