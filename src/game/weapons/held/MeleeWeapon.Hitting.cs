@@ -17,6 +17,7 @@ public partial class MeleeWeapon
     private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float SameFloor = 0.5f; // units from the hand
+    private const float HighestLeap = 2.5f; // likewise
     private const float StepToTell = 1.2f; // units that he can go until his blow comes
     private const float SizeOfLastArc = 1.25f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
@@ -372,7 +373,7 @@ public partial class MeleeWeapon
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
         ai.visiblePlayerCreature is { body: { } hero } && ReachesAfterStep(hero, StepToTell);
 
-    /// <summary>Whoever is in the air comes down.</summary>
+    /// <summary>Whoever is in the air comes down, but not soon from far above.</summary>
     /// <param name="hero">Who may stand higher or lower, where no step helps.</param>
     /// <param name="step">Units that its owner goes to him.</param>
     public bool ReachesAfterStep(CreatureBody hero, float step)
@@ -381,7 +382,8 @@ public partial class MeleeWeapon
             return false;
         var (hand, bounds) = (body.axeDownPoint.Position, hero.ColliderBounds);
         var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
-        return WayLeft(hero.IsGrounded ? way : way with { Y = 0f }, step) <= ReachForAI;
+        bool comesDown = !hero.IsGrounded && way.Y < HighestLeap;
+        return WayLeft(comesDown ? way with { Y = 0f } : way, step) <= ReachForAI;
     }
 
     protected virtual float WayLeft(Vector2 way, float step) => MathF.Abs(way.Y) > SameFloor ? way.Length() : MathF.Abs(way.X) - step;
