@@ -146,6 +146,22 @@ public sealed class RangedWeaponTests : GameTest
         }
     }
 
+    /// <summary>He may have met somebody who stands elsewhere here.</summary>
+    [Test]
+    public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()
+    {
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        Run(seconds: 0.5f);
+        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+        Run(seconds: 0.3f);
+        Assert.That(weapon.waitingForBoomerangToReturn);
+        var word = new DataWriter();
+        new NetworkStruct<NetID, NetID>(hero.NetID, hero.NetID).AddBytesToWriter(word);
+        Network.message_setNextBoomerangTarget.ProcessReceivedPacket(null!, new DataReader(word.Written.ToArray()), Game.currentGameStruct);
+        Run(seconds: 0.4f);
+        Assert.That(weapon.waitingForBoomerangToReturn, Is.False);
+    }
+
     [TestCase(0.8f)]
     [TestCase(2f)]
     public void ABoomerangIsSoonBackFromWhoeverStandsNear(float distance)

@@ -49,6 +49,12 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
             return;
         }
 
+        if (it.A == it.B)
+        {
+            record.projectile?.MakeBoomerangAboutFace();
+            return;
+        }
+
         record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget; // here, where less may be seen, it may have turned around
         track.SetNewTargetCreature(target);
     }

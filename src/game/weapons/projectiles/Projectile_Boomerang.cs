@@ -47,7 +47,16 @@ public sealed class Projectile_Boomerang : Projectile
         if (!IsGoingToTarget)
             return false;
         boomerangTrack.AboutFaceToOwner(out bool aboutFaced);
+        if (aboutFaced)
+            TellWayBack();
         return aboutFaced;
+    }
+
+    /// <summary>Friends may see its victim elsewhere: theirs would fly on.</summary>
+    private void TellWayBack()
+    {
+        if (BelongsToAHumanPlayer && Owner is { NetID: var thrower })
+            Others.Hear(Network.message_setNextBoomerangTarget, new(thrower, thrower));
     }
 
     /// <summary>If it flies at nobody it turns around at once; whom it flies at it strikes first.</summary>
@@ -155,6 +164,7 @@ public sealed class Projectile_Boomerang : Projectile
             held.RestoreFakeProjectileScale();
             held.DoEquipmentScaling(andRotate: false);
             Owner.body?.motion.Play("catches");
+            TellWayBack(); // also of one that was back before it had left the hand for them
         }
     }
 }
