@@ -49,7 +49,7 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
             return;
         }
 
-        if (it.A == it.B)
+        if (it.A == it.B) // back to whoever has thrown it
         {
             record.projectile?.MakeBoomerangAboutFace();
             return;
