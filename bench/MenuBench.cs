@@ -78,7 +78,10 @@ public static class MenuBench
                     rollVessels = i % 4 == 3,
                 };
                 if (LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot) is { } item)
+                {
                     hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
+                    item.isUnseen = false; // or the bag would open at another find each time
+                }
             }
 
             Game.Global.AssignPlayerHUDs();

@@ -403,29 +403,18 @@ public sealed class MeleeWeaponTests : GameTest
         }
     }
 
-    /// <summary>One fights somebody, and chooses whom.</summary>
     [Test]
-    public void AKatanaStaysWithItsFoeUntilItsHeroTurnsToOthers()
+    public void AKatanaTakesItsHeroWhereHeWalks()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
         Creature[] foes = [AddFoe(distance: 3f), AddFoe(distance: -3f), AddFoe(distance: 4f)];
-        var marks = hero.CurrentWeapon!.hunterMarkAoeModule!;
         var start = Body.Object.Position;
         foreach (var way in (ReadOnlySpan<Direction>)[Direction.West, Direction.East, Direction.West, Direction.East])
         {
             Body.Object.Position = start;
             Body.pendingMovementDirection = way;
             Step();
-            var target = marks.nextTarget!;
-            Assert.That(target == foes[1], Is.EqualTo(way == Direction.West));
-            Body.pendingMovementDirection = Direction.None;
-            for (int blow = 0; blow < 3; blow++)
-            {
-                target.creatureStruct.CurrentHealth = target.creatureStruct.MaxHealth;
-                SecondsToBlow(hero);
-                Assert.That(MathF.Abs(Body.Object.Position.X - target.body!.Object.Position.X), Is.EqualTo(1.1f).Within(0.3f), $"blow {blow}");
-                Run(seconds: 0.3f);
-            }
+            Assert.That(hero.CurrentWeapon!.hunterMarkAoeModule!.nextTarget == foes[1], Is.EqualTo(way == Direction.West));
         }
     }
 

@@ -9,10 +9,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
     [Own] public readonly List<Creature> markedCreatures_currentFrame = [];
     [Own] public readonly List<Creature> markedCreatures_previousFrame = [];
 
-    /// <summary>
-    /// The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen. Blows go on leading to him, from both sides,
-    /// until his hero turns to others: so one fights somebody, and his friends get their chance.
-    /// </summary>
+    /// <summary>The one of them to whom the next blow leads. He is chosen beforehand, so that a mark can tell: only his is seen.</summary>
     [Own] public Creature? nextTarget;
 
     public void MarkNearbyCreatures()
@@ -54,8 +51,13 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
         return 3 - (isBehind ? 1 : 0) - (MeleeWeapon.IsBehindRock(own.CenterPointPosition, foe) ? 1 : 0);
     }
 
-    /// <summary>To whom a blow leads that begins now.</summary>
-    public Creature? TargetOfBlow => markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
+    /// <summary>To whom a blow leads that begins now. For the next one chance decides again.</summary>
+    public Creature? TakeTarget()
+    {
+        var target = markedCreatures_currentFrame.Count > 0 ? nextTarget : null;
+        nextTarget = null;
+        return target;
+    }
 
     private Creature? ChooseTarget(int rank)
     {
