@@ -65,7 +65,8 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
-    private readonly Timer turnTimer = new();
+    private readonly Timer turnTimer = new(), placeTimer = new();
+    private bool wasAtRest = true, isPlaceTold = true;
 
     /// <summary>Seconds, while others listen.</summary>
     public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
@@ -74,12 +75,36 @@ public sealed partial class CreatureBody
     private void SyncMovementDirection(bool canMove, bool isForced)
     {
         var direction = canMove || !creature.player.Exists() ? pendingMovementDirection : Direction.None;
+        if (direction == CreatureStruct.movementDirection)
+            TellWhereItIs();
         if (direction == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
             return;
         turnTimer.SetNewDuration(ShortestTurn);
         CreatureStruct.movementDirection = direction;
         if (!isForced && creature.IsControlledByDevice)
             Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));
+    }
+
+    /// <summary>
+    /// A blow may throw it down a shaft on one machine and not on another, or a friend stop it. So others also hear where it is while it walks or flies on, and
+    /// once it stands again.
+    /// </summary>
+    private void TellWhereItIs()
+    {
+        const float BetweenWords = 1f, Rests = 0.4f; // seconds
+
+        if (!Others.Listen || !creature.ai.Enabled || !device.HasAIAuthority)
+            return;
+        bool rests = CreatureStruct.movementDirection == Direction.None && isGrounded && thisRigidbody.Velocity.LengthSquared() < 0.01f;
+        if (rests && isPlaceTold)
+            return;
+        if (rests != wasAtRest)
+            placeTimer.SetNewDuration(rests ? Rests : BetweenWords);
+        (wasAtRest, isPlaceTold) = (rests, rests && placeTimer.IsDone);
+        if (!placeTimer.IsDone)
+            return;
+        placeTimer.SetNewDuration(BetweenWords);
+        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
