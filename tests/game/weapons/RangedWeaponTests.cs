@@ -113,14 +113,28 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(foe.IsHurtAndAlive);
     }
 
-    [Test]
-    public void ABoomerangThatMeetsNobodyComesBackToTheHand()
+    private void Press()
+    {
+        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+        Step();
+    }
+
+    /// <returns>It is on its way.</returns>
+    private WeaponStruct ThrowBoomerang(ProjectileSpeed speed = ProjectileSpeed.Default)
     {
         var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
         Run(seconds: 0.5f);
-        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
-        Run(seconds: 0.5f);
+        Press();
+        Game.dungeonRoom.projectiles.Single().ProjectileStruct!.speed = speed;
+        Run(seconds: 0.3f);
         Assert.That(weapon.waitingForBoomerangToReturn);
+        return weapon;
+    }
+
+    [Test]
+    public void ABoomerangThatMeetsNobodyComesBackToTheHand()
+    {
+        var weapon = ThrowBoomerang();
         Run(seconds: 5f);
         Assert.That((weapon.waitingForBoomerangToReturn, Game.dungeonRoom.projectiles.Count), Is.EqualTo((false, 0)));
     }
@@ -129,32 +143,17 @@ public sealed class RangedWeaponTests : GameTest
     [Test]
     public void ABoomerangThatMeetsNobodyComesBackAtOnceIfItsHeroPressesAgain()
     {
-        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
-        Run(seconds: 0.5f);
-        Press();
-        Game.dungeonRoom.projectiles.Single().ProjectileStruct!.speed = ProjectileSpeed.Slow;
-        Run(seconds: 0.5f);
-        Assert.That(weapon.waitingForBoomerangToReturn);
+        var weapon = ThrowBoomerang(ProjectileSpeed.Slow);
         Press();
         Run(seconds: 0.35f);
         Assert.That(weapon.waitingForBoomerangToReturn, Is.False);
-
-        void Press()
-        {
-            hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
-            Step();
-        }
     }
 
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()
     {
-        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
-        Run(seconds: 0.5f);
-        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
-        Run(seconds: 0.3f);
-        Assert.That(weapon.waitingForBoomerangToReturn);
+        var weapon = ThrowBoomerang();
         var word = new DataWriter();
         new NetworkStruct<NetID, NetID>(hero.NetID, hero.NetID).AddBytesToWriter(word);
         Network.message_setNextBoomerangTarget.ProcessReceivedPacket(null!, new DataReader(word.Written.ToArray()), Game.currentGameStruct);
