@@ -82,7 +82,15 @@ public sealed partial class CreatureBody
         turnTimer.SetNewDuration(ShortestTurn);
         CreatureStruct.movementDirection = direction;
         if (!isForced && creature.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));
+            TellMovement();
+    }
+
+    private void TellMovement()
+    {
+        const float Known = 1f; // seconds: so long nobody asks where it is
+
+        placeTimer.SetNewDuration(Known);
+        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
     }
 
     /// <summary>
@@ -91,20 +99,18 @@ public sealed partial class CreatureBody
     /// </summary>
     private void TellWhereItIs()
     {
-        const float BetweenWords = 1f, Rests = 0.4f; // seconds
+        const float Rests = 0.4f; // seconds
 
         if (!Others.Listen || !creature.ai.Enabled || !device.HasAIAuthority)
             return;
         bool rests = CreatureStruct.movementDirection == Direction.None && isGrounded && thisRigidbody.Velocity.LengthSquared() < 0.01f;
         if (rests && isPlaceTold)
             return;
-        if (rests != wasAtRest)
-            placeTimer.SetNewDuration(rests ? Rests : BetweenWords);
+        if (rests && !wasAtRest)
+            placeTimer.SetNewDuration(Rests);
         (wasAtRest, isPlaceTold) = (rests, rests && placeTimer.IsDone);
-        if (!placeTimer.IsDone)
-            return;
-        placeTimer.SetNewDuration(BetweenWords);
-        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
+        if (placeTimer.IsDone)
+            TellMovement();
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
