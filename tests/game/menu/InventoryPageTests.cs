@@ -214,6 +214,17 @@ public sealed class InventoryPageTests : GameTest
         }
     }
 
+    [Test]
+    public void WhoeverSellsBeginsAtWhatHeCanBestDoWithout()
+    {
+        var (hero, _) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Bow);
+        var junk = hero.inventoryStruct.GetBestWeaponStruct(InventoryItemID.Weapon_Scythe, hero.parentNetIDDatabase, NetID.zero)!;
+        junk.SetItemMark(ItemMark.Junk);
+        Press(KeyCode.Tab);
+        Run(seconds: 0.2f);
+        Assert.That(Singletons.canvasMenu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.EqualTo(junk));
+    }
+
     /// <summary>The arrow and the card measure by the same weapon: the best of that kind, not the best of all.</summary>
     [Test]
     public void WhoeverBuysComparesWithWhatTheArrowSpeaksOf()

@@ -27,6 +27,11 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
         game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, SortBy,
         game.OnlineStockVersion);
 
+    /// <summary>Whoever sells begins at what he can best do without: one press is quickly done.</summary>
+    protected override CategoryItem? ItemToBeginWith => !IsForSelling ? null : items
+        .Where(static item => item.action.InventoryItemStruct is { IsPotion: false, CanBeSoldByPlayer: true })
+        .MinBy(static item => ((Action_SellInventoryItem)item.action).HowMuchItIsMissed);
+
     protected override void CreateItems()
     {
         if (game.merchantOfMenu is not { } merchant || canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
@@ -131,6 +136,13 @@ public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureS
     private static readonly Color soldColor = Color.Hex("#a58fc0");
 
     private bool IsSold => InventoryItemStruct.parentInventoryNetID != hero.netID;
+
+    /// <summary>Junk least, then what he has in a better form, then what is cheap; most of all what he holds, and his strongest weapon.</summary>
+    public (bool, bool, bool, uint) HowMuchItIsMissed => (
+        InventoryItemStruct.IsEquipped || InventoryItemStruct == hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase),
+        !InventoryItemStruct.IsMarkedAsJunk,
+        GetComparisonIconType(hero.creature, InventoryActionIntention.Selling) == ComparisonIconType.Null,
+        InventoryItemStruct.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0));
 
     public override bool ShowAsSoldOut => IsSold;
     public override byte TotalConfirmButtonsToShow => IsSold ? (byte)1 : base.TotalConfirmButtonsToShow;
