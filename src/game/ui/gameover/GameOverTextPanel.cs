@@ -24,14 +24,15 @@ public sealed class GameOverTextPanel : CinderBehaviour
     /// <param name="parent">Where it stands.</param>
     /// <param name="x">From the middle.</param>
     /// <param name="stringID">Of what it counts.</param>
+    /// <param name="size">Of the figure.</param>
     /// <param name="pitch">Each of several sounds a little higher.</param>
-    public static GameOverTextPanel Make(UIRect parent, float x, string stringID, float pitch)
+    public static GameOverTextPanel Make(UIRect parent, float x, string stringID, int size, float pitch)
     {
         var whole = Widgets.Group("figure", parent, new Vector2(0.5f), new Vector2(x, 0f), new Vector2(320f, 170f));
         var main = Widgets.Heading("label", whole, 25, tint: Widgets.Lilac);
         main.Rect.Place(new Vector2(0.5f), new Vector2(0f, -50f), new Vector2(320f, 76f));
-        var amount = Widgets.Heading("amount", whole, 62, tint: Widgets.Ember);
-        amount.Rect.Place(new Vector2(0.5f), new Vector2(0f, 34f), new Vector2(400f, 84f));
+        var amount = Widgets.Heading("amount", whole, size, tint: Widgets.Ember);
+        amount.Rect.Place(new Vector2(0.5f), new Vector2(0f, 6f + size * 0.45f), new Vector2(400f, size * 1.36f));
         return whole.Object.Add(new GameOverTextPanel { text_main = main, text_amount = amount, stringID_main = stringID, pitch = pitch });
     }
 

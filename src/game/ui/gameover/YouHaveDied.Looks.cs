@@ -6,7 +6,8 @@ public sealed partial class YouHaveDied
     private const string FirstDeath = "YouHaveDied_DeadVariations_YouHaveDied";
     private const string SecondDeath = "YouHaveDied_DeadVariations_DeadAgain";
 
-    private const int TitleSize = 104;
+    private const int TitleSize = 104, NewRecordSize = 30;
+    private const float WidthOfNewRecord = 340f; // between the ends of its ribbon
 
     private static readonly SoundEffectProfile skullReveal = new("skull_reveal");
     private static readonly SoundEffectProfile highScoreTransitionSound = new("board_slide");
@@ -47,16 +48,16 @@ public sealed partial class YouHaveDied
         text_partyTouchedStatue = Widgets.Heading("kittens", container.Rect, 40, tint: Widgets.Ember);
         text_partyTouchedStatue.Rect.Place(new Vector2(0.5f), new Vector2(0f, 66f), new Vector2(1700f, 140f));
 
-        bottomContainer = Widgets.Group("figures", container.Rect, new Vector2(0.5f), new Vector2(0f, -170f), new Vector2(1200f, 200f));
+        bottomContainer = Widgets.Group("figures", container.Rect, new Vector2(0.5f), new Vector2(0f, -186f), new Vector2(1200f, 200f));
         var line = Widgets.Image("line", bottomContainer, "ui/divider");
-        line.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 42f), new Vector2(480f, 48f));
-        string[] stringIDs = ["GameOver_RoomsCleared", "GameOver_EnemiesSlain", "GameOver_TimeElapsed"];
-        for (int i = 0; i < statPanels.Length; i++)
-            statPanels[i] = GameOverTextPanel.Make(bottomContainer, 340f * (i - 1), stringIDs[i], 1f + 0.08f * i);
+        line.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 56f), new Vector2(480f, 48f));
+        statPanels[0] = GameOverTextPanel.Make(bottomContainer, 0f, "GameOver_RoomsCleared", size: 96, pitch: 1f); // what counts is first and in the middle
+        statPanels[1] = GameOverTextPanel.Make(bottomContainer, -360f, "GameOver_EnemiesSlain", size: 50, pitch: 1.08f);
+        statPanels[2] = GameOverTextPanel.Make(bottomContainer, 360f, "GameOver_TimeElapsed", size: 50, pitch: 1.16f);
 
-        newRecordContainer = Widgets.Group("record", container.Rect, new Vector2(0.5f), new Vector2(0f, -322f), new Vector2(460f, 76f));
+        newRecordContainer = Widgets.Group("record", container.Rect, new Vector2(0.5f), new Vector2(0f, -342f), new Vector2(460f, 76f));
         Widgets.Image("ribbon", newRecordContainer, "ui/ribbon");
-        newRecordText = Widgets.Heading("words", newRecordContainer, 30, tint: Widgets.Cream);
+        newRecordText = Widgets.Heading("words", newRecordContainer, NewRecordSize, tint: Widgets.Cream);
         newRecordText.Rect.Stretch(new UIEdges(0f, 0f, 0f, 14f));
         var foot = UIRect.Make("foot", container.Rect).Place(new Vector2(0.5f, 0f), new Vector2(0f, 88f), Vector2.Zero);
         foot.Object.LocalScale = new Vector2(1.3f); // among letters of this size

@@ -226,7 +226,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         }
 
         highScoreSound.PlaySoundEffect();
-        newRecordText.Text = GetString("HighScore_NewRecord").InCapitals();
+        newRecordText.WriteToFit(GetString("HighScore_NewRecord").InCapitals(), NewRecordSize, WidthOfNewRecord);
         newRecordContainer.Object.Active = true;
         Enter(ShowingHighScoreNotification, NewRecordDuration);
         Frame();
