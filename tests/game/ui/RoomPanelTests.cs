@@ -105,6 +105,15 @@ public sealed class RoomPanelTests : GameTest
         Camera.Main!.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(Game.roomInfoPanel.PixelBox.Centre);
         Run(seconds: 0.5f);
         Assert.That(Rule, Is.Null, "they fight there");
+
+        foe.body.tell.FadeOut();
+        foe.body.Object.Position += new Vector2(12f, 0f);
+        Camera.Main.Object.Position += new Vector2(12f, 0f);
+        Engine.RunUntil(static () => !Game.fightWatch.IsOn);
+        Run(seconds: 1.5f);
+        Assert.That(Rule, Is.Not.Null, "a pause, and he only waits there");
+        Run(seconds: 4f);
+        Assert.That(Rule, Is.Null, "it has been read");
     }
 
     private UIText? Rule => Engine.FindText(RoomModifier.Get(RoomModifierID.Spiky)!.Name);

@@ -43,6 +43,8 @@ public sealed class BigRoomName : CinderBehaviour
     /// <summary>How much of it is seen.</summary>
     public float Alpha => Enabled ? canvasGroup.Alpha : 0f;
 
+    public bool TellsRules => Alpha > 0f && totalRules > 0;
+
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);

@@ -2,6 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, a blade or a way out is behind it.
+/// But foes may wait there for long: at the beginning of a room, and whenever a fight pauses, its rules stay until they have been read.
 /// On a couch it stands on the shelf, beside the last display, and hides nothing; many rules are shared by both its ends, or nobody could read them from there.
 /// Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
 /// </summary>
@@ -14,6 +15,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float LargestOnShelf = 1.3f; // one sits further away
     private const float SizeInCorner = 1.15f; // of the displays
     private const int RulesAtOneEnd = 2;
+    private const float SecondsToRead = 3f;
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -27,6 +29,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private UIText text_roomName = null!, text_left = null!;
     private Look seen;
     private readonly Retreat retreat = new(seconds: 1f);
+    private float untilRead; // seconds
+    private bool hasFought;
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
@@ -93,6 +97,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         PlaceCorner();
+        CountReading();
         isWithheld = LeavesToNews || isOnShelf && IsTaken(onTheLeft: false) || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         bool isInWay = retreat.IsCalledFor(!isOnShelf && (HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
@@ -104,13 +109,29 @@ public sealed class RoomInfoPanel : CinderBehaviour
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
             return;
+        if (now.Room != seen.Room)
+            untilRead = SecondsToRead;
         seen = now;
         SetForRoomStruct(room, run);
     }
 
-    private bool HidesSomething => Hides(text_roomName) || divs.Exists(static row => row.Object.Active && Hides(row.text_visible));
+    private bool HidesSomething => untilRead > 0f
+        ? HidesFighter(text_roomName) || divs.Exists(static row => row.Object.Active && HidesFighter(row.text_visible))
+        : Hides(text_roomName) || divs.Exists(static row => row.Object.Active && Hides(row.text_visible));
 
+    private static bool HidesFighter(UIText words) => HudGround.FighterIsBehind(words.Rect, GivesWay.LettersOf(words));
     private static bool Hides(UIText words) => HudGround.SomebodyIsBehind(words) || HudGround.GoalIsBehind(words) || HudGround.BladeIsBehind(words);
+
+    private void CountReading()
+    {
+        if (hasFought && !game.fightWatch.IsOn)
+            untilRead = SecondsToRead;
+        hasFought = game.fightWatch.IsOn;
+        if (currentDivs == 0)
+            untilRead = 0f;
+        else if (group.Alpha == 1f || game.bigRoomName.TellsRules)
+            untilRead -= Clock.Delta;
+    }
 
     private void PlaceCorner()
     {
