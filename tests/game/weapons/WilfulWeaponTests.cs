@@ -117,6 +117,22 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That(hits, Is.Positive);
     }
 
+    /// <summary>Also while his ball is somewhere behind him.</summary>
+    [TestCase(0.9f)]
+    [TestCase(2.2f)]
+    public void EachKeyIsSoonAnsweredByABlowOfTheFlail(float distance)
+    {
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        for (int tap = 0; tap < 5; tap++)
+        {
+            Press();
+            Assert.That(CountHits(foe, seconds: 0.25f), Is.EqualTo(1), $"tap {tap}");
+            CountHits(foe, seconds: 0.3f);
+        }
+    }
+
     [TestCase(0.8f, 9f)]
     [TestCase(1.5f, 4.6f)]
     [TestCase(-1.5f, 1.8f)]

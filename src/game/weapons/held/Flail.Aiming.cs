@@ -3,6 +3,8 @@ namespace Cindervale;
 // Only the ball strikes, and far out it passes over whoever stands near. So each throw is aimed: a turn begins where the growing chain throws the ball right
 // at the nearest opponent, and where the chain that comes back brings it past him once more. And whoever keeps it out there pulls it in where somebody stands
 // within its circle. A hero's ball also seeks whom it passes as long as it has met nobody: who steps aside or nearer meanwhile is struck in the next round.
+// At arm's length his key is answered by a blow, and not by a round: his arm reaches out with a chain that is still short, and a ball that is somewhere
+// behind him is torn back and hurled anew.
 public sealed partial class Flail
 {
     private const float Behind = 2f; // units that whoever stands at its owner's back seems farther away
@@ -13,29 +15,34 @@ public sealed partial class Flail
     private const float MeetsAt = 0.1f; // units inside of whoever it meets: a hero's ball is there as soon as it can be
     private const float PulledInBefore = 0.25f; // of a turn
     private const float PullsIn = 24f; // units a second, at most
+    private const float ReachesOut = 1.2f; // units that arm and stick add to a chain that is still short
+    private const float LeastUntilThere = 0.1f; // seconds: one sees him draw back
+    private const float LeastBetweenBlows = 0.4f; // seconds until he can hurl it anew
 
     private float beginsAt; // of a turn, clockwise from straight up: where each one begins and ends
     private bool isOnItsWay; // to whom it was thrown at: it has met nobody yet, and is not all out
     private bool isLetGo; // since it was thrown
     private float heldFor; // seconds
     private bool isThrownAgain; // once it is back
-    private float pulledIn; // units that the ball is nearer than its chain is long
+    private float pulledIn; // units that the ball is nearer than its chain is long; less than 0 while his arm reaches out
     private NetID lastStruck;
     private bool isMeantForSomebody; // since its owner has pressed it has met nobody
+    private bool isPressedAnew; // by a hero, while it was out there
+    private float lastBlowAt;
 
     private float PartOfTurn(WeaponStruct_Flail record) => beginsAt + record.timer.PercentageDone;
 
     /// <summary>Nobody sees where a turn begins: the ball is still at the stick. Tells how many seconds it takes to get there.</summary>
     private float Throw(WeaponStruct_Flail record, CreatureBody body)
     {
-        (isOnItsWay, isMeantForSomebody, isLetGo, isThrownAgain, lastStruck) = (true, true, false, false, default);
-        var hand = wrist.Parent!; // whoever winds up has lifted it, and brings it down now
+        (isOnItsWay, isMeantForSomebody, isLetGo, isThrownAgain, isPressedAnew, lastStruck) = (true, true, false, false, false, default);
         var target = FindTarget()?.body;
-        var way = target != null ? hand.ToLocal(body.flipper.BeforeTurn(target.CenterPointPosition)) - rotator.LocalPosition : new Vector2(IntoTheAir, 0f);
+        var way = target != null ? WayTo(target, body) : new Vector2(IntoTheAir, 0f);
         float distance = MathF.Min(way.Length(), WeaponStruct_Flail.MaxChainLength);
         float there = (90f - Turn.AngleOf(way)) / 360f;
-        float nearSide = target != null && body.BelongsToAPlayer ? target.ColliderBounds.Size.X * 0.5f + ballCollider.Radius - MeetsAt : 0f;
-        float untilThere = WeaponStruct_Flail.SecondsOutTo(MathF.Max(0f, distance - nearSide));
+        float untilThere = target != null && body.BelongsToAPlayer
+            ? MathF.Max(LeastUntilThere, WeaponStruct_Flail.SecondsOutTo(distance - NearSide(target) - ReachesOut - record.chainLength))
+            : WeaponStruct_Flail.SecondsOutTo(distance);
         float first = FindOther() is { } ahead ? ahead.PartOfTurn(ahead.FlailStruct!) + 0.5f : there - untilThere / RotationRate;
         beginsAt = there - WeaponStruct_Flail.SecondsBackTo(distance) / RotationRate;
         float done = first - beginsAt;
@@ -44,6 +51,32 @@ public sealed partial class Flail
             (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
         record.timer.SetDurationAndPercentageDone(RotationRate, done);
         return untilThere;
+    }
+
+    /// <summary>Whoever winds up has lifted it, and brings it down now.</summary>
+    private Vector2 WayTo(CreatureBody target, CreatureBody body) =>
+        wrist.Parent!.ToLocal(body.flipper.BeforeTurn(target.CenterPointPosition)) - rotator.LocalPosition;
+
+    /// <summary>Units before his middle in which the ball meets him.</summary>
+    private float NearSide(CreatureBody target) => target.ColliderBounds.Width * 0.5f + ballCollider.Radius - MeetsAt;
+
+    /// <summary>Only at somebody within reach, and not if the ball is with him as soon by itself.</summary>
+    private void HurlAnewIfPressed(WeaponStruct_Flail record)
+    {
+        if (!isPressedAnew || Clock.Time - lastBlowAt < LeastBetweenBlows || CreatureBody is not { } body)
+            return;
+        isPressedAnew = false;
+        if (!OkayToAttack || FindTarget()?.body is not { } target)
+            return;
+        var way = WayTo(target, body);
+        float until = (90f - Turn.AngleOf(way)) / 360f - PartOfTurn(record);
+        if (way.Length() - NearSide(target) > record.chainLength + ReachesOut || (until - MathF.Floor(until)) * RotationRate <= LeastUntilThere)
+            return;
+        var seenAt = look.Object.Position;
+        BeginDrawing(body, Throw(record, body));
+        (metAt, met) = (seenAt, 1f);
+        struckAtLastFrame = default; // nobody is struck on the way back
+        body.attackAgain |= record.state == FlailState.Retracting; // others have heard that it comes back
     }
 
     /// <summary>A hero who has only raised his shield in between keeps the ball out there, wherever it is by then.</summary>
@@ -73,13 +106,13 @@ public sealed partial class Flail
                 if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other) || IsBehindRock(Heart, other))
                     continue;
                 var way = rotator.Parent!.ToLocal(other.body.CenterPointPosition) - rotator.LocalPosition;
-                float inside = record.chainLength - way.Length();
+                float inside = record.chainLength - way.Length(), reach = MathF.Min(ReachesOut, WeaponStruct_Flail.MaxChainLength - record.chainLength);
                 float beside = MathF.Abs(MathF.IEEERemainder((90f - Turn.AngleOf(way)) / 360f - now, 1f));
                 float order = beside + (other.NetID == lastStruck ? 1f : 0f);
-                if (inside <= 0f || beside >= PulledInBefore || order >= least)
+                if (inside <= -reach - NearSide(other.body) || beside >= PulledInBefore || order >= least)
                     continue;
                 float near = 1f - beside / PulledInBefore;
-                (wish, least) = (inside * near * near * (3f - 2f * near), order);
+                (wish, least) = (MathF.Max(inside, -reach) * near * near * (3f - 2f * near), order);
             }
         }
 

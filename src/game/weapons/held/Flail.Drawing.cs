@@ -27,6 +27,7 @@ public sealed partial class Flail
     private float met; // 1 in the frame of a blow, 0 once the ball is seen where it is
 
     public bool IsDrawn => drawnFor > 0f;
+    private bool IsDrawnBack => IsDrawn && sinceThrow < DrawingDuration; // and strikes nobody yet
 
     private void BeginDrawing(CreatureBody body, float untilThere)
     {

@@ -76,7 +76,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void PutAway()
     {
-        network_retractIfNeeded = extendedThisFrame = isThrownAgain = isLimp = false;
+        network_retractIfNeeded = extendedThisFrame = isThrownAgain = isPressedAnew = isLimp = false;
         pulledIn = 0f;
         StopDrawing();
         cooldowns.Clear();
@@ -113,6 +113,7 @@ public sealed partial class Flail : MeleeWeapon
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
     {
         isMeantForSomebody = true; // also a ball that is still out there
+        isPressedAnew |= CreatureBody is { BelongsToAPlayer: true, requests.attackIsDown_LEGIT: true } && FlailStruct is { chainLength: > 0f };
         (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && !ComesBackFirst(record));
     }
 
@@ -163,7 +164,7 @@ public sealed partial class Flail : MeleeWeapon
         if (record.chainLength > 0f)
             return;
         StopDrawing();
-        ball.LocalAngle = 0f;
+        pulledIn = ball.LocalAngle = 0f;
         ShowChain(0f);
         HideTrails();
         Enabled = isLimp = false;
@@ -175,6 +176,7 @@ public sealed partial class Flail : MeleeWeapon
     private void Circle(WeaponStruct_Flail record)
     {
         FeelWhetherItIsHeld(record);
+        HurlAnewIfPressed(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
         {
@@ -201,7 +203,7 @@ public sealed partial class Flail : MeleeWeapon
         ballIsBelowStick = isBelow;
 
         struckAt = BeforeStone(ball.Position);
-        if (Clock.FrameNumber > frameBecameActive + 1 && struckAtLastFrame.LengthSquared() >= 1e-10f
+        if (Clock.FrameNumber > frameBecameActive + 1 && !IsDrawnBack && struckAtLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
         {
             Sweep();
@@ -278,7 +280,7 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        (isOnItsWay, isMeantForSomebody, lastStruck) = (false, false, other.NetID);
+        (isOnItsWay, isMeantForSomebody, lastStruck, lastBlowAt) = (false, false, other.NetID, Clock.Time);
         if (body.BelongsToAPlayer && FlailStruct is { } record)
             ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
