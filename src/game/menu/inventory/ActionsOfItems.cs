@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>A thing that somebody has. What can be done with it depends on whose page it is.</summary>
 public abstract class Action_ViewInventoryItem : Action
 {
-    private static readonly Color equippedColor = Color.Hex("#ffc000"), junkColor = Color.Hex("#b38337"), newColor = Color.Hex("#8fe36b");
+    private static readonly Color equippedColor = Color.Hex("#ffc000"), junkColor = Color.Hex("#b38337");
 
     private readonly InventoryItemStruct item;
     private readonly InventoryActionIntention intention;
@@ -59,7 +59,7 @@ public abstract class Action_ViewInventoryItem : Action
         _ => "",
     };
 
-    protected static string NewWord => Word("COMMON_New", newColor);
+    protected static string NewWord => Word("COMMON_New", ModifierUIGroup.newColor);
 
     protected static string Word(string stringID, Color color) => "  " + $"[{GetString(stringID)}]".WrapWithColor(color);
 
