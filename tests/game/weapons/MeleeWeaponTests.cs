@@ -165,6 +165,15 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void AHeroSeesFromWhereHeIsStruckThoughHeStandsBeforeAllMarks()
+    {
+        var foe = AddFoe(distance: 1.5f);
+        Attack(foe);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1f);
+        Assert.That(Game.particles["nearStar"].Count, Is.EqualTo(1));
+    }
+
+    [Test]
     public void TheSecondBlowEndsHigherAlsoWhereSomebodyStandsBelow()
     {
         var foe = AddFoe(distance: 1.5f);

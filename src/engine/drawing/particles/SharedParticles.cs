@@ -11,6 +11,9 @@ public sealed class SharedParticles : Component
     public SortingLayer Front;
     public SortingLayer Behind;
 
+    /// <summary>Of the few that nobody may stand before.</summary>
+    public SortingLayer Foremost;
+
     /// <summary>They go on while the game is paused.</summary>
     public bool AreUnscaled;
 
@@ -33,7 +36,7 @@ public sealed class SharedParticles : Component
                 return system;
             var wanted = ParticleRecipe.Get(recipe);
             system = new SceneObject(recipe, Object)
-                .Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsBehind ? Behind : Front });
+                .Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsForemost ? Foremost : wanted.IsBehind ? Behind : Front });
             systems.Add(recipe, system);
             return system;
         }

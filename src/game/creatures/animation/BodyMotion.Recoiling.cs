@@ -21,6 +21,7 @@ public sealed partial class BodyMotion
     internal const float BeatenFor = 0.8f; // seconds
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float WayOfParried = 0.6f; // units
+    private const float WayOfStood = 0.3f; // units
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -64,6 +65,13 @@ public sealed partial class BodyMotion
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
         BeThrownBy("parried", WayOfParried * share, fromX);
+    }
+
+    /// <summary>He strikes all the same: one sees him take it, and then his blow again.</summary>
+    public void StandBlow(float fromX)
+    {
+        (isReeling, wayAtFirst, share) = (false, 0f, 1f);
+        BeThrownBy("stands", WayOfStood, fromX);
     }
 
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>

@@ -126,8 +126,9 @@ public partial class CreatureStruct
         bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped(amount);
         if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
         {
-            // He strikes all the same: nothing else moves or lights up, nor hides what is about to come.
+            // He strikes all the same: he is jolted, but nothing lights up, nor hides what is about to come.
             tell.Ring();
+            body.motion.StandBlow(fromPosition.X);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * blow.pitch);
             RecalculateAlterantsForExtraDamage();
             hurt.ai.OnCreatureReceivedDamage(isBlow: true);

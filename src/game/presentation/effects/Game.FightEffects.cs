@@ -13,6 +13,7 @@ public sealed partial class Game
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
+    private const float ReachOfLastMark = 1.3f; // units
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
 
     private readonly Timer manyMarks = new();
@@ -31,12 +32,38 @@ public sealed partial class Game
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical : size;
+        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical : size;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
-        if (struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true })
-            (mark, elementID) = ("blowIsStood", ElementID.Null); // it doesn't stop him
+        bool isStood = struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true }; // it doesn't stop him
+        if (isStood)
+            (mark, elementID) = ("blowIsStood", ElementID.Null);
+        if (isStood && struck.body is { } standing)
+            at = SideOf(standing, at, way);
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt);
+        if (isOfFoe && struck is { BelongsToAPlayer: true, body: { } hero })
+            particles.Play("heroIsStruck", SideOf(hero, at, way), mirrored: way.X < 0f, climb: climb);
+    }
+
+    /// <summary>Whoever stands beside the slain may strike next.</summary>
+    private static bool HidesSomebody(Creature slain, Vector2 at)
+    {
+        if (slain.Faction is not { } faction)
+            return false;
+        foreach (var other in faction.creaturesOnScreen)
+        {
+            if (other != slain && other.Exists() && other is { IsAlive: true, body: { } body } && body.ColliderBounds.IsWithin(ReachOfLastMark, at))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>From where the blow comes.</summary>
+    private static Vector2 SideOf(CreatureBody body, Vector2 wound, Vector2 way)
+    {
+        var bounds = body.ColliderBounds;
+        return MathF.Abs(way.X) < MathF.Abs(way.Y) ? wound : wound with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>
