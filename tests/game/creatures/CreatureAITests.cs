@@ -999,11 +999,13 @@ public sealed class CreatureAITests : GameTest
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
     [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
-    public void Helpers(string below, int opponents, bool comes)
+    [TestCase("#######.....#/#######.f...#", 3, true, InventoryItemID.Weapon_Grenade, TestName = "whoever throws comes though friends stand around the hero")]
+    public void Helpers(string below, int opponents, bool comes, InventoryItemID weapon = InventoryItemID.Weapon_Axe)
     {
         Enter(enemyLooksWest: true, ["#############", "#...........#", "#...........#", "#.h..e......#", .. below.Split('/'), "#############"]);
         for (int i = 1; i < opponents; i++)
             ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e') - new Vector2(i, 0f));
+        ground.Arm(friend, weapon, ElementID.Physical);
         Assert.That(RunUntil(() => Game.fightWatch.IsOn, seconds: 5f));
         float back = 0f, forward = 0f; // degrees
         bool hasCome = RunUntil(

@@ -120,7 +120,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return ground != null || hasToWait || isSurrounded;
+        return ground != null || hasToWait && visiblePlayerCreature.Exists() || isSurrounded; // whoever doesn't see him has no line yet
     }
 
     /// <summary>By others on foot who can strike him.</summary>

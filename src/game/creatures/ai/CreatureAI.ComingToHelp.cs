@@ -1,13 +1,13 @@
 namespace Cindervale;
 
 // Nobody stands about while his friends are slain: whoever hears a fight comes into it, if there is a way. The first two hurry; after them another one sets out
-// every few seconds, the nearest first, as long as there is room around the hero.
+// every second, the nearest first, as long as there is room around the hero.
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float HearsBeforeHeComes = 0.8f;
-    private const float BetweenFirst = 0.5f, BetweenOthers = 1.2f;
-    private const float ThinksAgain = 0.5f;
+    private const float BetweenFirst = 0.5f, BetweenOthers = 0.8f;
+    private const float ThinksAgain = 0.3f;
     private const float StaysAfterwards = 4f; // if nothing came of it
     private const float TimeForCell = 0.6f;
 
@@ -79,6 +79,7 @@ public sealed partial class CreatureAI
         }
 
         comesToHelp = false;
+        wayToHelp = 0; // or nobody would set out after it until it does so again
     }
 
     private static bool CanWalk(List<Astar.Node> way)
