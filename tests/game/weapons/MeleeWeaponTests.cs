@@ -193,18 +193,21 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(heights[1], Is.GreaterThan(heights[0] + 0.4f));
     }
 
-    [TestCase(0f, true)]
-    [TestCase(0.1f, false)]
-    public void WhoeverRunsIntoABladeThatComesDownIsStruckOnce(float tooLate, bool isStruck)
+    [TestCase(false, 0f, true, TestName = "Whoever runs into a hero's blade that comes down is struck once")]
+    [TestCase(false, 0.1f, false, TestName = "but not once it has come down")]
+    [TestCase(true, 0f, true, TestName = "nor does a foe's blade pass through a hero")]
+    public void RunningIntoBlades(bool isOfFoe, float tooLate, bool isStruck)
     {
         var foe = AddFoe(distance: 2.6f);
-        foe.body!.thisRigidbody.Kind = BodyKind.Static;
-        var record = foe.creatureStruct;
-        SecondsToBlow(hero);
+        var (striker, other) = isOfFoe ? (foe, hero) : (hero, foe);
+        other.body!.thisRigidbody.Kind = BodyKind.Static;
+        var (from, record) = (striker.body!, other.creatureStruct);
+        from.FacePositionXImmediately(other.body.Object.Position.X);
+        SecondsToBlow(striker);
         Run(tooLate);
         Assert.That(record.CurrentHealth, Is.EqualTo(record.MaxHealth));
 
-        foe.body.Object.Position = Body.Object.Position + new Vector2(1.6f, 0f);
+        other.body.Object.Position = from.Object.Position + new Vector2(isOfFoe ? -1.4f : 1.6f, 0f);
         Step(2);
         uint after = record.CurrentHealth;
         Run(seconds: 0.2f);

@@ -60,7 +60,7 @@ public sealed partial class CreatureAI
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is ScytheWeapon && (hasNoPlace || WouldLeapIntoTrap)); // which would leap there through everybody
 
-    private bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
+    internal bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
         && game.dungeonRoom.FindTrapInWay(Box.Around(ScytheModule.PlaceBefore(victim, Body).PlusY(HalfABodyOnGround), Body.ColliderBounds.Size)) != null;
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
@@ -130,7 +130,7 @@ public sealed partial class CreatureAI
             promisedFor = float.PositiveInfinity; // players look at another
         else if (!HasPromised && tell.IsUrgent)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
-        if (!HasPromised || weapon is ScytheWeapon && WouldLeapIntoTrap)
+        if (!HasPromised)
         {
             bool isInReach = swings ? sees && ((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
@@ -147,8 +147,12 @@ public sealed partial class CreatureAI
             return swings && tell.HasFlashed && !Body.IsGrounded; // it has leapt into its blow
         if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
-        if (Clock.Time >= promisedFor)
+        if (Clock.Time < promisedFor)
+            return true;
+        if (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false))
             DoAttack();
+        else
+            ComeCloser(Centre, target); // half out of the picture it can't strike
         return true;
     }
 
@@ -167,7 +171,8 @@ public sealed partial class CreatureAI
     private bool HasLostHeroInRow => Weapon is MeleeWeapon { SwingsPrimitively: true } weapon && !hasMetShield && Body.tell is { IsDark: true }
         && !(visiblePlayerCreature is { body: { } hero } && Body.IsFacingX(hero.CenterPointPosition.X) && weapon.ReachesAfterStep(hero, StepInRow));
 
-    private bool IsSeenToAimAgain => SecondsUntilNextOfRow <= CreatureTell.LeastFlame && Body.tell is { IsSeen: true };
+    private bool HasReasonToEndRow =>
+        HasToBreathe || IsHeldUpInRow || HasLostHeroInRow || HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 

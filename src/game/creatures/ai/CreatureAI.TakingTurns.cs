@@ -11,7 +11,6 @@ public sealed partial class CreatureAI
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
-    private const float TimeToTurn = 0.3f; // a raised shield
     private const float TimeToWake = 0.3f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
 
     // Of whoever burns, but doesn't get to strike: then another may.
@@ -96,7 +95,7 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>A blade may still come down while a shot is far away; the next shot waits until the last has landed.</summary>
+    /// <summary>A blade may still come down while a shot is far away; the next shot is announced when the last has landed: what comes of that one may put it off.</summary>
     /// <param name="seconds">From now on: it would strike then.</param>
     private float SecondsUntilFree(Creature hero, float seconds)
     {
@@ -104,7 +103,7 @@ public sealed partial class CreatureAI
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
             if (!IsAnswering)
-                return MathF.Max(seconds, SecondsUntilShot(hero));
+                return MathF.Max(seconds, hero.shotTimer.SecondsRemaining + CreatureTell.LeastFlame);
         }
 
         float shot = hero.shotTimer.SecondsRemaining;
@@ -147,7 +146,7 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !HasPromised && tell.SecondsLeft > CreatureTell.LongestLine
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
         if (tell.GivesWay && !strikes && !circles)
             waitedAt = Clock.Time;
@@ -187,11 +186,6 @@ public sealed partial class CreatureAI
     private bool IsItsTurn(Creature hero) =>
         hero.FreeSinceStun >= TimeToWake && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID) && SecondsUntilFree(hero, 0f) <= 0f;
 
-    /// <summary>One from his other side leaves him time to turn his shield.</summary>
-    private float SecondsUntilShot(Creature hero) => hero.shotTimer.SecondsRemaining + (hero.wasShotFromWest == IsWestOf(hero) ? 0f : TimeToTurn);
-
-    private bool IsWestOf(Creature hero) => hero.body is { } body && Centre.X < body.CenterPointPosition.X;
-
     /// <summary>A ball on a chain goes round for seconds: behind a third one there would be no gap to get through.</summary>
     private bool MayWhirlAt(Creature hero)
     {
@@ -215,7 +209,6 @@ public sealed partial class CreatureAI
         if (Weapon is RangedWeapon weapon)
         {
             float distance = Vector2.Distance(Centre, body.CenterPointPosition);
-            hero.wasShotFromWest = IsWestOf(hero);
             hero.shotTimer.SetNewDuration(MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay));
         }
         else
@@ -237,8 +230,6 @@ public sealed partial class Creature
 
     /// <summary>Runs until the last shot at him has landed.</summary>
     internal readonly Timer shotTimer = new();
-
-    internal bool wasShotFromWest;
 
     // The foe who strikes him next, as foes tell it in each frame.
     private const float ClearlySooner = 0.05f; // seconds

@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
         && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
 
     /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
-    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish && Body.tell is not { IsUrgent: true };
+    private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish;
 
     /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
     public bool Jeers => Enabled && MathF.Min(Clock.Time - threatenedAt, -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null

@@ -108,7 +108,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (HasToBreathe || IsHeldUpInRow || HasLostHeroInRow || !IsSeenToAimAgain && (HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind)))
+                if (Body.tell is not { IsUrgent: true } && HasReasonToEndRow) // else players have seen the next blow come
                     EndAttack(Weapon, burstsDone);
                 else if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();

@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// Warns of an attack. At first, or while it can't reach anybody yet, it is a thin line around the figure; in the last half second a flame climbs up that
-/// line. When it meets above the head, he flashes: whoever raises his shield now stops the blow, which always comes as long after it. Then all is dark until the next
-/// one begins. Creatures and traps have one each. Its object is only there while it glows.
+/// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure: whoever glows will strike. When it meets above the
+/// head, he flashes: whoever raises his shield now stops the blow, which always comes as long after it. Then all is dark until the next one begins. Creatures and
+/// traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -21,7 +21,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>However many strike: for so long it burns before each blow, which can be answered.</summary>
     public const float LeastFlame = 0.4f;
 
-    /// <summary>Whoever has to wait for longer than that doesn't glow yet.</summary>
+    /// <summary>A blow that was seen to come, and is put off by more than that, threatens nobody for now.</summary>
     public const float LongestLine = 0.8f;
 
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>

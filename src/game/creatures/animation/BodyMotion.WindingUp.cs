@@ -29,7 +29,7 @@ public sealed partial class BodyMotion
 
     private void WindUp(ref Pose pose)
     {
-        if (stopped.HasDuration && creatureBody.tell is { IsBurning: true, IsResolute: true }) // he answers, and has no time to stumble
+        if (stopped.HasDuration && creatureBody.tell is { Threatens: true, IsResolute: true }) // he answers, and has no time to stumble
         {
             stopped.Reset();
             woundUp = 0f;
@@ -41,7 +41,7 @@ public sealed partial class BodyMotion
             if (!stopped.IsRunning)
                 stopped.Reset();
         }
-        else if (creatureBody.tell is { IsBurning: true } tell && !creatureBody.profile.IsFlyer
+        else if (creatureBody.tell is { Threatens: true } tell && !creatureBody.profile.IsFlyer
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (weapon.IsRangedWeapon || weapon.timer_canAttackAgain.IsDone)
             && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense))
         {
@@ -64,7 +64,7 @@ public sealed partial class BodyMotion
     private void Brace(ref Pose pose)
     {
         float change = Clock.FrameDelta / BracesIn;
-        braced = Math.Clamp(creatureBody.tell is { IsBurning: true, IsResolute: true } ? 1f : 0f, braced - change, braced + change);
+        braced = Math.Clamp(creatureBody.tell is { Threatens: true, IsResolute: true } ? 1f : 0f, braced - change, braced + change);
         if (braced == 0f)
             return;
         pose.Stretch *= Vector2.Lerp(Vector2.One, breadthOfBraced, braced);

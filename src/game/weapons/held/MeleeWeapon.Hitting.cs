@@ -55,14 +55,14 @@ public partial class MeleeWeapon
             return;
         OnMeleeWeaponStartedSwinging();
         bool hitSomebody = hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin);
-        isStillOpen = !hitSomebody && SwingsPrimitively && hitDetectionCollider != null && creature is { BelongsToAPlayer: true }
+        isStillOpen = !hitSomebody && SwingsPrimitively && hitDetectionCollider != null
             && hunterMarkAoeModule == null; // a katana leaps to its victims
         row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss, Blow.pitch);
         if (!IsFlail && !IsScythe && creature.Exists())
             record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }
 
-    /// <summary>Whoever runs into the blade of a hero while it is still seen to come down is struck as well.</summary>
+    /// <summary>Whoever runs into a blade while it is still seen to come down is struck as well.</summary>
     private void StrikeWhoeverRunsIntoIt()
     {
         if (isStillOpen)

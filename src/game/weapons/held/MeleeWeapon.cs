@@ -84,8 +84,8 @@ public partial class MeleeWeapon : Weapon
         foreach (var light in lights)
             light.LiftedTo = layer;
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
-        if (SwingsPrimitively) // heroes see how far they get
-            swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * Sweep / ReachOfArc));
+        if (SwingsPrimitively) // one sees how far they get
+            swoosh.Object.LocalScale = new Vector2(row.ReachOfSweep * Sweep / ReachOfArc);
         saw?.Enabled = true;
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {

@@ -206,7 +206,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         fallen = sinceUp = 0f;
         var target = FindTarget(wielder, body);
         meetsAt = Clock.Time + Stroke.goingUp + SecondsUntilFoesMeets(target);
-        if (target != null)
+        if (target != null && !(weapon.IsOfFoe && wielder.ai.WouldLeapIntoTrap)) // then it cuts where it stands
         {
             victim = target;
             leapingTowardsDestination = true;
