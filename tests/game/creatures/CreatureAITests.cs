@@ -232,17 +232,25 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
-    public void WhoeverStandsInTheWayOfFriendsAtAWallStepsForward()
+    public void OfSeveralArchersAtAWallEachOneShoots()
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#h.............#", "################");
         var archers = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(12.7f + i * 0.5f, 1f))).ToArray();
         Assert.That(RunUntil(HaveParted, seconds: 8f));
-        Assert.That(RunUntil(() => Places()[0] != archers[0].body!.CenterPointPosition.X, seconds: 8f), "who stood behind comes to the front");
+        var shooters = new HashSet<Creature?>();
+        Assert.That(RunUntil(HaveAllShot, seconds: 16f), "those behind shoot as well");
 
         float[] Places()
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth; // or they would have nobody to fight
             return [.. archers.Select(static archer => archer.body!.CenterPointPosition.X).Order()];
+        }
+
+        bool HaveAllShot()
+        {
+            Places();
+            shooters.UnionWith(Game.dungeonRoom.projectiles.Select(static shot => shot.Owner));
+            return archers.All(shooters.Contains);
         }
 
         bool HaveParted()

@@ -102,6 +102,27 @@ public sealed class UnderFireTests : GameTest
     }
 
     [Test]
+    public void WhoeverFightsBeforeAnArcherDucksForHim()
+    {
+        Enter("##############", "#h...w.....a.#", "##############");
+        bool struckFriend = false, shoots = false;
+        RunUntil(() =>
+        {
+            struckFriend |= warriors[0].IsHurtAndAlive;
+            shoots |= Game.dungeonRoom.projectiles.Count > 0;
+            return false;
+        }, seconds: 12f);
+        Assert.That((struckFriend, shoots), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void OnStairsTheSecondLeapsOverTheHero()
+    {
+        Enter("################", "#..............#", "#..............#", "#....h.w.......#", "#########w.....#", "################");
+        Assert.That(RunUntil(() => warriors.Any(foe => foe.body!.CenterPointPosition.X < hero.body!.CenterPointPosition.X - 1f), seconds: 8f));
+    }
+
+    [Test]
     public void WhoeverShootsFindsAPlaceWithoutAFriendInHisLine()
     {
         Enter("################", "#..............#", "#..............#", "#........###...#", "#.h..w......a..#", "################");

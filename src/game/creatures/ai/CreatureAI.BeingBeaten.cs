@@ -4,9 +4,11 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     // Units.
-    private const float LandsBeyond = 2.2f; // a hero
-    private const float FarthestOverHero = 6.2f;
+    private const float FarthestOverHero = 7.4f;
 
+    private const int CellsBeyond = 2; // a hero
+
+    private readonly Timer overHeroTimer = new();
     private bool comesOnAgain; // as soon as it is on its feet
 
     /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
@@ -38,16 +40,42 @@ public sealed partial class CreatureAI
         LeapOverHero();
     }
 
+    /// <summary>Whoever has waited long enough for those before him comes from the hero's other side, if nobody is there.</summary>
+    private bool LeapsPastFriends(Pursuit pursuit)
+    {
+        if (!IsDue || Weapon is RangedWeapon || !CanLeap || !overHeroTimer.IsDone
+            || !(pursuit is Pursuit.GoAnotherWay or Pursuit.HoldGround or Pursuit.HoldBack || pursuit == Pursuit.ComeCloser && isBehindFriend))
+        {
+            return false;
+        }
+
+        overHeroTimer.SetNewDuration(LooksForLandingAgain);
+        return LeapOverHero();
+    }
+
     private bool LeapOverHero()
     {
-        if (state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body: { } hero } || !Body.HasRoomToJump)
+        if (state != CreatureAIState.Pursuing || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } hero } || !hero.Exists()
+            || game.dungeonRoom.astarGrid is not { } grid)
+        {
             return false;
+        }
+
         var (centre, there) = (Centre, hero.CenterPointPosition);
-        var place = there.PlusX(there.X < centre.X ? -LandsBeyond : LandsBeyond);
-        bool isGood = MathF.Abs(place.X - centre.X) < FarthestOverHero && IsFree(centre, there) && IsFree(there, place) && !IsFree(place, place.PlusY(-RoomToLand));
-        if (!isGood || IsLandingTaken(place))
-            return false;
-        LeapTo(centre, place, CreatureBody.BaseJumpForce);
-        return true;
+        var cell = grid.GetCellAt(there);
+        cell = FloorBelow(grid, cell, cell.Y - CellsBelow);
+        for (int x = 1; x <= CellsBeyond; x++)
+        {
+            var next = FloorBelow(grid, cell + new Vector2(there.X < centre.X ? -x : x, 1f), cell.Y - 1f); // perhaps on a step
+            if (!grid.IsFloor(next) || grid.IsPassage(next) || grid.GetNode(next) is not { } node)
+                continue;
+            var place = PlaceOn(grid, node);
+            if (MathF.Abs(place.X - there.X) < LandsBesideHero || !CanLeapTo(centre, place, FarthestOverHero))
+                continue;
+            LeapTo(centre, place, MathF.Max(CreatureBody.BaseJumpForce, MathF.Abs(place.X - centre.X) / FastestFlight * Physics.Gravity * 0.5f));
+            return true;
+        }
+
+        return false;
     }
 }

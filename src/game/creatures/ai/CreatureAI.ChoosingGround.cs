@@ -66,8 +66,12 @@ public sealed partial class CreatureAI
             return null;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body } || isShot && friend.ai.IsBloat)
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: var ai }
+                || isShot && (ai.IsBloat || ai.DucksForFriends))
+            {
                 continue; // what flies looks out for itself, and a bloat is a bomb
+            }
+
             if (IsBetween(body.CenterPointPosition.PlusX(body.OwnVelocity.X * inSeconds), from, target, WidthOfLine))
                 return friend;
         }

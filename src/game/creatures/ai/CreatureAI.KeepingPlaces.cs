@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
 
     // Seconds.
-    private const float LongestWait = 2f;
+    private const float LongestWait = 1.2f;
     private const float ElitesWait = 0.4f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision

@@ -106,7 +106,7 @@ public sealed partial class CreatureAI
             if (!grid.IsFloor(cell.PlusY(y)) || grid.GetNode(cell.PlusY(y)) is not { } node)
                 continue;
             var place = PlaceOn(grid, node);
-            if (IsLandingTaken(place) || !IsWithinLeap(centre, place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+            if (!CanLeapTo(centre, place))
                 continue;
             justGotHitTimer.Reset(); // or it would fall back at once
             LeapTo(centre, place);
@@ -148,11 +148,8 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && !IsLandingTaken(place) && IsWithinLeap(centre, place)
-                    && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
-                {
+                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && CanLeapTo(centre, place))
                     (best, least) = (place, left);
-                }
             }
         }
 
@@ -266,10 +263,13 @@ public sealed partial class CreatureAI
     /// <summary>Also over the heads of heroes.</summary>
     private float TopOf(Vector2 from, Vector2 to) => MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge;
 
+    private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap) =>
+        !IsLandingTaken(place) && IsWithinLeap(centre, place, widest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
+
     /// <summary>And no rock in its way.</summary>
-    private bool IsWithinLeap(Vector2 centre, Vector2 place)
+    private bool IsWithinLeap(Vector2 centre, Vector2 place, float widest = WidestLeap)
     {
-        if (place.Y - centre.Y > HighestLeap || MathF.Abs(place.X - centre.X) > WidestLeap)
+        if (place.Y - centre.Y > HighestLeap || MathF.Abs(place.X - centre.X) > widest)
             return false;
         float top = TopOf(centre, place);
         Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };

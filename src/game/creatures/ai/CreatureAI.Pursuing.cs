@@ -108,7 +108,10 @@ public sealed partial class CreatureAI
         if (LeapsAtShooter(centre))
             return;
         EvadeShots(centre);
-        switch (DecideHowToPursue(centre, target))
+        var pursuit = DecideHowToPursue(centre, target);
+        if (LeapsPastFriends(pursuit))
+            return;
+        switch (pursuit)
         {
             case Pursuit.BeginMovingOffHead:
                 Threaten(visiblePlayerCreature.Exists()); // in a shaft it has to strike from there
@@ -137,8 +140,6 @@ public sealed partial class CreatureAI
                 break;
             case Pursuit.HoldBack:
                 EndDetour();
-                if (IsDue && CanLeap)
-                    LeapOverHero(); // nobody may be on his other side
                 break;
             case Pursuit.LoseInterest:
                 BeginPatrollingIfNeeded();

@@ -86,6 +86,9 @@ public sealed partial class CreatureAI
         return seconds >= earliest && seconds <= latest && MathF.Abs(way.Y - velocity.Y * seconds) <= WidthOfShotAndBody;
     }
 
+    /// <summary>Those behind him shoot over his back.</summary>
+    private bool DucksForFriends => Enabled && !creature.IsIncapacitated && !creature.IsElite && !IsCommitted && Body.IsGrounded;
+
     /// <summary>Players have seen a friend aim: nobody steps before him, and whoever stands there ducks.</summary>
     private void MakeWayForShot()
     {
