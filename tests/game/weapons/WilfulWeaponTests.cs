@@ -170,6 +170,15 @@ public sealed class WilfulWeaponTests : GameTest
     }
 
     [Test]
+    public void AScytheHeldReadyStrikesSoonAfterItsKey()
+    {
+        Take(InventoryItemID.Weapon_Scythe);
+        var foe = AddFoe(distance: 1.5f);
+        Press();
+        Assert.That(CountHits(foe, seconds: 0.17f), Is.EqualTo(1));
+    }
+
+    [Test]
     public void AStaffShootsAtTheEndOfItsStrokeAndCountsItOnce()
     {
         Take(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);

@@ -89,7 +89,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         wielderOfState = wielder;
         if (instantiatedCreatureState == null)
             return false;
-        body.motion.Play("conjures");
+        body.motion.Play("conjures", Pace);
         nearestCreature = FindTarget(wielder, body);
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();

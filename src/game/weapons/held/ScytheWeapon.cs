@@ -177,7 +177,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     public bool StillCuts => State == StrokeState.Down && leapingTowardsDestination && !hasEndedWarning;
 
     /// <summary>Of a foe: the farther he leaps, the later it meets somebody.</summary>
-    public override float WindUp => Stroke.goingUp + SecondsUntilFoesMeets(weapon.creature?.ai.visiblePlayerCreature);
+    public override float WindUp => GoingUp + SecondsUntilFoesMeets(weapon.creature?.ai.visiblePlayerCreature);
 
     public override float? SecondsUntilBlow => hasEndedWarning || !IsBusySwinging ? null : MathF.Max(meetsAt - Clock.Time, 0f);
 
@@ -205,18 +205,18 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         leapingTowardsDestination = isSweepShown = hasEndedWarning = false;
         fallen = sinceUp = 0f;
         var target = FindTarget(wielder, body);
-        meetsAt = Clock.Time + Stroke.goingUp + SecondsUntilFoesMeets(target);
+        meetsAt = Clock.Time + GoingUp + SecondsUntilFoesMeets(target);
         if (target != null && !(weapon.IsOfFoe && wielder.ai.WouldLeapIntoTrap)) // then it cuts where it stands
         {
             victim = target;
             leapingTowardsDestination = true;
             destination = PlaceBefore(target, body);
-            CreatureState.AffectCreature(db.creatureState_leapingTowardsTarget, wielder, Stroke.goingUp + LeapDuration);
+            CreatureState.AffectCreature(db.creatureState_leapingTowardsTarget, wielder, GoingUp + LeapDuration);
         }
 
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
-        body.motion.Play("reaps");
+        body.motion.Play("reaps", Pace);
         return true;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class WeaponRow
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, ground = 0.55f, stop = 0.067f, windUp = "reapsSoon", guard = "rocksScythe", jeer = "stamps",
             mark = "scytheHits", push = "reaped", burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
-            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
+            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Flail)
@@ -75,7 +75,7 @@ public sealed partial class WeaponRow
             picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.3f, windUp = "raisesStaff", guard = "tapsStaff", jeer = "beckons",
             mark = "magicHits", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
-            stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
+            stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
         new(Weapon_LightningOrb)
