@@ -26,6 +26,8 @@ public partial class CreatureStruct
         if (!CanReceiveDamageNow() || creature!.IsSpared && !damageBlob.amountIsFromPoisonDebuff)
             return false;
         attacker = attacker.Exists() ? attacker : null;
+        if (trap.Exists())
+            lastHitInfo = lastHitInfo with { trapID = trap.id };
         bool isLocalPlayer = creature.player.Exists();
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
 
@@ -89,7 +91,7 @@ public partial class CreatureStruct
         }
 
         if (isLocalPlayer)
-            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, trap.Exists() ? trap.id : lastHitInfo.trapID, fromPosition);
+            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, lastHitInfo.trapID, fromPosition);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
