@@ -956,6 +956,24 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hits, Is.LessThan(2));
     }
 
+    [Test]
+    public void WhoeverFallsIntoAShaftPassesTheSpikesInIt()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#..e....h..#", "#####..#####", "#####..#####", "############");
+        for (int y = 1; y <= 2; y++)
+            ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, new Vector2(6f, y), TrapPositionID.EastBlock, Game.seedFactory_generic));
+        float edge = enemy.body!.Object.Position.Y, lowest = edge;
+        for (int frame = 0; frame < 60 * 15; frame++)
+        {
+            Step();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            lowest = MathF.Min(lowest, enemy.body.Object.Position.Y);
+            Assert.That(enemy.creatureStruct.HasFullHealth, $"frame {frame}");
+        }
+
+        Assert.That(lowest, Is.LessThan(edge - DungeonRoom.Scale), "it fell");
+    }
+
     [TestCase("#.h.e............#", TestName = "A grenadier steps back before he throws")]
     [TestCase("#.h.fe...........#", TestName = "A grenadier spares his friends")]
     public void BombsAreForHeroes(string floor)

@@ -1,12 +1,14 @@
 namespace Cindervale;
 
 // Nobody lets the room fight for a hero: whoever only stands where something turns or runs to and fro steps out of its way, his face towards the hero, and goes in
-// again for his next blow, once it has passed. Out of spikes, and away from the bomb of a friend, he steps at once, whatever he is about to do.
+// again for his next blow, once it has passed. Out of spikes, and away from the bomb of a friend, he steps at once, whatever he is about to do. Before he steps over
+// an edge he looks down.
 public sealed partial class CreatureAI
 {
     // Units.
     private const float BesideTrap = 0.3f;
     private const float Ahead = 0.6f;
+    private const float LooksDown = 4f;
     private const float BetweenLooks = 0.5f;
     private const float Resting = 0.5f; // a second
 
@@ -24,18 +26,22 @@ public sealed partial class CreatureAI
             return false;
         var room = game.dungeonRoom;
         var own = Body.ColliderBounds;
+        float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
+        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
+        float fall = step == 0f ? 0f : DepthAt(next);
+        next = next with { Min = next.Min.PlusY(-fall) };
         if (!Body.HasAFootOnRock)
         {
-            // Beside an edge he may come to rest on those of a wall: there he goes on, and falls past them.
+            // Beside an edge he may come to rest on those of a wall: there he goes on. Else he falls straight past whatever hangs or runs beside him.
             if (MathF.Abs(Body.thisRigidbody.Velocity.Y) < Resting && room.FindTrapInWay(own) is { OnlyWaits: true } spikes)
                 Body.pendingMovementDirection = own.Centre.X < spikes.Reach.Centre.X ? Direction.West : Direction.East;
+            else if (step != 0f && MeetsTrap(next))
+                Body.pendingMovementDirection = Direction.None;
             return false;
         }
 
         if (room.FindBombOfFoes(own) is { } bomb)
             return LeaveFor(FindWayOut(own, Box.Around(bomb.Object.Position, new Vector2(2f * Projectile.GrenadeExplosionRadius))));
-        float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
-        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
         if (step != 0f && room.FindBombOfFoes(next) != null)
             Body.pendingMovementDirection = Direction.None;
         var found = room.FindTrapInWay(own);
@@ -45,8 +51,12 @@ public sealed partial class CreatureAI
         if (found is not { } trap)
         {
             // Spikes stop him as a wall does, and he leaps over them.
-            if (step != 0f && room.FindTrapInWay(next) is { OnlyWaits: false } && (!isReady || room.WillSoonHurt(creature, next)))
+            if (step != 0f && room.FindTrapInWay(next) is { OnlyWaits: false } blade
+                && (!isReady || room.WillSoonHurt(creature, next) || fall > 0f && FindWayOut(next with { Max = next.Max.PlusY(-fall) }, blade.Reach) == null))
+            {
                 Body.pendingMovementDirection = Direction.None;
+            }
+
             return false;
         }
 
@@ -54,12 +64,21 @@ public sealed partial class CreatureAI
         return !walksThrough && LeaveFor(FindWayOut(own, trap.Reach));
     }
 
+    /// <summary>How far he falls from there, at most two cells.</summary>
+    private static float DepthAt(in Box body)
+    {
+        float depth = 0f;
+        while (depth < LooksDown && !game.HasBlockOnPoint(new Vector2(body.Centre.X, body.Min.Y - Floor - depth)))
+            depth += BetweenLooks;
+        return depth;
+    }
+
     /// <summary>On a block of its own there is no way out but a leap.</summary>
     private bool LeaveFor(float? x)
     {
         if (x == null)
         {
-            if (!IsCommitted)
+            if (!IsCommitted && !HasJustBeenHit)
                 LeapAway();
             return false;
         }

@@ -62,7 +62,8 @@ public sealed partial class CreatureAI
         float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
         float floor = place.Y - HalfABodyOnGround - Floor;
         bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
-            || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor));
+            || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor))
+            || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
         body.Velocity = velocity with { X = isAtWall || Body.MeetsHero(speed) ? 0f : speed };
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
@@ -284,11 +285,9 @@ public sealed partial class CreatureAI
     private static Vector2 OnWayTo(Vector2 place, Vector2 above) => above.PlusX(Math.Clamp(place.X - above.X, -ToWall, ToWall));
 
     /// <summary>Spikes, or what turns or runs to and fro and is there now.</summary>
-    private bool MeetsTrap(Vector2 from, Vector2 to)
-    {
-        var way = Box.Around(from, Body.ColliderBounds.Size).With(Box.Around(to, Body.ColliderBounds.Size));
-        return game.dungeonRoom.FindTrapInWay(way) is { } trap && (trap.OnlyWaits || trap.WillSoonHurt(creature, way));
-    }
+    private bool MeetsTrap(Vector2 from, Vector2 to) => MeetsTrap(Box.Around(from, Body.ColliderBounds.Size).With(Box.Around(to, Body.ColliderBounds.Size)));
+
+    private bool MeetsTrap(in Box way) => game.dungeonRoom.FindTrapInWay(way) is { } trap && (trap.OnlyWaits || trap.WillSoonHurt(creature, way));
 
     private bool IsLandingTaken(Vector2 place)
     {

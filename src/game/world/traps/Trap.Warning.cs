@@ -37,17 +37,18 @@ public partial class Trap
     /// <param name="seconds">From now on.</param>
     protected virtual bool WillHurt(Creature hero, in Box body, float seconds) => points?.Bounds.Overlaps(body) ?? WillCrossLine(hero, body, seconds);
 
-    /// <summary>Whether it hurts a hero who stands there from now on, before he could step aside.</summary>
+    /// <summary>Whether it hurts a hero who stands there from now on, before he could step aside. Whomever it has just hurt gets out meanwhile.</summary>
     /// <param name="hero">Or whoever else.</param>
     /// <param name="body">Where he is.</param>
     /// <param name="velocity">Of whoever doesn't stand there, but goes on like that.</param>
     internal bool WillSoonHurt(Creature hero, in Box body, Vector2 velocity = default)
     {
+        float isSparedFor = SecondsSparing(hero);
         for (int i = 0; i <= Looks; i++)
         {
             float seconds = WarnsFor * i / Looks;
             var way = velocity * seconds;
-            if (WillHurt(hero, new Box(body.Min + way, body.Max + way), seconds))
+            if (seconds >= isSparedFor && WillHurt(hero, new Box(body.Min + way, body.Max + way), seconds))
                 return true;
         }
 
