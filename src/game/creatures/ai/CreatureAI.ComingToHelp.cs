@@ -1,17 +1,17 @@
 namespace Cindervale;
 
-// Nobody stands about while his friends are slain: whoever hears a fight comes into it, if there is a way. The first two hurry; after them another one sets out
-// every second, the nearest first, as long as there is room around the hero.
+// Nobody stands about while his friends are slain: whoever hears a fight comes into it, if there is a way: one after the other, the nearest first, as
+// long as there is room around the hero.
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float HearsBeforeHeComes = 0.8f;
-    private const float BetweenFirst = 0.5f, BetweenOthers = 0.8f;
+    private const float BetweenHelpers = 0.5f;
     private const float ThinksAgain = 0.3f;
     private const float StaysAfterwards = 4f; // if nothing came of it
     private const float TimeForCell = 0.6f;
 
-    private const int FewOpponents = 2, MostOpponents = 5; // of one hero
+    private const int MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
     private const float HighestStep = 4f, WidestGap = 3f; // cells
@@ -46,9 +46,9 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
-        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(place) is var opponents && opponents >= MostOpponents)
+        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(place) >= MostOpponents)
             return false;
-        heard.helperTimer.SetNewDuration(opponents < FewOpponents ? BetweenFirst : BetweenOthers);
+        heard.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);
         lastKnownPositionOfTarget = place;
         comesToHelp = true;
