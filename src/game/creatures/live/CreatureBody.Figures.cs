@@ -5,8 +5,8 @@ public sealed partial class CreatureBody
 {
     // Units.
     private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
-    private const float LargeHead = 0.4f; // more: that of an elite
-    private const float FarthestOfFoes = 0.5f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
+    private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
+    private const float FarthestOfFoes = 0.5f, FarthestOfElites = 0.9f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f; // on each side
     private const float ChangesSides = 0.3f; // whoever walks past another
     private const float HeightOfFigure = 1.9f;
@@ -15,7 +15,7 @@ public sealed partial class CreatureBody
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
-    private float FarthestAside => BelongsToAPlayer ? FarthestOfHeroes : FarthestOfFoes;
+    private float FarthestAside => BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes;
 
     private bool HasFigureThatParts => !profile.IsFlyer && !IsKitten && !IsBoss && CreatureStruct.IsAlive && creature is { IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
@@ -30,16 +30,25 @@ public sealed partial class CreatureBody
     {
         var own = ColliderBounds;
         float way = 0f, outOfCornered = 0f;
+        float freeWest = FarthestAside, freeEast = FarthestAside; // no friend drives it into a hero
         foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
         {
             foreach (var other in faction.creaturesOnScreen)
             {
                 if (other == creature || !other.Exists() || other.body is not { } body || !IsBeside(own, body.ColliderBounds) || !body.HasFigureThatParts)
                     continue;
+                float share = WayBeside(body, own);
                 if (Steadiness > body.Steadiness)
-                    outOfCornered += WayBeside(body, own);
+                    outOfCornered += share;
                 else
-                    way += WayBeside(body, own);
+                    way += body.BelongsToAPlayer ? share : Math.Clamp(share, -freeWest, freeEast);
+                if (BelongsToAPlayer || !body.BelongsToAPlayer)
+                    continue;
+                float lead = own.Centre.X - body.ColliderBounds.Centre.X, free = MathF.Max(0f, MathF.Abs(lead) - Between(body));
+                if (lead > 0f)
+                    freeWest = MathF.Min(freeWest, free);
+                else
+                    freeEast = MathF.Min(freeEast, free);
             }
         }
 
@@ -51,13 +60,16 @@ public sealed partial class CreatureBody
     private static bool IsBeside(in Box one, in Box other) =>
         MathF.Abs(one.Centre.X - other.Centre.X) < BetweenFigures + 2f * LargeHead && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure;
 
+    private float Between(CreatureBody other) => BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead;
+
+    private float WidthOfLargeHead => !creature.IsElite ? 0f : creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
+
     /// <summary>Its share of what is missing between the two.</summary>
     private float WayBeside(CreatureBody other, in Box own)
     {
         var its = other.ColliderBounds;
         float lead = own.Centre.X - its.Centre.X, height = HeightOfFigure - MathF.Abs(own.Centre.Y - its.Centre.Y);
-        float between = BetweenFigures + (creature.IsElite ? LargeHead : 0f) + (other.creature.IsElite ? LargeHead : 0f);
-        float missing = (between - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
+        float missing = (Between(other) - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
         if (missing <= 0f)
             return 0f;
         if (MathF.Abs(lead) < ChangesSides)

@@ -16,6 +16,7 @@ public sealed partial class CreatureBody
     private const float AirBehindShield = 1.8f; // for whoever has struck it with a blade
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: its head is larger
+    private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
@@ -102,7 +103,7 @@ public sealed partial class CreatureBody
                 continue;
             var bounds = other.ColliderBounds;
             float way = (bounds.Centre.X - own.Centre.X) * ahead;
-            if (way > 0f && way < (own.Width + bounds.Width) * 0.5f + air && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
+            if (way > 0f && way < (own.Width + bounds.Width) * 0.5f + air + other.AirOfLargeHead && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
                 return true;
         }
 
@@ -256,7 +257,11 @@ public sealed partial class CreatureBody
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirItNeeds => IsBloat ? IsDoingBloatSequence ? AirOfSwelling : AirOfBloat
+    private float AirOfLargeHead => !creature.IsElite ? 0f : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirOfStrikingElite : AirOfEliteToHeroes;
+
+    private float AirItNeeds => AirOfLargeHead + AirItsWeaponNeeds;
+
+    private float AirItsWeaponNeeds => IsBloat ? IsDoingBloatSequence ? AirOfSwelling : AirOfBloat
         : creature.CurrentWeapon is LightningOrb ? AirOfLightning
         : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirToHeroes : AirBetweenBlows;
 

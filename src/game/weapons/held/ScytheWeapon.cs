@@ -86,7 +86,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float ComesDownAt = 0.7f; // of the leap
     private const float SweepLasts = 0.07f; // seconds
     private const float GoesOnFor = 0.22f; // seconds: until it is taken back
-    private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
+    private const float DistanceToTarget = 1.25f, MoreToElite = 0.5f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
     private readonly List<Creature> creaturesHitThisSwing = new(8);
@@ -224,8 +224,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     internal static Vector2 PlaceBefore(Creature target, CreatureBody body)
     {
         var place = target.IsBoss ? target.body!.CenterPointPosition : target.body!.BottomPointPosition;
-        float from = body.BottomPointPosition.X;
-        place.X = body.IsFacingWest ? MathF.Min(place.X + DistanceToTarget, from) : MathF.Max(place.X - DistanceToTarget, from);
+        float from = body.BottomPointPosition.X, distance = DistanceToTarget + (target.IsElite || body.creature.IsElite ? MoreToElite : 0f);
+        place.X = body.IsFacingWest ? MathF.Min(place.X + distance, from) : MathF.Max(place.X - distance, from);
         return place;
     }
 
