@@ -53,7 +53,7 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
-    public void TheGreatAreBeatenBackWithAThirdOfTheirHealthAndComeOnFromTheOtherSide()
+    public void TheGreatAreBeatenBackWithAThirdOfTheirHealthAndComeOnFromTheOtherSide([Values] bool isStruckOnKnees)
     {
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
@@ -65,8 +65,15 @@ public sealed class FairFightTests : GameTest
         body.FacePositionXImmediately(foe.body.CenterPointPosition.X);
         body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
         float farthest = 0f, until = Clock.Time + 0.9f;
+        int blows = isStruckOnKnees ? 2 : 0;
         for (; Clock.Time < until; farthest = MathF.Max(farthest, Way()))
         {
+            if (until - Clock.Time < 0.2f * blows)
+            {
+                StrikeLightly(foe.body);
+                blows--;
+            }
+
             Step();
             Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 2 / 3, Is.False);
         }

@@ -31,13 +31,20 @@ public sealed partial class CreatureAI
             waited += seconds;
     }
 
-    /// <summary>Over the hero's head, if there is room behind him: he has to turn, and the fight goes the other way.</summary>
+    /// <summary>
+    /// Each time in another way, however many blows it takes meanwhile: over the hero's head, so that he has to turn and the fight goes the other way, or out of his reach,
+    /// and from there with a run.
+    /// </summary>
     private void ComeOnAgain()
     {
-        if (!comesOnAgain || IsOutOfStep || !CanLeap)
+        if (!comesOnAgain || Body.IsOnItsKnees || !CanLeap)
             return;
         comesOnAgain = false;
-        LeapOverHero();
+        justGotHitTimer.Reset(); // or it would fall back at once
+        if (Body.PartsLost % 2 != 0 && LeapOverHero() || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+            return;
+        if (Vector2.Distance(Centre, hero) < SecondLine)
+            BreakLoose(hero.X);
     }
 
     /// <summary>Whoever has waited long enough for those before him comes from the hero's other side, if nobody is there.</summary>

@@ -16,10 +16,12 @@ public sealed partial class BodyMotion
     private const int BlowsUntilReeling = 3; // of heroes, in a row
     private const float InARow = 1f; // seconds from one to the next, at most
     private const float WayOfReeling = 0.8f; // units, at least
+    private const float ReelsAtLeast = 0.2f; // seconds: then the next blow is seen as well
 
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 0.8f; // seconds
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
+    private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
     private const float WayOfStood = 0.3f; // units
     private const float SinksWithEach = 0.03f; // of his height, for good
@@ -44,13 +46,17 @@ public sealed partial class BodyMotion
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
     public void Recoil(float fromX, float impact, string motion = "staggers")
     {
-        if (isReeling && recoil.IsRunning || IsSeenToStrike)
-            return; // one sees it to the end
-        isReeling = HasHadEnough();
+        if (isReeling && recoil.IsRunning && SecondsSinceBlow < (beaten.IsRunning ? IsDownAfter : ReelsAtLeast) || IsSeenToStrike)
+            return; // one sees it first
+        isReeling = beaten.IsRunning || HasHadEnough();
         wayAtFirst = WayNow;
         share = UsualShare;
         float way = WayForImpact * impact * share;
-        if (isReeling)
+        if (beaten.IsRunning)
+        {
+            motion = "struckOnKnees";
+        }
+        else if (isReeling)
         {
             (motion, way) = ("reels", MathF.Max(way, WayOfReeling * share));
             if (creatureBody.IsGrounded)
