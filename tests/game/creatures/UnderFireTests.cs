@@ -81,13 +81,28 @@ public sealed class UnderFireTests : GameTest
         Enter("##############", row, "##############");
         var foe = archer!.body!;
         if (isUnderFire)
-            Shoot();
+            Shoot(foe);
         Assert.That(RunUntil(() => foe.tell is { Threatens: true } tell && tell.SecondsLeft < secondsBefore, seconds: 12f));
-        Shoot(amount: 1 + (uint)(foe.CreatureStruct.MaxHealth * share));
+        Shoot(foe, amount: 1 + (uint)(foe.CreatureStruct.MaxHealth * share));
         Assert.That(foe.tell!.Threatens, Is.EqualTo(burnsOn));
+    }
 
-        void Shoot(uint amount = 1) => foe.CreatureStruct.ReceiveDamage(
-            hero, hero.body!.CenterPointPosition, new DamageBlob(amount, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+    private void Shoot(CreatureBody foe, uint amount = 1) => foe.CreatureStruct.ReceiveDamage(
+        hero, hero.body!.CenterPointPosition, new DamageBlob(amount, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+
+    /// <summary>Others may threaten the hero meanwhile. Whoever would only threaten in vain would then be calm until he is dead.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Archer, 1, true, TestName = "One shot from afar is enough for whoever can shoot back")]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight, 2, false, TestName = "Whose chain is too short comes closer first")]
+    public void AnswersToShotsFromAfar(CreatureTemplateID kind, int shots, bool answers)
+    {
+        const float Soon = 0.5f; // seconds
+        Enter("##############", "#h..........f#", "##############");
+        var foe = ground.AddCreature(kind, ground.CellOf('f')).body!;
+        Assert.That(RunUntil(() => foe.creature.ai.state == CreatureAIState.Pursuing, seconds: 3f));
+        hero.attackAnnouncedTimer.SetNewDuration(1f);
+        for (; shots > 0; shots--)
+            Shoot(foe);
+        Assert.That(RunUntil(() => foe.tell!.IsShowing, Soon), Is.EqualTo(answers));
     }
 
     [Test]

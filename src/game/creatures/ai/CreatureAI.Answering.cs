@@ -4,19 +4,21 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2; // blows that it takes before it begins to glow: most foes fall at the third or fourth
+    private const int ShotsWithoutAnswer = 1; // likewise, from afar, if it has rested: else it would fall before it has done anything
     private const uint HeavyPart = 3; // of all his health: that stops him from afar as well
     private const float SameRow = 1f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
 
     // Seconds.
-    private const float StoppedFor = 0.42f;
+    private const float StoppedFor = 0.42f, StoppedFromAfarFor = 0.3f; // from there, the next shot would else come first
     private const float RestsLess = 2.2f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
     private const float RemembersBlow = 5f;
 
     // Seconds for which whoever outlives a blow looks for his feet, and does nothing else.
     private const float LeastStagger = 0.1f, MoreForImpact = 0.25f, MoreForLoss = 0.2f; // of his health
     private const float ShareOfElites = 0.6f;
+    private const float StaggerFromAfar = 0.13f;
 
     private const float Beat = 1.3f; // seconds for a step out and one in
     private const float AirAfterBlow = 1.4f; // units
@@ -45,7 +47,8 @@ public sealed partial class CreatureAI
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
+    private bool HasToAnswer => BlowsInARow >= (WasShotFromAfar && restTimer.IsDone ? ShotsWithoutAnswer : MostWithoutAnswer)
+        && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
@@ -71,7 +74,7 @@ public sealed partial class CreatureAI
             return;
         if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
             StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
-        float seconds = (LeastStagger + MoreForImpact * impact + MoreForLoss * share) * (creature.IsElite ? ShareOfElites : 1f);
+        float seconds = WasShotFromAfar ? StaggerFromAfar : (LeastStagger + MoreForImpact * impact + MoreForLoss * share) * (creature.IsElite ? ShareOfElites : 1f);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
         MakeUpFor(seconds);
     }
@@ -89,7 +92,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Whoever goes on striking it gets his answer: it begins to glow wherever it stands, whatever it was about and whoever else's turn it is, and nothing stops that blow.
+    /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
     /// Only who would hurt a friend or himself leaps out of the row first.
     /// </summary>
     private void AnswerIfItHasTo()
@@ -97,7 +100,8 @@ public sealed partial class CreatureAI
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
             || Body.tell is not { IsDark: false } or { IsResolute: true, Threatens: true, SecondsLeft: <= AnswersIn } || IsAnswering
             || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
-            || !FightsFromAfar && Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine)
+            || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one shot lets it find its feet first
+            || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine))
         {
             return;
         }
@@ -177,7 +181,7 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        LoseTurn(StoppedFor);
+        LoseTurn(WasShotFromAfar ? StoppedFromAfarFor : StoppedFor);
         SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
         return true;
     }

@@ -366,7 +366,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(HasToAnswer ? AnswersIn : TellDuration);
+        tellTimer.SetNewDuration(isAnswer ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
         {
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
