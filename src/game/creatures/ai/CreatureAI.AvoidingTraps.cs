@@ -10,7 +10,7 @@ public sealed partial class CreatureAI
     private const float Ahead = 0.6f;
     private const float LooksDown = 4f;
     private const float BetweenLooks = 0.5f;
-    private const float Resting = 0.5f; // a second
+    private const float Resting = 0.5f, Falling = 2f; // a second
 
     private bool leavesTrap;
 
@@ -28,7 +28,8 @@ public sealed partial class CreatureAI
         var own = Body.ColliderBounds;
         float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
         Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
-        float fall = step == 0f ? 0f : DepthAt(next);
+        bool leapsOut = !Body.HasAFootOnRock && Body.thisRigidbody.Velocity.Y > -Falling; // over the spikes below
+        float fall = step == 0f || leapsOut ? 0f : DepthAt(next);
         next = next with { Min = next.Min.PlusY(-fall) };
         if (!Body.HasAFootOnRock)
         {
