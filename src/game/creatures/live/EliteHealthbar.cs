@@ -8,6 +8,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Width = 1.5f; // units
     private const float Height = 0.2f;
     private const float Margin = 0.05f;
+    private const float LeastOfTheLiving = 0.07f; // of its width
     private const float WidthOfMark = 0.06f; // where something will break off him
     private const float AirAboveHair = 0.2f; // to its middle
     private const float Highest = 0.4f; // above its place, where another one is
@@ -57,10 +58,10 @@ public sealed class EliteHealthbar : CinderBehaviour
         Late();
     }
 
-    /// <summary>From 0 to 1; it drains towards the west.</summary>
+    /// <summary>From 0 to 1; it drains towards the west, and is only empty once he is dead.</summary>
     public void SetPercentage(float percentage)
     {
-        percentage = Math.Clamp(percentage, 0f, 1f);
+        percentage = percentage <= 0f ? 0f : Math.Clamp(percentage, LeastOfTheLiving, 1f);
         Place(image_redBar, (percentage - 1f) * Width * 0.5f, new Vector2(Width * percentage, Height));
     }
 
