@@ -71,6 +71,19 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void InALowPassageTheSlainAreThrownAlongIt()
+    {
+        ground = new TrainingGround("##############", "#h...a......k#", "##############");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        AddWitness();
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        var head = Pieces.OfType<Gib_BodyPart>().Single(static piece => piece.profile.isHead);
+        float stood = head.Object.Position.X;
+        Run(seconds: 0.5f);
+        Assert.That(head.Object.Position.X - stood, Is.GreaterThan(1.4f));
+    }
+
+    [Test]
     public void RemainsLoseTheirLightWhereTheyLie()
     {
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');

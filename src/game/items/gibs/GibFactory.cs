@@ -4,6 +4,8 @@ namespace Cindervale;
 public static class GibFactory
 {
     private const float ThrownByBlow = 9f; // units per second for each unit of impact
+    private const float HighestFlight = 4f; // units
+    private const float ShareThatGoesOn = 0.5f; // of the speed that the rock above leaves no room for
     private const float SpinOfBrokenOff = 620f; // degrees a second
     private static readonly Vector2 brokenOff = new(4.5f, 10f); // units per second
 
@@ -23,6 +25,7 @@ public static class GibFactory
         var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
         float way = MathF.Sign(body.Object.Position.X - fromPosition.X), throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
         var burst = weapon == null || body.IsBloat ? Burst.plain : creature.lastBlow.burst ?? weapon.burst; // scraps of a bloat stun whom they hit
+        float ceiling = Physics.LineCast(body.CenterPointPosition, body.CenterPointPosition.PlusY(HighestFlight), Layer.Block_Bitmask).First?.Point.Y ?? float.PositiveInfinity;
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
@@ -52,7 +55,18 @@ public static class GibFactory
             gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
             burst.Throw(gib, body.CenterPointPosition, way);
             (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition);
+            PassBelow(ceiling, gib, way);
         }
+    }
+
+    /// <summary>In a passage, what would only beat against the rock above it and drop flies on along the passage.</summary>
+    private static void PassBelow(float ceiling, Gib piece, float way)
+    {
+        if (piece.thisRigidbody is not { } rigidbody)
+            return;
+        float rise = MathF.Sqrt(2f * Physics.Gravity * MathF.Max(0f, ceiling - piece.thisCollider.Bounds.Max.Y)), tooMuch = rigidbody.Velocity.Y - rise;
+        if (tooMuch > 0f)
+            rigidbody.Velocity += new Vector2(way * tooMuch * ShareThatGoesOn, -tooMuch);
     }
 
     /// <summary>A piece of somebody who still stands flies off him, over his head. It has no record: whoever comes back doesn't miss it.</summary>
