@@ -521,6 +521,25 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(shooter.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(8f));
     }
 
+    [TestCase(true, "############", "#..........#", "#..........#", "#.h......e.#", "############", "############", TestName = "a ball leaps along the floor")]
+    [TestCase(true, "############", "#..........#", "#......e...#", "#...h.######", "############", "############", TestName = "and down a step")]
+    [TestCase(false, "############", "#..........#", "#.h......e.#", "###.....####", "###.....####", "############", TestName = "but falls into a pit")]
+    [TestCase(false, "############", "#.h........#", "###........#", "###......e.#", "############", "############", TestName = "and doesn't climb")]
+    public void ASpitterKnowsWhereHisBallComes(bool arrives, params string[] plan)
+    {
+        const float Near = 1.2f; // units
+        Enter(enemyLooksWest: true, plan);
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var spitter = ground.AddCreature(CreatureTemplateID.Enemy_FireSpitter, ground.CellOf('e'), faceWest: true);
+        spitter.ai.Enabled = false;
+        Run(seconds: 0.5f);
+        var target = hero.body!.CenterPointPosition;
+        Assert.That(spitter.CurrentWeapon!.Reaches(spitter.body!.CenterPointPosition, target), Is.EqualTo(arrives));
+        spitter.body.requests.attackIsDown = true;
+        Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, seconds: 0.5f));
+        Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Exists(ball => Vector2.Distance(ball.Object.Position, target) < Near), seconds: 1.5f), Is.EqualTo(arrives));
+    }
+
     /// <summary>Who pressed against him there would hang in the air.</summary>
     [Test]
     public void WhoeverLeapsAndMeetsAHeroComesDownBesideHim()

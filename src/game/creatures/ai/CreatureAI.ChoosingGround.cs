@@ -99,8 +99,8 @@ public sealed partial class CreatureAI
         bool isSurrounded = !creature.IsElite && Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && (shoots
-            ? !hasToWait && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y))
-                && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack || !isSurrounded && !game.dungeonRoom.IsInPassage(target))
+            ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack
+                || !isSurrounded && !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.Reaches(centre, target)))
             : !isSurrounded && MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();
@@ -277,7 +277,7 @@ public sealed partial class CreatureAI
 
         // Whether it sees him is asked last: that takes longest.
         return shoots
-            ? Weapon!.ReachesUp(target.Y - place.Y) && !HasFriendBetween(place, target, isShot: false) && Sees()
+            ? !HasFriendBetween(place, target, isShot: false) && Sees() && Weapon!.Reaches(place, target)
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
         bool Sees() => game.TotalBlocksInPath(place, target) == 0;

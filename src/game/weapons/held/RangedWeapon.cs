@@ -12,6 +12,9 @@ public abstract class RangedWeapon : Weapon
     private const float ThrowAhead = 6f; // units
     private const float LooksEvery = 0.1f; // seconds
 
+    private float measuredAt = float.NegativeInfinity; // game time
+    private bool isInReach;
+
     /// <summary>What is seen in the hand.</summary>
     public FakeProjectile? fakeProjectile;
 
@@ -64,7 +67,28 @@ public abstract class RangedWeapon : Weapon
     /// <returns>False if it came to nothing: there is nobody to throw at, or the boomerang is still under way.</returns>
     protected abstract bool Launch(SeedFactory chance);
 
-    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists();
+    /// <summary>He looks now and then, until he has announced it: then it comes.</summary>
+    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition)
+    {
+        if (CreatureBody is not { } body)
+            return false;
+        if (body.tell is { IsShowing: true })
+            return true;
+        if (Clock.Time >= measuredAt + LooksEvery)
+            (measuredAt, isInReach) = (Clock.Time, Reaches(body.CenterPointPosition, lastKnownTargetPosition));
+        return isInReach;
+    }
+
+    public override bool Reaches(Vector2 place, Vector2 target)
+    {
+        if (CreatureBody is not { } body || ProjectileTemplate is not { } template)
+            return true; // lightning doesn't fly
+        var hand = projectileSpawnPoint.Position - body.CenterPointPosition;
+        return Arrives(place + hand with { X = MathF.CopySign(hand.X, target.X - place.X) }, target, template);
+    }
+
+    /// <summary>From the hand.</summary>
+    protected virtual bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) => true;
 
     public void PutFakeProjectileOnAppropriatePoint()
     {

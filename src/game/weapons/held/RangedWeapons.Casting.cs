@@ -4,7 +4,6 @@ namespace Cindervale;
 
 public sealed class FireballWeapon : RangedWeapon
 {
-    private const float HighestTarget = 1f; // units above the hand
     private const int LaunchParticles = 20;
 
     protected override bool LeavesHand => false;
@@ -27,10 +26,8 @@ public sealed class FireballWeapon : RangedWeapon
         return ball;
     }
 
-    public override bool ReachesUp(float height) => height <= HighestTarget;
-
-    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
-        CreatureBody is { } body && ReachesUp(lastKnownTargetPosition.Y - body.fireballSpawnPoint.Position.Y);
+    protected override bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) =>
+        creature is { creatureStruct.AlterantTracker: { } tracker } && BouncingWay.PassesBy(to, from, template, tracker.projectileSpeed, tracker.hasBouncyProjectiles);
 }
 
 /// <summary>Strikes the nearest foe, and with luck a second one.</summary>

@@ -42,7 +42,7 @@ public sealed class GrenadeWeapon : RangedWeapon
 
         Vector2 miss = new(chance.GetRandomFloat(-AccuracyRange, AccuracyRange), chance.GetRandomFloat(-AccuracyRange, AccuracyRange));
         if (wielder.Faction is { IsDark: true } && FindSpot(wielder, to) is { } place)
-            to = SparesFriends(wielder, from, place + miss) ? place + miss : place;
+            to = SparesFriends(wielder, from, place + miss) && FindTime(from, place + miss, template) != null ? place + miss : place;
         else
             to += miss;
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
@@ -57,6 +57,8 @@ public sealed class GrenadeWeapon : RangedWeapon
 
     protected override float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) =>
         ThrownWay.FindTime(from, to, FlightTime(from, to, template.durationPerDistanceBlock), longest: LongestFlight, template.radius);
+
+    protected override bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) => FindTime(from, to, template) != null;
 
     /// <summary>Where a foe's bomb reaches his target, but neither a friend nor himself; null if there is no such place.</summary>
     internal Vector2? FindSpot(Creature foe, Vector2 target)
@@ -82,7 +84,7 @@ public sealed class GrenadeWeapon : RangedWeapon
         const float Blast = Projectile.GrenadeExplosionRadius + RollsOn;
         if (foe.body!.ColliderBounds.IsWithin(Blast, to) || ProjectileTemplate is not { } template)
             return false;
-        float time = FlightTime(from, to, template.durationPerDistanceBlock);
+        float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         var velocity = Game.GetDesiredVelocity(from, to, time);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
@@ -152,6 +154,8 @@ public sealed class StunBombWeapon : RangedWeapon
 
     protected override float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) =>
         FindTime(from, to, FlightTime(from, to, template.durationPerDistanceBlock, ProjectileSpeed.Default, index: 0), template);
+
+    protected override bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) => FindTime(from, to, template) != null;
 
     /// <summary>Down a shaft it is there before its owner, if he leaps after it.</summary>
     private float? FindTime(Vector2 from, Vector2 to, float usual, ProjectileProfile template)

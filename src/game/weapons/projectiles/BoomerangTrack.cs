@@ -36,8 +36,7 @@ public sealed class BoomerangTrack : CinderClass
         var way = TargetPosition - origin;
         float length = way.Length();
         var ahead = length > 1e-5f ? way / length : Vector2.UnitX;
-        float travelled =
-            record.boomerang_timeElapsed * MovementSpeed * record.speed switch { ProjectileSpeed.Slow => 0.5f, ProjectileSpeed.Fast => 1.5f, _ => 1f };
+        float travelled = record.boomerang_timeElapsed * MovementSpeed * record.speed.Factor;
         var point = origin + ahead * travelled;
         if (!record.IsReturningToOwner && boomerang.hitCreatureNetIDs.Count == 0 &&
             Physics.LineCast(boomerang.Object.Position, point, Layer.BlocksOrTraps).First is { } wall)

@@ -22,12 +22,7 @@ public partial class Projectile
         else if (isFacingWest && Bounces)
             velocity.X = -velocity.X;
         ApplySize(isFacingWest && !isOnCeiling);
-        velocity *= record.speed switch
-        {
-            ProjectileSpeed.Slow => 0.5f,
-            ProjectileSpeed.Fast => 1.5f,
-            _ => 1f,
-        };
+        velocity *= record.speed.Factor;
 
         if (Bounces)
         {
