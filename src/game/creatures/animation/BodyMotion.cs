@@ -126,6 +126,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         WindUp(ref pose);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, Broadest), MathF.Max(pose.Stretch.Y, Lowest));
         puppet.Show(pose);
+        ShakeNewArrow();
         TakeWeaponAlong();
     }
 

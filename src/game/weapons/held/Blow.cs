@@ -56,7 +56,7 @@ public sealed record Blow(string motion)
     public static readonly Blow shotAtShoulder = new("loosesHigh") { pitch = 1.14f, push = "turnedRound" };
 
     /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
-    public static readonly Blow drawnShot = new("loosesHard") { weight = 1.9f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
+    public static readonly Blow drawnShot = new("loosesHard") { weight = 1.5f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
 
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
