@@ -109,17 +109,20 @@ public sealed class DyingTests : GameTest
         Assert.That(hero.IsAffectedByStunDebuff, Is.False);
     }
 
+    /// <summary>One that bursts sets off the next: it mustn't strike a hero whom the first has stunned.</summary>
     [Test]
-    public void ABloatHurtsAndStunsWhoeverStandsAround()
+    public void ABloatHurtsAndStunsWhoeverStandsAround([Values] bool isHeroStunned)
     {
         var ground = new TrainingGround("########", "#......#", "#.hba..#", "########");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var bystander = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
         Run(seconds: 0.3f);
+        if (isHeroStunned)
+            CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
         Slay(bloat); // nobody has thrown it away
         Run(BloatModule.Fuse + 0.1f);
-        Assert.That((hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
+        Assert.That((hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((!isHeroStunned, true)));
         Assert.That((bystander.IsHurtAndAlive, bystander.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
         Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
     }

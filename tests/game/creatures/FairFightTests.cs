@@ -145,6 +145,19 @@ public sealed class FairFightTests : GameTest
         Assert.That(free, Is.InRange(LeastToGetAway, 1f));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void WhatIsAboutToStrikeSparesAHeroWhoBeginsToSeeStars(CreatureTemplateID kind)
+    {
+        var foe = ground.AddCreature(kind, ground.CellOf('b'));
+        Engine.RunUntil(() => foe.CurrentWeapon?.SecondsUntilBlow < 0.1f);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
+        for (; hero.IsAffectedByStunDebuff; Step())
+            Assert.That(hero.IsHurtAndAlive, Is.False);
+    }
+
     /// <summary>One key, again and again, from where only his own axe gets: whoever lives long enough strikes back soon, and shows it in time.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, ElementID.Arcane)]

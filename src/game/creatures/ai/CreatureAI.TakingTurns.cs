@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
-    private const float TimeToWake = 0.3f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
+    private const float TimeToWake = 0.32f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
 
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
@@ -202,6 +202,17 @@ public sealed partial class CreatureAI
         return others < MostFlails;
     }
 
+    /// <summary>It is about to strike a hero who has just begun to see stars: what it can still hold doesn't come before he can answer it.</summary>
+    internal void HoldBlow()
+    {
+        if (Weapon is not { SecondsUntilBlow: not null, CanBeTakenBack: true })
+            return;
+        if (Enabled)
+            LoseStep(0f);
+        else
+            TakeBlowBack();
+    }
+
     private void TakeTurn(Creature? hero)
     {
         if (hero?.body is not { } body)
@@ -304,6 +315,16 @@ public sealed partial class Creature
     internal float SecondsSparedByHeroes => MathF.Max(SecondsToAnswer, hurtByHeroAt + TimeToLearn - Clock.Time);
 
     private float hurtByHeroAt = float.NegativeInfinity; // game time
+
+    /// <summary>He sees stars. Each machine sees to it, as each one leads the weapons that it shows.</summary>
+    internal void HoldBlowsAtHim()
+    {
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe is { IsAlive: true, body: not null } && foe.ai.Victim == this)
+                foe.ai.HoldBlow();
+        }
+    }
 
     internal void GiveTurnTo(NetID foe, float seconds)
     {

@@ -14,6 +14,9 @@ public sealed partial class Creature
     /// <summary>Nothing strikes this hero now, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
     public bool IsSpared => Clock.Time < sparedUntil;
 
+    /// <summary>A hero who sees stars, or has only just come to: neither traps hurt him nor whoever bursts beside him, perhaps set off by what has stunned him.</summary>
+    internal bool CannotStepAside => BelongsToAPlayer && FreeSinceStun < TimeToAnswer;
+
     internal float SecondsUntilNextShot => shotAt + BetweenShots - Clock.Time;
 
     internal bool IsBeingStruck => struckAt == Clock.Time;

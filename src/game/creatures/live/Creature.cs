@@ -93,7 +93,7 @@ public sealed partial class Creature : CinderBehaviour
     {
         if (IsBackerKitten || IsKitten && DifficultyMode.Get(game.currentGameStruct.difficultyID) is { IsCuddly: true })
             return false;
-        if (BelongsToAPlayer && FreeSinceStun < TimeToAnswer) // he can't step out of it
+        if (CannotStepAside)
             return false;
         return trapDamageNullifier.DamageIsAllowedFromTrap(trap);
     }

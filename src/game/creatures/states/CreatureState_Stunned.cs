@@ -21,6 +21,7 @@ public sealed class CreatureState_Stunned : CreatureState
         {
             Player.StunnedOverlay?.BeginShowingOverlay(timer.Duration);
             db.stunnedSound.PlaySoundEffect();
+            creature!.HoldBlowsAtHim();
         }
 
         creature!.HUD?.MakePortraitTurnPurple(timer.Duration);

@@ -25,7 +25,7 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && projectile?.Spares(creature) != true)
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(projectile?.Spares(creature) ?? creature.CannotStepAside))
                         Strike(creature);
                     break;
                 case Layer.Projectile:
