@@ -1041,6 +1041,20 @@ public sealed class CreatureAITests : GameTest
         Assert.That(enemy.body.Object.Position.Y, Is.EqualTo(height).Within(0.2f), "it never fell");
     }
 
+    [TestCase("#.h......e.........#", true, TestName = "A shooter who rests leaps out of the reach of whoever comes")]
+    [TestCase("#.h...............e#", false, TestName = "A shooter with his back to a wall threatens whoever comes, though he would still rest")]
+    public void NobodyWhoShootsWaitsBesideAHero(string floor, bool hasRoom)
+    {
+        const float Beside = 2.5f, Soon = 0.5f; // units, seconds
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", floor, "####################");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        var (foe, own) = (enemy.body!, hero.body!);
+        Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, seconds: 10f));
+        Assert.That(RunUntil(() => enemy.ai.AirWhileResting != null && foe.tell is { IsShowing: false }, seconds: 3f));
+        own.Object.Position = own.Object.Position with { X = foe.Object.Position.X - Beside };
+        Assert.That(RunUntil(() => hasRoom ? enemy.ai.Landing is { } landing && landing.X > foe.CenterPointPosition.X : foe.tell is { IsShowing: true }, Soon));
+    }
+
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
     [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]

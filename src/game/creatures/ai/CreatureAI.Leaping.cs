@@ -16,12 +16,14 @@ public sealed partial class CreatureAI
     private const float LandsBesideHero = 1.5f;
     private const float FastestFlight = 7f; // a second
     private const float LeastLift = 5f; // a second
+    private const float BesideShooter = 3f; // there he has no time to aim
     private const float FallsAt = 1f; // a second, at least: else something holds it up
 
     // Seconds.
     private const float LongestFlight = 2f;
     private const float LooksForLandingAgain = 0.2f;
     private const float PartsWithin = 0.3f;
+    private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
 
     private const float AboveHand = 0.5f; // units
     private const float DeepInReach = 0.6f; // of it: there he means to strike
@@ -33,6 +35,7 @@ public sealed partial class CreatureAI
     private readonly Timer landingTimer = new();
     private Vector2? landing; // the middle of its body there
     private float inFriendFor; // seconds
+    private float leaptOutAt = float.NegativeInfinity; // game time
     private bool climbs; // by leaping again in the air
     private float climbedTo, climbedAt; // Y, and game time
 
@@ -135,7 +138,32 @@ public sealed partial class CreatureAI
             LeapTo(centre, place);
     }
 
-    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0)
+    /// <summary>
+    /// Whoever shoots has no business beside a hero: while he can't shoot, he leaps out of his reach, to where he sees him. Once for each row of shots, or no blade would get
+    /// at him. Where there is no such place, he shoots at once, and rests later.
+    /// </summary>
+    private void LeapOutOfReach()
+    {
+        if (Weapon is not RangedWeapon || state != CreatureAIState.Pursuing || leaptOutAt >= threatenedAt || restTimer.SecondsRemaining < LeapsOutWithin && !HandIsEmpty
+            || IsOutOfBreath || IsOutOfStep || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) > BesideShooter || !CanLeap)
+        {
+            return;
+        }
+
+        leaptOutAt = Clock.Time;
+        if (FindLanding(Centre, Centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: hero) is { } place)
+        {
+            LeapTo(Centre, place);
+        }
+        else if (restTimer.IsRunning)
+        {
+            waited -= restTimer.SecondsRemaining; // it rests the longer after that
+            restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        }
+    }
+
+    /// <param name="awayFrom">A hero who sees it there, but has to come closer. It never leaps past him.</param>
+    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0, Vector2? awayFrom = null)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
@@ -149,12 +177,15 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && CanLeapTo(centre, place))
+                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && IsOutOfReach(place) && CanLeapTo(centre, place))
                     (best, least) = (place, left);
             }
         }
 
         return best;
+
+        bool IsOutOfReach(Vector2 place) => awayFrom is not { } hero
+            || (place.X - centre.X) * (centre.X - hero.X) > 0f && Vector2.Distance(place, hero) > SecondLine && IsFree(place, hero);
     }
 
     /// <summary>The middle of somebody who stands there.</summary>

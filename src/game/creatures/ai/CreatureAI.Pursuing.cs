@@ -299,11 +299,14 @@ public sealed partial class CreatureAI
     private void Threaten(bool sees)
     {
         if (sees && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon
-            && IsCloseEnoughToStartTellFromFarAway)
+            && (IsCloseEnoughToStartTellFromFarAway || ShootsWhileItClimbs))
         {
             StartTell(sendNetworkMessage: true);
         }
     }
+
+    /// <summary>Up a shaft it is under way for seconds, and a hero beside it has nothing to fear.</summary>
+    private bool ShootsWhileItClimbs => Weapon is RangedWeapon && isOnDetour && climbs && !bodyIs.Grounded && restTimer.IsDone && !IsFarFromHero && CanStrikeFromHere;
 
     /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>
     private bool FriendHasJustJumped

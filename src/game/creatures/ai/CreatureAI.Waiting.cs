@@ -31,13 +31,13 @@ public sealed partial class CreatureAI
     public float? WayOfStep => stepTo is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
 
     /// <summary>Whom he looks at: he sees him, or waits until he comes out.</summary>
-    private CreatureBody? Watched => state == CreatureAIState.Pursuing ? (visiblePlayerCreature ?? (ground != null ? opponent : null))?.body : null;
+    private CreatureBody? Watched => state == CreatureAIState.Pursuing ? (visiblePlayerCreature ?? (ground != null || isOnDetour ? opponent : null))?.body : null;
 
     /// <summary>He stands, and begins nothing.</summary>
     private bool OnlyWaits(CreatureBody hero) =>
         Body is { KeepsDistance: true, pendingMovementDirection: Direction.None, requests.jump: false, HasAFootOnRock: true }
         && !IsCommitted && !IsAboutToThreaten && !HasJustBeenHit && !IsOutOfStep && !cheats.enemiesStandStill.isEnabled
-        && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure ? BesideHero : LeastToHeroes);
+        && Vector2.Distance(Centre, hero.CenterPointPosition) > (IsAtLeisure && MathF.Abs(hero.CenterPointPosition.Y - Centre.Y) < HeightOfStep ? BesideHero : LeastToHeroes);
 
     /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish;
@@ -55,7 +55,8 @@ public sealed partial class CreatureAI
     private void StepWhileWaiting()
     {
         var centre = Centre;
-        stoodFor = Vector2.Distance(centre, stoodAt) < SamePlace ? stoodFor + Clock.FrameDelta : 0f;
+        float samePlace = isOnDetour && stepTo != null ? SamePlace + LongStep : SamePlace; // on a way that others bar, steps to and fro get it nowhere
+        stoodFor = Vector2.Distance(centre, stoodAt) < samePlace ? stoodFor + Clock.FrameDelta : 0f;
         if (stoodFor == 0f)
             stoodAt = centre;
         if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero))

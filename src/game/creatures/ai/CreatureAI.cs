@@ -134,6 +134,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         MakeWayForShot();
         PassFriends();
         PartFromFriend();
+        LeapOutOfReach();
         if (!StepOutOfTrap())
             StepWhileWaiting();
     }
