@@ -550,6 +550,17 @@ public sealed class FairFightTests : GameTest
         }
     }
 
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    public void WhoeverHasFlashedShootsThoughThePictureMovesOn(CreatureTemplateID kind)
+    {
+        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        var camera = Camera.Main!;
+        camera.Object.Position -= new Vector2(camera.View.Max.X - foe.CenterPointPosition.X, 0f);
+        Assert.That(HitsWithin(seconds: 1f), Is.Not.Empty);
+    }
+
     [Test]
     public void AMachineThatIsToldOfLightningShowsItsWay()
     {

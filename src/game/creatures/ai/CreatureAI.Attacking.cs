@@ -149,10 +149,7 @@ public sealed partial class CreatureAI
             TurnToIfNotTurning(target.X);
         if (Clock.Time < promisedFor)
             return true;
-        if (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false))
-            DoAttack();
-        else
-            ComeCloser(Centre, target); // half out of the picture it can't strike
+        DoAttack();
         return true;
     }
 
@@ -392,11 +389,11 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
+    /// <summary>A warning that nobody sees is none: back on the screen, it begins anew. Whoever has flashed strikes before he is far.</summary>
     private void ForgetAttackOutOfSight()
     {
         bool isStriking = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (!isStriking && Body.tell is not { IsShowing: true } || device.isOnline || CreatureTracker.IsSeenInWindow(Centre)
+        if (!isStriking && Body.tell is not { IsShowing: true } || Body.tell is { HasFlashed: true } || device.isOnline || CreatureTracker.IsSeenInWindow(Centre)
             || Body.IsWithinScreenMargin(0f, checkCentre: true))
         {
             return;

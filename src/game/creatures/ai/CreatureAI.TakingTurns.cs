@@ -103,7 +103,7 @@ public sealed partial class CreatureAI
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
             if (!IsAnswering)
-                return MathF.Max(seconds, hero.shotTimer.SecondsRemaining + CreatureTell.LeastFlame);
+                return MathF.Max(seconds, hero.shotTimer.SecondsRemaining + CreatureTell.FlameDuration - WindUp);
         }
 
         float shot = hero.shotTimer.SecondsRemaining;

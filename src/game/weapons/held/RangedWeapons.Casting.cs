@@ -99,12 +99,10 @@ public sealed class LightningOrb : RangedWeapon
         if (secondsLeft > AimWarning.Duration)
             return;
         var from = foe.ProjectileSpawnPosition;
-        if (!HasAim || secondsLeft > StandsStill)
-        {
-            if (FindTarget(foe, from, index: 0, exclude: null) is not { BelongsToAPlayer: true, body: { } target } hero)
-                return;
+        if ((!HasAim || secondsLeft > StandsStill) && FindTarget(foe, from, index: 0, exclude: null) is { BelongsToAPlayer: true, body: { } target } hero)
             (meant, aim) = (hero, target.CenterPointPosition);
-        }
+        else if (!HasAim) // else it strikes where he was last seen
+            return;
 
         aimedAt = Clock.Time;
         if (body.puppet is { } puppet)
