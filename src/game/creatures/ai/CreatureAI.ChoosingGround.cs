@@ -100,7 +100,7 @@ public sealed partial class CreatureAI
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && (shoots
             ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack
-                || !isSurrounded && !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.Reaches(centre, target)))
+                || !isSurrounded && !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y)))
             : !isSurrounded && MayComeCloser(opponent, centre, target)))
         {
             LeaveGround();

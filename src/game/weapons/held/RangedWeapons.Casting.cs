@@ -4,6 +4,7 @@ namespace Cindervale;
 
 public sealed class FireballWeapon : RangedWeapon
 {
+    private const float HighestTarget = 1f; // units above the hand
     private const int LaunchParticles = 20;
 
     protected override bool LeavesHand => false;
@@ -25,6 +26,8 @@ public sealed class FireballWeapon : RangedWeapon
         ball?.EmitLaunchParticles(LaunchParticles);
         return ball;
     }
+
+    public override bool ReachesUp(float height) => height <= HighestTarget;
 
     protected override bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) =>
         creature is { creatureStruct.AlterantTracker: { } tracker } && BouncingWay.PassesBy(to, from, template, tracker.projectileSpeed, tracker.hasBouncyProjectiles);

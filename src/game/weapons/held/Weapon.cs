@@ -57,6 +57,10 @@ public abstract partial class Weapon : InventoryItem
     public virtual ZavivuBuzzsawModule? ZavivuBuzzsawModule => null;
 
     // What its owner's AI asks.
+    /// <summary>He may come closer on this way, until it reaches the target.</summary>
+    /// <param name="height">Units that the target stands above its owner.</param>
+    public virtual bool ReachesUp(float height) => true;
+
     /// <summary>What leaves it there comes near the target, as far as rock and its own weight let it.</summary>
     /// <param name="place">The middle of its owner if he stood there.</param>
     /// <param name="target">The middle of somebody.</param>
