@@ -389,11 +389,11 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>A warning that nobody sees is none: back on the screen, it begins anew. Whoever has flashed strikes before he is far.</summary>
+    /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
     private void ForgetAttackOutOfSight()
     {
         bool isStriking = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (!isStriking && Body.tell is not { IsShowing: true } || Body.tell is { HasFlashed: true } || device.isOnline || CreatureTracker.IsSeenInWindow(Centre)
+        if (!isStriking && Body.tell is not { IsShowing: true } || device.isOnline || CreatureTracker.IsSeenInWindow(Centre)
             || Body.IsWithinScreenMargin(0f, checkCentre: true))
         {
             return;
