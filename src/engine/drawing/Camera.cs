@@ -29,6 +29,14 @@ public sealed class Camera : Component
     /// <summary>How many times as large as they are figures are drawn that grow (<see cref="SortGroup.GrowsAbout"/>). Nothing but their picture changes.</summary>
     [Copied] public float SizeOfFigures = 1f;
 
+    /// <summary>
+    /// 0 to 1: how far the scenery gives way to what happens before it. What is bright or gaudy in it sinks, and what is calm stays as it is.
+    /// </summary>
+    [Copied] public float Hush;
+
+    /// <summary>The scenery ends with this layer.</summary>
+    [Copied] public SortingLayer LastOfScenery;
+
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 

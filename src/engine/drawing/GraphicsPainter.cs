@@ -66,6 +66,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private readonly GraphicsDevice device;
     private readonly Effect? quadEffect;
+    private readonly Effect? hushEffect; // for scenery that gives way
     private readonly BasicEffect plainEffect; // stands in for ours; it knows no flashes
     private readonly AlphaTestEffect maskEffect;
     private DynamicVertexBuffer vertices;
@@ -87,6 +88,18 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
                 gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, share), color.a);
             }
             """);
+        // The louder, the more it sinks, and red or blue glass is loud, too, though it is not light. Glows have no alpha, so even faint ones sink a little.
+        hushEffect = TryMake("scenery in a fight", """
+            void main()
+            {
+                vec4 color = texture2D(picture, vUv) * vTint;
+                color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
+                float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
+                float over = max(loud - 0.2 * color.a, 0.0);
+                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 4.0 * hush.x * over));
+                gl_FragColor = color;
+            }
+            """, "hush");
         MakeScreenEffects();
         (vertices, indices) = MakeBuffers(4096);
         Write(Texture.White, 0, 0, 0, 1, 1, [uint.MaxValue]);
@@ -209,6 +222,12 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         device.SamplerStates[0] = smooth;
 
         SetView(toView);
+        if (hushEffect != null && batch.Camera is { Hush: > 0f and var hush })
+        {
+            SetView(hushEffect, toView);
+            hushEffect.Parameters["hush"].SetValue(new CardVector4(hush, 0f, 0f, 0f));
+        }
+
         var applied = (Effect?)null;
         foreach (ref readonly var run in batch.Runs)
         {
@@ -231,7 +250,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;
 
-            var effect = isMark ? maskEffect : quadEffect ?? plainEffect;
+            var effect = isMark ? maskEffect : run.IsScenery && hushEffect != null ? hushEffect : quadEffect ?? plainEffect;
             if (isMark)
                 maskEffect.Texture = texture;
             if (effect != applied || isMark)
@@ -276,6 +295,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         indices.Dispose();
         frame?.Dispose();
         quadEffect?.Dispose();
+        hushEffect?.Dispose();
         plainEffect.Dispose();
         maskEffect.Dispose();
         DisposeScreenEffects();

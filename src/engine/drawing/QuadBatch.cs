@@ -37,7 +37,7 @@ internal enum Stencil : byte
 internal record struct QuadVertex(Vector2 Place, Vector2 Uv, uint Color, uint Flash);
 
 /// <summary>Quads that follow each other and go to the card in one call.</summary>
-internal record struct QuadRun(Texture Texture, int FirstQuad, int Count, bool IsLight, Stencil Stencil, int Clip);
+internal record struct QuadRun(Texture Texture, int FirstQuad, int Count, bool IsLight, Stencil Stencil, int Clip, bool IsScenery);
 
 /// <summary>
 /// Collects quads in the order in which they shall appear, so that they reach the graphics card in few calls. Corners are given in the
@@ -65,6 +65,9 @@ internal sealed partial class QuadBatch(int room = 1024)
     /// <summary>Over all pictures that are added from now on and don't flash.</summary>
     public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
 
+    /// <summary>All that is added from now on gives way to a fight (<see cref="Camera.Hush"/>).</summary>
+    public bool IsScenery { get; set; }
+
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
 
@@ -84,6 +87,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         stencil = Stencil.None;
         light = FullLight;
         veil = 0;
+        IsScenery = false;
     }
 
     /// <summary>What is in it now, for <see cref="Enlarge"/>.</summary>
@@ -168,7 +172,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         if (runCount > 0)
         {
             ref var run = ref runs[runCount - 1];
-            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip)
+            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip && run.IsScenery == IsScenery)
                 run.Count++;
             else
                 BeginRun(texture, isLight);
@@ -188,6 +192,6 @@ internal sealed partial class QuadBatch(int room = 1024)
     {
         if (runCount == runs.Length)
             Array.Resize(ref runs, runCount * 2);
-        runs[runCount++] = new QuadRun(texture, quadCount, 1, isLight, stencil, clip);
+        runs[runCount++] = new QuadRun(texture, quadCount, 1, isLight, stencil, clip, IsScenery);
     }
 }

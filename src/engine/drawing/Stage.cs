@@ -209,10 +209,14 @@ internal static class Stage
                 batch.Use(Stencil.None);
             }
 
+            batch.IsScenery = camera.Hush > 0f;
             for (int i = 0; i < count; i++)
             {
-                if ((entries[i].SeenBy & 1u << c) != 0 && entries[i].Thing is var thing && (thing.seenBy & 1u << c) != 0) // it may just have been switched off
-                    Draw(thing);
+                if ((entries[i].SeenBy & 1u << c) == 0 || entries[i].Thing is var thing && (thing.seenBy & 1u << c) == 0) // it may just have been switched off
+                    continue;
+                if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
+                    batch.IsScenery = false;
+                Draw(thing);
             }
 
             painter.Begin(camera.Target, camera.Background);

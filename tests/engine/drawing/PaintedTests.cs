@@ -5,7 +5,7 @@ public sealed class PaintedTests
 {
     private const int Width = 320, Height = 180, Unit = 20; // pixels
     private static readonly Picture square = new("square", Texture.White, new Vector2(100f));
-    private static readonly SortingLayer layer = new(1, "layer");
+    private static readonly SortingLayer layer = new(1, "layer"), scenery = new(0, "scenery");
 
     private uint[] pixels = [];
 
@@ -83,7 +83,7 @@ public sealed class PaintedTests
         ScreenEffects.Bloom.IsOn = ScreenEffects.Vignette.IsOn = false;
         // The lower left corner of the screen is 0 0, and a square of 1 unit has 20 pixels.
         var eye = new SceneObject("camera") { Position = new Vector2(Width, Height) / Unit / 2f };
-        Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f) });
+        Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f), Hush = 1f, LastOfScenery = scenery });
 
         Show(1, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f) });
         Show(2, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Additive });
@@ -103,6 +103,10 @@ public sealed class PaintedTests
         face.Object.Position = new Vector2(14.75f, 1f);
         face.Object.LocalScale = new Vector2(0.5f, 1f);
         Show(14, new Sprite { Tint = Color.White, NotOn = face, SortingOrder = 1 });
+        Show(15, new Sprite { Tint = Color.White }, scenery);
+        var stone = new Sprite { Tint = new Color(0.15f, 0.1f, 0.2f), SortingOrder = 1 };
+        Show(15, stone, scenery);
+        stone.Object.LocalScale = new Vector2(0.5f);
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
@@ -133,10 +137,10 @@ public sealed class PaintedTests
         new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
     }
 
-    private static void Show(int x, Sprite sprite)
+    private static void Show(int x, Sprite sprite, SortingLayer? on = null)
     {
         sprite.Picture = square;
-        sprite.SortingLayer = layer;
+        sprite.SortingLayer = on ?? layer;
         new SceneObject("square") { Position = new Vector2(x + 0.5f, 1f) }.Add(sprite);
     }
 
@@ -162,6 +166,8 @@ public sealed class PaintedTests
     [TestCase(14.7f, 0f, 0f, 0f, TestName = "a blade leaves a face free")]
     [TestCase(14.2f, 1f, 1f, 1f, TestName = "and is seen beside it")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
+    [TestCase(15.1f, 0.39f, 0.39f, 0.39f, TestName = "in a fight, what is bright in the scenery sinks")]
+    [TestCase(15.5f, 0.15f, 0.1f, 0.2f, TestName = "and what is calm stays")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)
     {

@@ -219,30 +219,6 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
-    public void AWindowGrowsDarkBehindWhoeverStandsBeforeIt()
-    {
-        BeginRun();
-        for (ushort room = 1; Room.shape.GetBelow<DimmingWindow>() == null; room++)
-            Enter(room); // some have no wall
-        foreach (var foe in Game.AllCreaturesInRoom.Where(static creature => !creature.BelongsToAPlayer))
-            foe.ReturnCreatureToPool(reloadingScene: false);
-        var window = Room.shape.GetBelow<DimmingWindow>()!.Object;
-        float Light() => window.Get<Sprite>()!.Tint.R;
-        float light = Light();
-        var body = Game.activeHumanPlayers[0].creature!.body!;
-        for (int i = 0; i < 60; i++)
-        {
-            body.Object.Position = window.Get<Sprite>()!.WorldBounds.Centre;
-            Engine.Step();
-        }
-
-        Assert.That(Light(), Is.LessThan(light * 0.8f));
-        body.Object.Position = Room.PlayerCreatureSpawnPosition;
-        Run(seconds: 1f);
-        Assert.That(Light(), Is.EqualTo(light));
-    }
-
-    [Test]
     public void RoomsLeaveNothingBehind()
     {
         BeginRun();

@@ -138,16 +138,18 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
-    public void InAFightAllRockThatACouchSeesIsDarker()
+    public void TheSceneryGivesWayUntilTheFightIsOver()
     {
         TwoHeroes(out var ground);
-        Game.dungeonRoom.ChooseLook(DungeonRoomSkin.Default);
-        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(4f, 1f), allowAI: false).body!.tell!.StartTell(null);
-        App.Global.options.uiScale.SetInt(1000, saveToDisk: false); // as far away as the camera goes
-        Run(seconds: 1.5f);
-        var dusk = Engine.Find("Interface/FightDusk")!.Get<Sprite>()!;
-        var (covered, seen) = (dusk.WorldBounds, Eye.engineCamera.View);
-        Assert.That((dusk.IsRunning, covered.Contains(seen.Min), covered.Contains(seen.Max)), Is.EqualTo((true, true, true)));
+        Run(seconds: 1f);
+        Assert.That(Eye.engineCamera.Hush, Is.Zero);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(4f, 1f), allowAI: false);
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 1f);
+        Assert.That(Eye.engineCamera.Hush, Is.EqualTo(1f));
+        foe.ReturnCreatureToPool(reloadingScene: false);
+        Run(seconds: 5f);
+        Assert.That(Eye.engineCamera.Hush, Is.Zero);
     }
 
     [Test]

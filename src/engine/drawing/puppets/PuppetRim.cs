@@ -8,8 +8,10 @@ namespace Cindervale.Engine;
 public sealed class PuppetRim : Drawable
 {
     private const float ShadowWidth = 0.24f; // units
+    private const float Thin = 0.04f; // units
 
     private static readonly Vector2[] ring = Directions(8);
+    private static readonly Vector2[] corners = [new(1f, 1f), new(-1f, 1f), new(-1f, -1f), new(1f, -1f)]; // enough for a thin line
     private static readonly Vector2[] fineRing = Directions(16);
 
     // The end of what climbs is drawn in steps, each thinner than the last.
@@ -94,7 +96,7 @@ public sealed class PuppetRim : Drawable
         }
 
         if (Width > 0f)
-            DrawShapes(batch, Width * scale, 1f, Color.Straight, ring);
+            DrawShapes(batch, Width * scale, 1f, Color.Straight, Width < Thin ? corners : ring);
         if (Risen > 0f && batch.Camera is { } camera)
             DrawRisen(batch, camera, scale);
     }

@@ -19,6 +19,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBehindFlame = 0.72f, VeilBehindFlame = 0.42f; // of whoever overlaps the one who strikes next
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float WidthOfGap = 0.06f; // units
+    private const float WidthOfLight = 0.035f; // units: less than that of any warning
     private const float ShadeOfGap = 0.3f; // around it
     private const float AroundFlame = 0.05f; // units
 
@@ -34,11 +35,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
 
-    private static readonly Color veil = Color.Hex("#3d3a8a");
+    private static readonly Color veil = Color.Hex("#3d3a8a"), gap = Color.Hex("#0c0814");
+    private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
-    private PuppetRim gap = null!; // keeps him apart from those behind him
+    private PuppetRim rim = null!; // keeps him apart from what is behind him
     private float besideFlame, before, behind; // 0 to 1
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
@@ -53,7 +55,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         body = body,
         group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0, GrowsAbout = body.profile.PointOfGrowth }),
-        gap = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, SortingOrder = -1, Color = Color.Hex("#0c0814"), Enabled = false }),
+        rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, SortingOrder = -1, Enabled = false }),
     });
 
     public override void Frame()
@@ -99,6 +101,7 @@ public sealed class FoeInCrowd : CinderBehaviour
                 MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
+        ShowRim();
         body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
     }
 
@@ -124,9 +127,17 @@ public sealed class FoeInCrowd : CinderBehaviour
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
         group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
-        gap.Enabled = before > 0f;
+    }
+
+    /// <summary>Before the scenery of a fight he has a thin light of his own, and before another figure a dark gap.</summary>
+    private void ShowRim()
+    {
+        float light = body.CreatureStruct.IsAlive && Camera.Main is { } camera ? camera.Hush : 0f;
+        rim.Enabled = light > 0f || before > 0f;
         float flame = body.tell is { edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
-        (gap.Width, gap.Shade) = (MathF.Max(WidthOfGap, flame) * before, ShadeOfGap * before);
+        rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
+        rim.Shade = ShadeOfGap * before;
+        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, group.Light), gap, before);
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

@@ -141,8 +141,7 @@ public sealed partial class DungeonRoom
             window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
             var light = (!scenery.LooksEast ? skin!.evening : skin!.windowsAtNight.Contains(choice) ? skin.night : EveningLight.OfMoon) with { Beams = scenery.Light };
-            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
-            window.Object.Add(new DimmingWindow(window, glow));
+            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast));
         }
     }
 

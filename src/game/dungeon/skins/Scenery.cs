@@ -46,6 +46,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     private const float Depth = 1.45f; // of its colour: more than 1 takes it away from grey
 
+    private const float StrongestOfMasonry = 0.27f; // between its lightest and its darkest tone
+
     private const float CalmStone = 0.3f; // lighter stone is dimmed
     private const float PartOfGlare = 0.55f; // so much is left of what is above
 
@@ -66,8 +68,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", TonesWith(Stone));
 
-    /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air.</summary>
-    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Color.Blend(Of(Air, 1.9f), Stone, 0.4f)));
+    /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air, but never as gaudy as whoever fights before it.</summary>
+    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Calm(Color.Blend(Of(Air, 1.9f), Stone, 0.4f))));
 
     /// <summary>What the rock behind the blocks may be made of, what suits best first: muted colours that say the name of the landscape.</summary>
     public Color[] InnerRocks { get; init; } = [];
@@ -154,6 +156,12 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         var colour = Of(air, MathF.Min(light / Lightness(air), DeepestAir / MathF.Max(air.R, MathF.Max(air.G, air.B))));
         float white = light - Lightness(colour);
         return new Color(colour.R + white, colour.G + white, colour.B + white);
+    }
+
+    private static Color Calm(Color color)
+    {
+        float grey = Lightness(color), strength = MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
+        return Color.Blend(new Color(grey, grey, grey), color, MathF.Min(1f, StrongestOfMasonry / strength));
     }
 
     private static Color WithLightness(Color color, float light) => Of(color, light / Lightness(color));

@@ -25,7 +25,7 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public override void OnCreated()
     {
-        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask });
+        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block });
         Camera.Main = engineCamera;
         HardReset();
     }

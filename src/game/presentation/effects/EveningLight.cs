@@ -16,11 +16,10 @@ public readonly record struct EveningLight(Color Glow, Color Beams)
     /// <param name="sill">The middle of the lower edge of the window.</param>
     /// <param name="size">Of the window; 1 for the largest.</param>
     /// <param name="toEast">Where its beams fall.</param>
-    /// <param name="glow">Lies over the window.</param>
-    public SceneObject Shine(SceneObject to, Vector2 sill, float size, bool toEast, out Sprite glow)
+    public SceneObject Shine(SceneObject to, Vector2 sill, float size, bool toEast)
     {
         var evening = new SceneObject("evening", to) { LocalPosition = sill, LocalScale = new Vector2(toEast ? -size : size, size) };
-        glow = Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41);
+        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41); // over the window
         Lights.AddShineOfFire(evening, new Vector2(-0.6f, 2f), ReachOnWall, Beams.WithAlpha(OnWall), SortingLayers.BlockFade, 12);
         foreach (var (x, width, strength) in beams)
         {

@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one order of brightness in a fight. While somebody attacks the heroes, dusk falls around them, the deeper the more foes the screen shows: on the room, its things and traps, and
-/// on foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies. Bright stone also takes a deeper tone of its own colour: it does not outshine whoever fights. Light
-/// still falls on it.
+/// The one order of brightness in a fight. As soon as a foe has noticed the heroes, the scenery gives way: windows, lamps and bright stone sink below whoever fights
+/// before them, and come back when all is calm. And dusk falls around the heroes, the deeper the more foes the screen shows: on the room, its things and traps, and a
+/// little on foes who only wait. Before it lie heroes, whoever is about to strike, and whatever flies.
 /// </summary>
 public sealed class FightDusk : CinderBehaviour
 {
@@ -13,36 +13,20 @@ public sealed class FightDusk : CinderBehaviour
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.1f, AroundMany = 0.24f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
-    private const float OnFoes = 1.6f; // of it: whoever can't reach a hero yet is a step darker
+    private const float OnFoes = 0.8f; // of it: whoever can't reach a hero yet is a step darker
     private const float OnBlades = 0.3f; // one must see from afar where they turn
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 
-    // Of stone.
-    private const float Strongest = 0.2f;
-    private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs hardly any dusk
-    private const float LightOfDusk = 0.2f, ColorOfDusk = 1.9f; // of the stone's
-    private const float Beyond = 1.2f; // of the picture: the camera may still move
-    private const int BeforeLight = 5; // of torches
+    private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs less dusk
 
-    private Sprite onStone = null!;
     private ShadeField around = null!;
     private float strength;
     private float crowdedness; // 0 to 1
     private float depth; // far from the heroes, 0 to 1
 
-    public override void OnCreated()
-    {
-        onStone = Object.Add(new Sprite
-        {
-            Picture = new Picture("dusk", Texture.White, new Vector2(100f)),
-            SortingLayer = SortingLayers.Block,
-            SortingOrder = BeforeLight,
-            OnlyInsideMasks = true, // on rock
-            Enabled = false,
-        });
+    public override void OnCreated() =>
         around = new SceneObject("Around heroes", Object.Parent).Add(new ShadeField { TileSize = CellSize, SortingLayer = SortingLayers.Dusk, DensityAt = DensityInCell, Enabled = false });
-    }
 
     /// <summary>1 beside heroes and in peace. What turns or runs through the room lies before the dusk, and takes its light from here.</summary>
     public float LightAt(Vector2 place) => 1f - OnBlades * strength * ShareAt(place);
@@ -52,36 +36,27 @@ public sealed class FightDusk : CinderBehaviour
 
     public override void Late()
     {
-        bool goesOn = game.fightWatch.IsOn || strength > 0f && game.fightWatch.FoesAreNear; // it doesn't come and go between two blows
+        bool goesOn = game.fightWatch.IsOnOrBegins || strength > 0f && game.fightWatch.FoesAreNear; // it doesn't come and go between two blows
         strength = goesOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
         float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
         crowdedness = Math.Clamp(crowd, crowdedness - Clock.FrameDelta / LiftsFor, crowdedness + Clock.FrameDelta / FallsFor);
-        if (strength == 0f || !Camera.Main.Exists() || game.dungeonRoom?.scenery is not { } scenery)
+        if (!Camera.Main.Exists())
+            return;
+        Camera.Main.Hush = Timer.SmoothStep(strength);
+        around.Enabled = strength > 0f && game.dungeonRoom?.scenery != null;
+        if (!around.Enabled)
         {
             depth = 0f;
-            onStone.Enabled = around.Enabled = false;
             return;
         }
 
-        var (view, rock) = (Camera.Main.View, scenery.Rock);
-        float lightness = 0.3f * rock.R + 0.59f * rock.G + 0.11f * rock.B;
-        float need = Math.Clamp((lightness - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
+        var (view, scenery) = (Camera.Main.View, game.dungeonRoom!.scenery);
+        float need = Math.Clamp((Scenery.Lightness(scenery.Rock) - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
         depth = strength * float.Lerp(AroundFew, AroundMany, crowdedness) * float.Lerp(InDarkRooms, 1f, need);
-        DeepenStone(rock, lightness, need, view);
-        around.Enabled = true;
         // Its cells go with a hero: else their edges would be seen to change as he walks.
         around.Object.Position = game.activeHumanPlayers is [{ creature.body: { } hero }, ..] && hero.Exists() ? hero.CenterPointPosition : view.Centre;
         around.Area = new Box(view.Min - around.Object.Position, view.Max - around.Object.Position).Enlarged(CellSize);
         around.Color = Color.Blend(Color.Black, scenery.Air, ColorOfAir).WithAlpha(depth);
-    }
-
-    private void DeepenStone(Color rock, float lightness, float need, in Box view)
-    {
-        onStone.Enabled = need > 0f;
-        (Object.Position, Object.LocalScale) = (view.Centre, view.Size * Beyond);
-        onStone.Tint = new Color(Deepen(rock.R), Deepen(rock.G), Deepen(rock.B), Strongest * need * strength);
-
-        float Deepen(float part) => Math.Clamp((lightness + (part - lightness) * ColorOfDusk) * LightOfDusk, 0f, 1f);
     }
 
     private float DensityInCell(Vector2 cell) => ShareAt(around.Object.Position + (cell - new Vector2(0.5f)) * CellSize);

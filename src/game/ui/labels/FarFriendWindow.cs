@@ -62,7 +62,7 @@ public sealed class FarFriendWindow : CinderBehaviour
         window.rim = Widgets.Image("rim", rect, "ui/plate_rim");
         window.number = Widgets.Heading("number", rect, 18);
         window.number.Rect.Place(new Vector2(0f, 1f), new Vector2(10f, -8f), new Vector2(24f));
-        window.eye = new SceneObject("eye", rect.Object).Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, Order = -4, Enabled = false });
+        window.eye = new SceneObject("eye", rect.Object).Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block, Order = -4, Enabled = false });
         return window;
     }
 
@@ -85,6 +85,7 @@ public sealed class FarFriendWindow : CinderBehaviour
             number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
         FitTexture();
         eye.Object.Position = hero!.CenterPointPosition;
+        eye.Hush = Camera.Main!.Hush;
         eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / (share * Screen.Height);
         rim.Tint = arrow.Tint = player.creature!.ColorOfPlayer.creatureLabelBackgroundColor;
     }

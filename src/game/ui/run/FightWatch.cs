@@ -32,6 +32,9 @@ public sealed class FightWatch : CinderBehaviour
     /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>
     public bool FoesAreNear { get; private set; }
 
+    /// <summary>Somebody attacks, or a foe who is near has noticed a hero.</summary>
+    public bool IsOnOrBegins { get; private set; }
+
     /// <summary>Somebody attacks, or is near enough to do so soon.</summary>
     public bool IsOnOrNear => IsOn || FoesAreNear;
 
@@ -41,6 +44,7 @@ public sealed class FightWatch : CinderBehaviour
         FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
             timer.SetNewDuration(Pause);
+        IsOnOrBegins = IsOn || SomebodySeesHeroes;
     }
 
     /// <summary>Right now: a hero, or a foe near him who announces it.</summary>
@@ -65,6 +69,20 @@ public sealed class FightWatch : CinderBehaviour
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
                 if (foe.Exists() && foe.body is { tell: { IsShowing: true } tell } body && body.Exists() && (tell.IsUrgent || IsNearHeroes(body.CenterPointPosition, Near)))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    private static bool SomebodySeesHeroes
+    {
+        get
+        {
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, Near) && foe.ai.IsFighting)
                     return true;
             }
 
