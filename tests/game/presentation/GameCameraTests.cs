@@ -361,6 +361,30 @@ public sealed class GameCameraTests : GameTest
         Assert.That(Eye.engineCamera.LooksAt.Y - before, Is.EqualTo(2f * DungeonRoom.Scale).Within(0.1f));
     }
 
+    /// <summary>Friends far above each other need the whole picture: it would sway all the time.</summary>
+    [Test]
+    public void ALeapHighAboveAFriendLeavesThePictureCalm()
+    {
+        var air = Enumerable.Repeat("#...#", 5);
+        var ground = new TrainingGround(["#####", "#...#", "#...#", "#.a.#", "#.#.#", .. air, "#b..#", "#####"]);
+        var upper = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')).body!;
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 5f);
+        var (before, size, floor) = (Eye.engineCamera.LooksAt.Y, Eye.engineCamera.Size, upper.Object.Position.Y);
+        float sway = 0f, zoom = 0f, top = floor;
+        upper.SetJumpTrue();
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Step();
+            (sway, zoom) = (MathF.Max(sway, MathF.Abs(Eye.engineCamera.LooksAt.Y - before)), MathF.Max(zoom, MathF.Abs(Eye.engineCamera.Size - size)));
+            top = MathF.Max(top, upper.Object.Position.Y);
+        }
+
+        Assert.That(top - floor, Is.GreaterThan(2f));
+        Assert.That(MathF.Max(sway, zoom), Is.LessThan(0.5f), $"moves by {sway}, grows by {zoom}");
+    }
+
     [Test]
     public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
     {

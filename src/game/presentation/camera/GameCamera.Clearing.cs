@@ -1,108 +1,90 @@
 namespace Cindervale;
 
-// The display of whoever plays alone takes a corner of the picture. Foes who come there in a fight are brought out from under it: the eye rises a little. Else it sinks for
-// those who wait below him, or rises for those above. On a shared screen it rises or sinks for those near the heroes whom one of its edges would cut off.
+// In a fight the eye rises or sinks for foes whom an edge of the picture or a display would cut off: at once and as far as he needs it for whoever strikes, for all
+// others the less the further they are away. Heroes keep air above and below them, whoever else is there.
 public sealed partial class GameCamera
 {
-    private const float MostRise = 3.4f, MostSinkAlone = 2.6f, AirBelowDisplay = 0.6f, BesideDisplay = 1f; // units
-    private const float BelowHero = 4.6f, BelowFoes = 0.4f; // units that are still seen
-    private const float HeadOfLeaper = 2.8f; // units above the middle of whoever stands
-    private const float FoesBelow = 9f; // units from the hero: so far down one looks for them
-    private const float NearFriends = 5f, AboveFriends = 8f, BelowFriends = 11f; // units from heroes on a shared screen: they drop further than they leap
+    private const float MostRise = 3.4f; // units, up or down
+    private const float AboveFoes = 0.8f, BelowFoes = 0.4f, BelowDisplay = 1.6f; // units that are still seen: hats, the floor, a leap
+    private const float BesideDisplay = 2f; // units in which somebody comes under it little by little
+    private const float Near = 3f, Far = 7f, Farthest = 11f; // units above or below heroes: up to there foes count more than others, fully, and less and less
+    private const float AirAboveHeroes = 0.24f, AirBelowHeroes = 0.2f; // of the picture's height
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
-    private float rise, risesTo, risen; // where it should be, on its way there, and where it is
+    private float rise, risesTo, risenForFoes; // where it should be for all foes, on its way there, and where it would be
     private readonly Timer riseTimer = new();
 
     /// <param name="middle">Of the picture, if it did not rise.</param>
     /// <param name="delta">Seconds.</param>
-    /// <returns>By how much it has risen.</returns>
-    private float RiseAboveFoes(Vector2 middle, float delta)
+    /// <returns>By how much it should rise now. What is asked for strikers and heroes comes at once: whoever calls goes there softly.</returns>
+    private float FindRise(Vector2 middle, float delta)
     {
-        bool mayRise = mode == GameCameraMode.Default && game.fightWatch.IsOnOrNear; // the picture has settled when they strike
-        float wished = !mayRise ? 0f
-            : IsTargetingCouchCoopCameraTarget ? FindRiseForFriends(middle)
-            : targetCreature != null && game.activeHumanPlayers.Count == 1 ? FindRise(middle)
-            : 0f;
+        var strikers = Leeway.Any;
+        float wished = game.fightWatch.IsOnOrNear ? FindRiseForFoes(middle, out strikers) : 0f; // the picture has settled when they strike
         if (MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
             rise = wished;
         if (wished != 0f && wished == rise)
             riseTimer.SetNewDuration(StaysRisen);
-        float part = Math.Clamp(delta * PaceOfRise, 0f, 1f);
+        float part = Math.Clamp(delta * PaceOfRise, 0f, 1f), height = engineCamera.VisibleSize.Y;
         risesTo = float.Lerp(risesTo, rise, part);
-        return risen = float.Lerp(risen, risesTo, part);
+        risenForFoes = float.Lerp(risenForFoes, risesTo, part);
+        var heroes = RisesThatShow(figures, middle, height * AirAboveHeroes, height * AirBelowHeroes, BelowDisplay);
+        return heroes.Keep(strikers.Keep(risenForFoes));
     }
 
-    private float FindRise(Vector2 middle)
+    /// <param name="middle">Of the picture, if it did not rise.</param>
+    /// <param name="strikers">What shows everybody who announces a blow.</param>
+    private float FindRiseForFoes(Vector2 middle, out Leeway strikers)
     {
-        if (game.activeHumanPlayers[0] is not { hud.obstructor: { Object.ActiveInTree: true } display, creature.body: { } hero } || !hero.Exists())
-            return 0f;
-        var pixels = display.Pixels;
-        var corner = middle + (new Vector2(pixels.topRight.X, pixels.bottomLeft.Y) - Screen.Size * 0.5f) / engineCamera.PixelsPerUnit;
-        float lowest = middle.Y - engineCamera.Size;
-        float mayRise = hero.CenterPointPosition.Y - BelowHero * closeness - lowest;
-        float rise = FindRise(corner, lowest, hero.CenterPointPosition, mayRise, out float free);
-        figures = hero.ColliderBounds;
-        if (figures.Min.X < corner.X + BesideDisplay) // he himself counts for more than all who wait below
-        {
-            float hidden = targetPosition.Y + HeadOfLeaper - corner.Y;
-            (rise, free) = (Math.Clamp(hidden, rise, MostRise), Math.Clamp(-hidden, 0f, free));
-        }
-
-        return rise > 0f ? rise : Math.Clamp(FindRiseForFriends(middle), -free, MathF.Max(0f, mayRise));
-    }
-
-    /// <returns>Below 0 if it should sink: whoever waits where they are about to land is seen before.</returns>
-    private float FindRiseForFriends(Vector2 middle)
-    {
-        var wished = KeepInside(middle, WithFoes(middle, AboveFriends, NearFriends), BesideFoes);
-        wished = KeepInside(wished, WithFoes(middle, NearFriends, BelowFriends), BesideFoes); // counts for more
-        wished = KeepInside(wished, WithFoes(middle, NearFriends, NearFriends), BesideFoes); // and this for most
-        return Math.Clamp(wished.Y - middle.Y, -MostRise, MostRise);
-    }
-
-    /// <summary>The heroes, and whoever is in the picture or above or below it, but no further from them.</summary>
-    private Box WithFoes(Vector2 middle, float above, float below)
-    {
-        float side = engineCamera.VisibleSize.X * 0.5f;
-        var all = figures;
+        float side = engineCamera.VisibleSize.X * 0.5f, up = 0f, down = 0f;
+        var near = strikers = Leeway.Any;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || MathF.Abs(body.CenterPointPosition.X - middle.X) > side)
                 continue;
             var figure = body.ColliderBounds;
-            if (figure.Min.Y < figures.Max.Y + above && figure.Max.Y > figures.Min.Y - below)
-                all = all.With(figure);
+            float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
+            if (away > Farthest)
+                continue;
+            var rises = RisesThatShow(figure, middle, AboveFoes, BelowFoes, AboveFoes);
+            float share = Math.Clamp((Farthest - away) / (Farthest - Far), 0f, 1f);
+            (up, down) = (MathF.Max(up, rises.Least * share), MathF.Min(down, rises.Most * share));
+            if (away < Near)
+                near = near.Shared(rises);
+            if (body.tell is { IsSeen: true })
+                strikers = strikers.Shared(rises);
         }
 
-        return all;
+        return Math.Clamp(strikers.Keep(near.Keep(up + down)), -MostRise, MostRise);
     }
 
-    /// <param name="corner">The lower right one of what covers foes.</param>
-    /// <param name="lowest">What is seen of the room.</param>
-    /// <param name="hero">His middle.</param>
-    /// <param name="free">Units by which it may rise for his sake.</param>
-    /// <param name="freeBelow">And by which it may sink, so that nobody gets under the display.</param>
-    private static float FindRise(Vector2 corner, float lowest, Vector2 hero, float free, out float freeBelow)
+    /// <summary>With some units above and below him.</summary>
+    private Leeway RisesThatShow(in Box figure, Vector2 middle, float above, float below, float belowDisplay)
     {
-        float needed = 0f;
-        freeBelow = MostSinkAlone;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        float half = engineCamera.Size, unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
+        if (IsTargetingCouchCoopCameraTarget)
         {
-            if (!foe.Exists() || !foe.body.Exists())
-                continue;
-            var figure = foe.body.ColliderBounds;
-            float hidden = figure.Max.Y + AirBelowDisplay - corner.Y;
-            bool isBeside = figure.Min.X < corner.X + BesideDisplay;
-            if (isBeside && hidden <= 0f)
-                freeBelow = MathF.Min(freeBelow, -hidden);
-            if (isBeside && hidden is > 0f and <= MostRise)
-                needed = MathF.Max(needed, hidden);
-            else if (figure.Min.Y > lowest && Vector2.Distance(foe.body.CenterPointPosition, hero) < FoesBelow)
-                free = MathF.Min(free, figure.Min.Y - BelowFoes - lowest);
+            below += HeightOfDisplays * unitsPerPixel;
+        }
+        else if (game.activeHumanPlayers[0].hud?.obstructor is { Object.ActiveInTree: true, Pixels: var display }) // in the upper left corner
+        {
+            float right = middle.X + (display.topRight.X - Screen.Size.X * 0.5f) * unitsPerPixel;
+            float covered = (Screen.Size.Y - display.bottomLeft.Y) * unitsPerPixel + belowDisplay;
+            above = MathF.Max(above, covered * Math.Clamp((right - figure.Min.X) / BesideDisplay + 1f, 0f, 1f));
         }
 
-        return Math.Clamp(needed, 0f, MathF.Max(0f, free));
+        return new Leeway(figure.Max.Y + above - middle.Y - half, figure.Min.Y - below - middle.Y + half);
+    }
+
+    /// <summary>How far something may go.</summary>
+    private readonly record struct Leeway(float Least, float Most)
+    {
+        public static readonly Leeway Any = new(float.NegativeInfinity, float.PositiveInfinity);
+
+        public Leeway Shared(Leeway other) => new(MathF.Max(Least, other.Least), MathF.Min(Most, other.Most));
+
+        /// <summary>The nearest that is in there; if nothing is, the middle.</summary>
+        public float Keep(float value) => Least <= Most ? Math.Clamp(value, Least, Most) : (Least + Most) * 0.5f;
     }
 }

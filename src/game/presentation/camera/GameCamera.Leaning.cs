@@ -4,11 +4,13 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
+    private const float PaceOfRising = 8f; // likewise
     private static readonly Box farthestLean = new(new Vector2(-7f, -2.2f), new Vector2(7f, 3f)); // units; half a view is 17 by 10
 
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
     private Vector2 leansTo; // on its way to the open side
+    private float comesToRise, risen; // on its way to where one sees the fight, and where it is
 
     private void Lean(float delta, Vector2 position)
     {
@@ -20,9 +22,23 @@ public sealed partial class GameCamera
             return;
         }
 
-        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean.PlusY(-risen), leansTo, part);
-        engineCamera.Lean.Y += RiseAboveFoes(targetPosition + leansTo, delta);
+        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean.PlusY(-risen), leansTo, part).PlusY(Rise(delta));
         goesTo = sharedMiddle = engineCamera.LooksAt;
+    }
+
+    /// <returns>By how much it has risen above whom it follows.</returns>
+    private float Rise(float delta)
+    {
+        float wished = 0f;
+        if (mode == GameCameraMode.Default && game.activeHumanPlayers.Count == 1 && targetCreature?.body is { } hero && hero.Exists())
+        {
+            figures = Box.Around(targetPosition, hero.ColliderBounds.Size); // without his leaps
+            wished = FindRise(targetPosition + leansTo, delta);
+        }
+
+        float part = Math.Clamp(delta * PaceOfRising, 0f, 1f);
+        comesToRise = float.Lerp(comesToRise, wished, part);
+        return risen = float.Lerp(risen, comesToRise, part);
     }
 
     /// <summary>Looks around only where its target has come into another cell.</summary>

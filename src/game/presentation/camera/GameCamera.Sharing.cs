@@ -6,8 +6,8 @@ public sealed partial class GameCamera
     private const float SharedPace = 8f; // part of the way for each second, twice: nothing that heroes do jerks it
     private const float PaceForPanels = 3f; // they come and go at once
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
-    private const float LargestForFoes = 1.15f; // of the default size: a fight must be read from nearby
-    private const float LargerForFoes = 1.12f; // of what heroes need who are far from each other
+    private const float LargestForFoes = 1.2f; // of the default size: a fight must be read from nearby
+    private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
@@ -18,10 +18,10 @@ public sealed partial class GameCamera
     private const float Fastest = 40f, Hurries = 120f, Arrives = 15f;
 
     // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
-    private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 1.7f);
+    private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 2.6f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
-    private const float SeenAtOnce = 0.7f; // of that; the rest as soon as the picture has had time for it
+    private const float SeenAtOnce = 0.3f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
     private const float BesideHeroes = 60f;
@@ -178,8 +178,9 @@ public sealed partial class GameCamera
         var free = Vector2.Max(half - (shown.Size + (lower + upper) * unitsPerPixel) * 0.5f, Vector2.Zero);
         var leeway = free * free / half;
         middle = Vector2.Clamp(middle, between - leeway, between + leeway);
-        middle.Y += RiseAboveFoes(middle, delta);
-        return KeepInside(KeepInside(middle, fights, BesideFoes), shown);
+        middle = KeepInside(middle, fights, BesideFoes);
+        middle.Y += FindRise(middle, delta);
+        return KeepInside(middle, shown);
     }
 
     /// <summary>The nearest middle of the picture from which all of it is far enough from the edges; if it is too large for that, its own.</summary>
@@ -189,8 +190,6 @@ public sealed partial class GameCamera
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;
-        return new Vector2(Keep(middle.X, least.X, most.X), Keep(middle.Y, least.Y, most.Y));
-
-        static float Keep(float middle, float least, float most) => least <= most ? Math.Clamp(middle, least, most) : (least + most) * 0.5f;
+        return new Vector2(new Leeway(least.X, most.X).Keep(middle.X), new Leeway(least.Y, most.Y).Keep(middle.Y));
     }
 }

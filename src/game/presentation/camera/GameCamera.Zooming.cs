@@ -4,9 +4,8 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float CloserWhenHit = 0.15f;
-    private const float CouchCoopPace = 3f; // part of the way for each second
-    private const float CouchCoopPaceBack = 0.6f; // friends who run to and fro don't make the picture pump
-    private const float FarForFigures = 1.08f; // of the usual distance
+    private const float CouchCoopPace = 4f; // part of the way for each second, twice: it sets out as softly as it arrives
+    private const float CouchCoopPaceBack = 0.6f; // once: friends who run to and fro don't make the picture pump
     private const float LargestFigures = 1.3f; // or they would stand in ceilings
     private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
 
@@ -18,6 +17,7 @@ public sealed partial class GameCamera
     private readonly Timer zoomTimer = new();
     private bool isZooming;
     private float zooming_sizeA, zooming_sizeB;
+    private float comesToSize; // on its way to what friends need
 
     public static float DefaultSize => platform.cameraSizeProfile.DefaultSize;
 
@@ -28,7 +28,7 @@ public sealed partial class GameCamera
     /// While friends are far from each other, whoever fights is drawn larger than the room: a blow and its warning must be read there, too. What he reaches stays
     /// the same.
     /// </summary>
-    private float SizeOfFigures => Math.Clamp(Distance / FarForFigures, 1f, LargestFigures);
+    private float SizeOfFigures => MathF.Min(Distance, LargestFigures);
 
     private float closeness = 1f; // of the default size
     private float UsualSize => DefaultSize * closeness;
@@ -52,7 +52,7 @@ public sealed partial class GameCamera
         return float.Lerp(Closest, 1f, Math.Clamp((room.OpenPartOf(view) - Narrow) / (Wide - Narrow), 0f, 1f));
     }
 
-    public void SetCameraSize(float newSize) => engineCamera.Size = Rounded(newSize);
+    public void SetCameraSize(float newSize) => engineCamera.Size = comesToSize = Rounded(newSize);
 
     public void ZoomInCameraForCutscene(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement), duration);
     public void ZoomInCameraForCutscene_Closer(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer), duration);
@@ -80,8 +80,9 @@ public sealed partial class GameCamera
     /// <summary>Goes further away as soon as heroes part, and comes back gently. Nobody outruns it.</summary>
     private void FitPlayers(float delta)
     {
-        float before = engineCamera.Size, size = SizeForHeroes, pace = size > before ? CouchCoopPace : CouchCoopPaceBack;
-        float eased = float.Lerp(before, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
+        float size = SizeForHeroes, pace = size > comesToSize ? CouchCoopPace : CouchCoopPaceBack;
+        comesToSize = float.Lerp(comesToSize, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
+        float eased = float.Lerp(engineCamera.Size, comesToSize, Math.Clamp(delta * CouchCoopPace, 0f, 1f));
         float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce, apart)));
         engineCamera.Size = eased + CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
     }

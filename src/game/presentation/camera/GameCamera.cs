@@ -18,7 +18,6 @@ public sealed partial class GameCamera : CinderBehaviour
     [Own] public Vector2 targetPosition;
 
     private Vector2 comesTo; // on its way to what it follows
-    private float floor; // on which whom it follows stood last: the height of his middle then
 
     /// <summary>While anybody is in this list, the camera follows nobody. Whoever enters twice leaves twice.</summary>
     [Own] public readonly List<SceneObject> objectsPreventingMovement = [];
@@ -48,12 +47,13 @@ public sealed partial class GameCamera : CinderBehaviour
         if (!target.Exists())
             return;
         WarpToPosition(target.Position);
-        (targetPosition, floor) = (Position, Position.Y);
+        targetPosition = Position;
+        targetCreature?.player?.inView.Floor = Position.Y;
         leanCell = new Vector2(float.NaN); // perhaps in another room
         bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
         closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
         engineCamera.Lean = leansTo = FindLean();
-        rise = risesTo = risen = 0f;
+        rise = risesTo = risenForFoes = comesToRise = risen = 0f;
         if (mode != GameCameraMode.Default || !followsHeroes)
             return;
         SetCameraSize(UsualSize);
@@ -120,7 +120,7 @@ public sealed partial class GameCamera : CinderBehaviour
         if (mode == GameCameraMode.UsingQuasiModalCanvas && target.Exists())
             targetPosition = db.gameState_usingQuasiModalCanvas.CreatureCentre - engineCamera.Lean;
         else if (target.Exists())
-            targetPosition = targetCreature?.body is { } hero && hero.Exists() ? WithoutJumps(hero, target.Position) : target.Position;
+            targetPosition = targetCreature is { player.inView: { } view, body: { } hero } && hero.Exists() ? view.WithoutLeaps(hero, target.Position) : target.Position;
 
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)
@@ -136,16 +136,6 @@ public sealed partial class GameCamera : CinderBehaviour
         return Vector2.Lerp(Position, comesTo, part);
     }
 
-    /// <summary>Whoever jumps and lands again leaves the picture where it is; it goes with him where he climbs or falls.</summary>
-    private Vector2 WithoutJumps(CreatureBody hero, Vector2 place)
-    {
-        const float Free = 1.5f; // units above the floor; a jump rises by 2.25
-
-        if (hero.IsGrounded)
-            floor = place.Y;
-        return place with { Y = Math.Clamp(floor, place.Y - Free, place.Y) };
-    }
-
     /// <summary>As it is when the game starts.</summary>
     public void HardReset()
     {
@@ -158,7 +148,7 @@ public sealed partial class GameCamera : CinderBehaviour
         objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
         engineCamera.Lean = leansTo = Vector2.Zero;
-        rise = risesTo = risen = 0f;
+        rise = risesTo = risenForFoes = comesToRise = risen = 0f;
     }
 
     /// <summary>Where something in the world lies on the interface, in its units.</summary>

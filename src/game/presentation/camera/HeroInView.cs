@@ -15,8 +15,8 @@ public sealed class HeroInView : CinderClass
     private readonly Timer fight = new(), unrest = new(), away = new();
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
-    private Box figure;
-    private Vector2 middle; // of him
+    private Box figure; // without his leaps
+    private Vector2 middle; // of that
     private Vector2 toFriend; // the nearest who plays on
     private HeroInView? friend; // he
     private bool isAway;
@@ -63,6 +63,7 @@ public sealed class HeroInView : CinderClass
     public void Begin(Creature hero)
     {
         health = hero.creatureStruct.CurrentHealth;
+        Floor = hero.body!.ColliderBounds.Centre.Y;
         fight.Reset();
         unrest.Reset();
         away.Reset();
@@ -103,7 +104,10 @@ public sealed class HeroInView : CinderClass
             (reach, absence) = waits ? (reachOfWaiting, 0f) : (farthest, 1f);
         (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : farthest, part), float.Lerp(absence, waits ? 0f : 1f, part));
         var mostAhead = new Vector2(Farthest);
-        ahead = Vector2.Lerp(ahead, Vector2.Clamp(hero.body!.thisRigidbody.Velocity * LooksAhead, -mostAhead, mostAhead), part);
+        var velocity = hero.body!.thisRigidbody.Velocity;
+        if (middle.Y == Floor)
+            velocity.Y = 0f;
+        ahead = Vector2.Lerp(ahead, Vector2.Clamp(velocity * LooksAhead, -mostAhead, mostAhead), part);
         bool reads = hero.WeaponWheelIsShowing || !Fights && hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
         isAway = FindFriend(hero) && (waits ? fight.IsDone : !reads && LeavesPicture(hero, farthest));
         setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, isAway ? 1f : 0f, part),
@@ -148,7 +152,21 @@ public sealed class HeroInView : CinderClass
     private void Place(Creature hero)
     {
         figure = hero.body!.ColliderBounds;
-        middle = figure.Centre;
+        middle = WithoutLeaps(hero.body, figure.Centre);
+        figure = Box.Around(middle, figure.Size);
+    }
+
+    /// <summary>On which he stood last: the height of his middle then.</summary>
+    public float Floor { private get; set; }
+
+    /// <summary>Whoever leaps and lands again leaves the picture where it is; it goes with him where he climbs or falls.</summary>
+    public Vector2 WithoutLeaps(CreatureBody hero, Vector2 place)
+    {
+        const float Free = 1.5f; // units above the floor; a leap rises by 2.25
+
+        if (hero.IsGrounded)
+            Floor = place.Y;
+        return place with { Y = Math.Clamp(Floor, place.Y - Free, place.Y) };
     }
 
     private Box Around(in Box all) => new(all.Min - middle, all.Max - middle);
