@@ -74,7 +74,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
-    private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.IsGrounded && !cheats.enemiesStandStill.isEnabled
+    private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped;
 
     /// <summary>To where it can strike a hero whom it sees, but to whom it can't walk.</summary>

@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
 
     private Vector2 Tilted(Vector2 pivot, Vector2 point) => point with { Y = RoomTilt.TiltedHeight(pivot, point, CurrentRoomTiltedAngle) };
 
+    /// <summary>Friends walk through each other.</summary>
     public bool IsFacingSomethingSolid
     {
         get
@@ -18,7 +19,13 @@ public sealed partial class CreatureBody
             if (CurrentRoomTiltedAngle != 0f)
                 height = MathF.Abs(height);
             var start = Tilted(new Vector2(CenterPointPosition.X, check.Y), check);
-            return Physics.LineCast(start, start + new Vector2(0f, height), Layer.SolidForWalking).Any;
+            foreach (var hit in Physics.LineCast(start, start + new Vector2(0f, height), Layer.SolidForWalking))
+            {
+                if (!(IsFoeOnFoot && hit.Collider.Creature is { body.IsFoeOnFoot: true }))
+                    return true;
+            }
+
+            return false;
         }
     }
 
