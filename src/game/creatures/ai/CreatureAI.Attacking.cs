@@ -230,8 +230,8 @@ public sealed partial class CreatureAI
             StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
             if (weapon is RangedWeapon { IsElementalStaff: false })
             {
-                FlareUp();
-                SendTellState(NetworkMessage_SetCreatureTellState.Flare, sendNetworkMessage: true);
+                GoDark();
+                SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true);
             }
 
             if (burstsDone < bursts)

@@ -52,11 +52,11 @@ public sealed partial class CreatureAI
     /// <param name="isHeld">He stays that far from it until something else is said.</param>
     public void ExpectBlow(float seconds, bool isHeld) => (blowAt, heldAt) = (Clock.Time + seconds, isHeld ? seconds : float.NaN);
 
-    /// <summary>A shot; whoever swings does so by himself.</summary>
-    public void FlareUp()
+    /// <summary>After a shot; whoever swings does so by himself.</summary>
+    public void GoDark()
     {
         ForgetBlow();
-        Body.tell?.Flare();
+        Body.tell?.GoDark();
     }
 
     private void ForgetBlow() => ExpectBlow(float.PositiveInfinity, isHeld: false);

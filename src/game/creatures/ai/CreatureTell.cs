@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure: whoever glows will strike. When it meets above the
-/// head, he flashes: whoever raises his shield now stops the blow, which always comes as long after it. Then all is dark until the next one begins. Creatures and
-/// traps have one each. Its object is only there while it glows.
+/// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure, red at first, then gold. When it meets above the head,
+/// he flashes white, and stays so until the blow comes, always as long after it: whoever raises his shield now stops it. Then all is dark at once, until the next
+/// one begins. Creatures and traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -27,9 +27,8 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
     public const float LeastBetweenBlows = 0.52f;
 
-    private const float DarkAfterBlow = 0.1f; // with the flare
-    private const float FlareDuration = 0.05f;
-    private const float FlashDuration = 0.08f;
+    private const float DarkAfterBlow = 0.1f;
+    private const float FlashDuration = 0.08f; // then it is steady
     private const float PutOffBy = 0.1f; // then there will be another flash
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float BurstDuration = 0.12f;
@@ -40,11 +39,12 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFaint = 0.03f;
     private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
     private const float WidthOfSecond = 0.07f;
-    private const float WidthOfFlare = 0.16f;
     private const float WidthOfFlash = 0.2f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WidthOfRinging = 0.08f; // more
     private const float WidthOfBurst = 0.22f; // at first
+
+    private const float SteadyFlash = 0.25f; // until the blow
 
     private static readonly Color burst = Color.Hex("#6fc0ff");
 
@@ -64,7 +64,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flareTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
+    private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
     [Own] private float flame, line, besideFlame; // 0 to 1
     [Own] private bool warnsAgain;
     [Own] private float flashedAt = float.NegativeInfinity; // game time
@@ -118,8 +118,8 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Nothing strikes that hero sooner, be it his turn or not: he stands before all others, and only he has an outline.</summary>
     public bool IsBrightest => IsBurning && IsSoonest && SecondsLeft < FlameDuration;
 
-    /// <summary>1 at first, 0 when it is over: now is the moment to raise a shield.</summary>
-    public float Flash => flashTimer.IsRunning ? flashTimer.PercentageRemaining : 0f;
+    /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield.</summary>
+    public float Flash => !HasFlashed ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
     /// <summary>The blow comes now, whatever the hero does: he relies on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
@@ -167,10 +167,8 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <summary>The blow has landed, or missed: what still glowed would be taken for the warning of another.</summary>
-    public void Flare()
+    public void GoDark()
     {
-        if (IsBurning)
-            flareTimer.SetNewDuration(FlareDuration);
         darkTimer.SetNewDuration(DarkAfterBlow);
         IsAnswer = false; // the next one of a row can be stopped again
         GoOut();
@@ -180,16 +178,15 @@ public sealed class CreatureTell : CinderBehaviour
     public void GoOut()
     {
         Calm = 1f;
-        flame = 0f;
-        warnsAgain = false;
+        flame = line = 0f;
+        HasFlashed = warnsAgain = false;
     }
 
     /// <summary>A hit has stopped it: the flame is blown off him.</summary>
     public void Burst()
     {
         burstTimer.SetNewDuration(BurstDuration);
-        flareTimer.Reset();
-        flashTimer.Reset();
+        HasFlashed = false;
     }
 
     /// <summary>A hit hasn't stopped it: only the line answers, and one goes on seeing what is about to come.</summary>
@@ -243,24 +240,21 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
-        bool isDark = darkTimer.IsRunning, flares = flareTimer.IsRunning;
         float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? RisenAt(SecondsLeft, FlameDuration) : 0f;
-        flame = MathF.Max(wished, flame - Clock.FrameDelta / FallsIn);
-        edge.Color = profile.GlowAt(IsBrightest || flares || !game.fightWatch.SeesFlame ? 1f : 0f);
-        edge.Core = IsSoonest ? profile.eyeColor : profile.glowColor;
+        float step = Clock.FrameDelta / FallsIn;
+        flame = MathF.Max(wished, flame - step);
+        (edge.Color, edge.Core) = IsSoonest ? profile.FlameAt(flame) : (profile.GlowAt(0f), profile.glowColor);
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
-        float step = Clock.FrameDelta / FallsIn;
-        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest && !flares && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
         float resolve = IsResolute ? WidthOfResolve : 0f;
-        edge.Width = isDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
-        edge.Risen = flares ? 1f : isDark ? 0f : flame;
-        edge.RisenWidth = !IsSoonest ? WidthOfSecond
-            : flares ? WidthOfFlare * flareTimer.PercentageRemaining : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
+        edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
+        edge.Risen = IsDark ? 0f : flame;
+        edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
-        if (flashTimer.IsRunning && !weaponBurnsInstead)
+        if (HasFlashed && !weaponBurnsInstead)
             (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
@@ -288,6 +282,9 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     /// <summary>Whatever always turns, runs or stands there winds up for nothing: it has no yellow in it, so nobody takes it for one who is about to strike.</summary>
     public static readonly CreatureTellProfile Trap = new(Color.Hex("#ff9aa8"), Color.Hex("#f0142e"));
 
+    private const float RedUntil = 0.35f, GoldFrom = 0.75f; // of the way up
+    private static readonly Color gold = Color.Hex("#ffc41f");
+
     private const float ComesLater = 1.1f, ComesNow = 0.55f; // seconds
     private const float LightOfLater = 0.55f;
 
@@ -297,6 +294,14 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
 
     /// <inheritdoc cref="NearnessOf"/>
     public Color GlowAt(float nearness) => Color.Blend(Color.Black, glowColor, float.Lerp(LightOfLater, 1f, nearness));
+
+    /// <summary>The higher it has climbed, the hotter: first red, then gold.</summary>
+    /// <param name="risen">0 to 1.</param>
+    public (Color Edge, Color Core) FlameAt(float risen)
+    {
+        float heat = Timer.SmoothStep(Math.Clamp((risen - RedUntil) / (GoldFrom - RedUntil), 0f, 1f));
+        return (Color.Blend(glowColor, gold, heat), Color.Blend(glowColor, eyeColor, heat));
+    }
 
     /// <summary>Around the picture of a thing that may hurt a hero; it burns while it is enabled.</summary>
     public SpriteRim AddRim(SceneObject thing, SortingLayer layer, int order = -1) =>

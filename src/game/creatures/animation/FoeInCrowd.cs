@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
 /// back. Where two overlap, a dark gap keeps them apart, and the one behind is flat while the other burns. Else they hardly lose
-/// colour: only the dead are dark. Whoever is struck stands before them as well, unless he is so large that he would hide them.
+/// colour: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -31,7 +31,6 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     // Inside their layer.
     private const int BehindAll = -2, Great = -1; // a boss is large enough to be seen, and so is an elite
-    private const int BeforeAll = short.MaxValue;
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
 
@@ -64,7 +63,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (!strikes || body.IsBoss)
             turn = 0;
         else if (turn == 0) // whoever began first strikes first
-            turn = BeforeAll - 1 - (int)(Clock.Time * 10f % MostAnnounced);
+            turn = short.MaxValue - (int)(Clock.Time * 10f % MostAnnounced);
 
         var flasher = body.spriteHitFlasher;
         bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat;
@@ -72,7 +71,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             place = Great;
         else if (turn > 0 || isSeenStruck)
             place = 1 + (int)(Clock.Time * 10f % MostStruck);
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : isSeenStruck ? BeforeAll : turn > 0 ? turn : place;
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : turn > 0 ? turn : place;
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
@@ -80,12 +79,12 @@ public sealed class FoeInCrowd : CinderBehaviour
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool threatens = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } or { SecondsSinceBlow: < OverHeroesAfter };
-                weapon.Threaten(threatens, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
+                bool burns = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor }, threatens = burns || tell.SecondsSinceBlow < OverHeroesAfter;
+                weapon.Threaten(threatens, burns, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 
-            bool isFirst = turn > 0 && tell is { IsBrightest: true } or { SecondsSinceBlow: < SeenAfterBlow };
-            group.LiftedTo = isFirst && !flasher.IsAtItsBrightest && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
+            bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
+            group.LiftedTo = isFirst && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         float step = Clock.FrameDelta / Duration;

@@ -114,7 +114,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 {
     public const byte Start = 1;
     public const byte Stop = 2;
-    public const byte Flare = 3; // a shot; whoever swings flares up by himself
+    public const byte Struck = 3; // by a shot; whoever swings goes dark by himself
     public const byte StartResolutely = 4; // no hit will stop it
     public const byte Stopped = 5; // by a hit
 
@@ -132,8 +132,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.StartTell(sendNetworkMessage: false, isAnswer: it.B == StartResolutely);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
-        else if (it.B == Flare)
-            body.creature!.ai.FlareUp();
+        else if (it.B == Struck)
+            body.creature!.ai.GoDark();
         else if (it.B == Stopped)
             body.creature!.BeStoppedElsewhere();
         else if (it.B >= Coming)

@@ -68,10 +68,9 @@ public sealed class LeapWarning : CinderBehaviour
     private void Burn(CreatureTellProfile colors, float secondsLeft, bool isSoonest, float flash)
     {
         ghost.Width = (isSoonest ? WidthOfLine : WidthOfLater) + WidthOfFlash * flash;
-        ghost.Color = flash > 0f ? colors.eyeColor : colors.GlowAt(isSoonest ? 1f : 0f);
-        ghost.Core = flash > 0f ? Color.White : isSoonest ? colors.eyeColor : ghost.Color;
-        ghost.Light = flash > 0f ? colors.eyeColor.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
         ghost.Risen = flash > 0f ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
+        (ghost.Color, ghost.Core) = flash > 0f ? (colors.eyeColor, Color.White) : isSoonest ? colors.FlameAt(ghost.Risen) : (colors.GlowAt(0f), colors.GlowAt(0f));
+        ghost.Light = flash > 0f ? colors.eyeColor.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
     }
 
     /// <summary>With air between them where there is room, and never on the other side: a shield would be turned there.</summary>

@@ -107,7 +107,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     protected override void OnIsDown(Creature wielder)
     {
         weapon.LaunchNow();
-        wielder.body?.tell?.Flare();
+        wielder.body?.tell?.GoDark();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
     }

@@ -284,7 +284,7 @@ public sealed partial class Flail : MeleeWeapon
         if (body.BelongsToAPlayer && FlailStruct is { } record)
             ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
-            body.tell?.Flare();
+            body.tell?.GoDark();
         bool isStopped = other.CanBlockDamageFromXPosition(struckAtLastFrame.X) // it may be past him by now
             || IsRightAbove(other) && (other.CanBlockDamageFromXPosition(struckAt.X - ballCollider.Radius) || other.CanBlockDamageFromXPosition(struckAt.X + ballCollider.Radius));
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);

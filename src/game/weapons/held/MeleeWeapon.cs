@@ -147,7 +147,7 @@ public partial class MeleeWeapon : Weapon
                 if (SwingsPrimitively)
                 {
                     EndBlow();
-                    CreatureBody?.tell?.Flare();
+                    CreatureBody?.tell?.GoDark();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
                 }
 

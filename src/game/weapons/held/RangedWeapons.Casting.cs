@@ -92,7 +92,7 @@ public sealed class LightningOrb : RangedWeapon
     /// <summary>He holds what will strike him.</summary>
     private void ShowBacklash(bool threatens)
     {
-        Threaten(threatens);
+        Threaten(threatens, burns: threatens);
         look.Flash = threatens ? CreatureTellProfile.Red.glowColor.WithAlpha(Heat) : default;
     }
 

@@ -287,7 +287,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private void EndWarning(CreatureBody body)
     {
         if (!hasEndedWarning)
-            body.tell?.Flare();
+            body.tell?.GoDark();
         hasEndedWarning = true;
     }
 

@@ -142,14 +142,14 @@ public abstract partial class Weapon : InventoryItem
 
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
     /// <param name="isAboutTo">False once the blow has passed.</param>
+    /// <param name="burns">False from the blow itself on.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
     /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
-    public void Threaten(bool isAboutTo, Sprite? face = null, float flash = 0f)
+    public void Threaten(bool isAboutTo, bool burns, Sprite? face = null, float flash = 0f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
-        rim.Core = flash > 0f ? Color.White : CreatureTellProfile.Red.eyeColor;
-        rim.Color = flash > 0f ? CreatureTellProfile.Red.eyeColor : CreatureTellProfile.Red.glowColor;
-        overHeroes.Enabled = rim.Enabled = isAboutTo;
+        (rim.Color, rim.Core) = flash > 0f ? (CreatureTellProfile.Red.eyeColor, Color.White) : CreatureTellProfile.Red.FlameAt(1f);
+        (overHeroes.Enabled, rim.Enabled) = (isAboutTo, burns);
         look.NotOn = isAboutTo ? face : null;
     }
 
@@ -172,7 +172,7 @@ public abstract partial class Weapon : InventoryItem
     protected override void _OnBecameEquipped()
     {
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // whoever had it may have died with it raised
-        Threaten(false);
+        Threaten(isAboutTo: false, burns: false);
         ResetToDefaultState();
         ___OnBecameEquipped();
         if (creature is { BelongsToAPlayer: true })
@@ -181,7 +181,7 @@ public abstract partial class Weapon : InventoryItem
 
     protected override void _OnBecameUnequipped()
     {
-        Threaten(false);
+        Threaten(isAboutTo: false, burns: false);
         ResetCreatureMarkStuff();
     }
 
