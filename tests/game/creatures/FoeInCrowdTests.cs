@@ -30,9 +30,7 @@ public sealed class FoeInCrowdTests : GameTest
 
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
         Step();
-        Assert.That(foes.MaxBy(Order), Is.EqualTo(foes[2]), "one sees whom a blow has met");
-        Run(seconds: 0.1f);
-        Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "then who strikes");
+        Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "one sees whom a blow has met, but first who strikes");
 
         static bool IsBeforeEverything(Creature foe) => Group(foe).LiftedTo == SortingLayers.Danger && foe.body!.tell!.IsNext;
         static SortGroup Group(Creature foe) => foe.body!.Object.Get<SortGroup>()!;

@@ -245,10 +245,16 @@ public sealed class WarningTests : GameTest
             Step();
             var tell = foe.body!.tell!;
             sinceFlash = tell.Flash > 0f && !flashed ? 0 : sinceFlash + 1;
-            flashed = tell.Flash > 0f;
+            if (sinceFlash == 0 && blows % 2 == 1)
+                hero.LetAnswer(); // a trap strikes him in this moment
             if (tell.IsDark && !wasDark)
+            {
                 Assert.That(sinceFlash / 60f, Is.EqualTo(CreatureTell.FlashBefore).Within(0.03f), $"before blow {++blows}");
-            wasDark = tell.IsDark;
+                Assert.That(flashed, $"he is white until blow {blows}");
+                Assert.That(tell.edge!.Enabled, Is.False, $"nothing burns after blow {blows}");
+            }
+
+            (flashed, wasDark) = (tell.Flash > 0f, tell.IsDark);
         }
 
         Assert.That(blows, Is.GreaterThan(4));

@@ -10,7 +10,8 @@ public sealed partial class CreatureAI
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
     private const float LeastWarning = 0.5f; // its arm follows whoever steps aside: he needs time to get out of its way
-    private const float RemembersFlash = 0.35f; // seconds: it may miss him by a hair, and cut on its way back
+    private const float DartsFor = CreatureTell.FlashBefore + 0.07f; // seconds: from the flash until it has cut him, or missed
+    private const float SpeedOfDart = 8f, TurnsInDart = 12f, RisesAfterDart = 6f; // units a second, and how fast it turns there
     private const float NearMiss = 0.2f; // units
 
     private const float TumblesFor = 1.2f; // seconds
@@ -269,7 +270,7 @@ public sealed partial class CreatureAI
         var hovers = target == null ? null : FindPlaceToHover(target);
         if (target == null || hovers != null)
             triesSince = Clock.Time;
-        if (target != null && Dive(target.body!, mayBegin: hovers == null))
+        if (Dart() || target != null && Dive(target.body!, mayBegin: hovers == null))
             return;
         var goal = hovers ?? lastKnownPositionOfTarget;
         var around = FindWayAround(goal);
@@ -298,6 +299,32 @@ public sealed partial class CreatureAI
         if (!Swerve())
             Steer(way / distance, distance, waits: hovers != null);
         AnnounceCut(target?.body, waits: hovers != null);
+    }
+
+    /// <summary>After its flash it comes at him once, wherever he goes meanwhile, or where it last saw him, and then lets others come. Whoever dives keeps to his line.</summary>
+    /// <returns>It is on its way.</returns>
+    private bool Dart()
+    {
+        if (Body.tell is not { HasFlashed: true, SecondsSinceFlash: var since } tell)
+            return false;
+        bool dives = WayOfDive != null;
+        if (since >= DartsFor)
+        {
+            tell.GoDark();
+            StopTell(sendNetworkMessage: true);
+            if (dives)
+                return false;
+            (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
+            Body.thisRigidbody.Velocity = Body.thisRigidbody.Velocity with { Y = RisesAfterDart };
+            return false;
+        }
+
+        if (dives)
+            return false;
+        var (rigidbody, way) = (Body.thisRigidbody, lastKnownPositionOfTarget - Centre);
+        if (!Swerve())
+            rigidbody.Velocity += (way / MathF.Max(way.Length(), HalfABody) * SpeedOfDart - rigidbody.Velocity) * MathF.Min(TurnsInDart * Clock.FrameDelta, 1f);
+        return true;
     }
 
     private void Steer(Vector2 heading, float distance, bool waits)
@@ -418,11 +445,8 @@ public sealed partial class CreatureAI
             return true;
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
-            return tellTimer.SecondsElapsed >= LeastWarning && HasFlashed(Body.tell) && !victim.IsSpared && IsItsTurn(victim);
+            return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
         StartTell(sendNetworkMessage: true);
         return false;
     }
-
-    private static bool HasFlashed(CreatureTell tell) =>
-        tell.SecondsSinceFlash > CreatureTell.FlashBefore - OneFrame && (tell.HasFlashed || tell.SecondsSinceFlash < RemembersFlash);
 }

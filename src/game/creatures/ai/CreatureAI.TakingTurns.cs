@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
             if (IsBloat)
                 return creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining : TellDuration;
             if (Body.profile.IsFlyer)
-                return MathF.Max(Clock.FrameNumber - touchedIn <= 1 ? 0f : untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
+                return Body.tell is { HasFlashed: true } tell ? tell.SecondsAfterFlash : MathF.Max(Clock.FrameNumber - touchedIn <= 1 ? 0f : untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
             if (Weapon is not { } weapon)
                 return float.PositiveInfinity;
             if (weapon.SecondsUntilBlow is { } left)
@@ -89,6 +89,8 @@ public sealed partial class CreatureAI
             if ((visiblePlayerCreature ?? prey) is not { } hero)
                 return MathF.Max(seconds, 0f);
             seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
+            if (Body.tell is { HasFlashed: true } tell)
+                return MathF.Max(seconds, tell.SecondsAfterFlash - WindUp);
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             return SecondsUntilFree(hero, MathF.Max(seconds, 0f));
@@ -177,14 +179,18 @@ public sealed partial class CreatureAI
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && !hero.ExpectsAnother(creature.NetID)))
+        if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && (HasFlashed || !hero.ExpectsAnother(creature.NetID))))
             return false;
         waited += Clock.FrameDelta;
         return true;
     }
 
-    private bool IsItsTurn(Creature hero) =>
-        hero.FreeSinceStun >= TimeToWake && (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID) && SecondsUntilFree(hero, 0f) <= 0f;
+    /// <summary>From then on only stars keep anybody from his blow, his own or the hero's: if another has just struck him, this one does no harm.</summary>
+    private bool HasFlashed => Body.tell is { HasFlashed: true };
+
+    private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= TimeToWake
+        && (Body.tell is { HasFlashed: true } tell && !Body.profile.IsFlyer ? tell.SecondsAfterFlash <= WindUp + OneFrame
+            : (hero.turnTimer.IsDone || hero.whoseTurn == creature.NetID) && SecondsUntilFree(hero, 0f) <= 0f);
 
     /// <summary>A ball on a chain goes round for seconds: behind a third one there would be no gap to get through.</summary>
     private bool MayWhirlAt(Creature hero)
@@ -205,8 +211,10 @@ public sealed partial class CreatureAI
     /// <summary>It is about to strike a hero who has just begun to see stars: what it can still hold doesn't come before he can answer it.</summary>
     internal void HoldBlow()
     {
-        if (Weapon is not { SecondsUntilBlow: not null, CanBeTakenBack: true })
+        if (Weapon is { SecondsUntilBlow: not null } weapon ? !weapon.CanBeTakenBack : !HasFlashed)
             return;
+        if (HasFlashed)
+            Body.tell!.Burst();
         if (Enabled)
             LoseStep(0f);
         else

@@ -124,7 +124,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>The blow comes now, whatever the hero does: he relies on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
 
-    /// <summary>Also of the one before, if the blow was put off.</summary>
+    /// <summary>Until the blow, once he has flashed.</summary>
+    public float SecondsAfterFlash => MathF.Max(FlashBefore - SecondsSinceFlash, 0f);
+
     public float SecondsSinceFlash => Clock.Time - flashedAt;
 
     /// <summary>How far fire has risen in whatever announces a blow: all the way when he flashes.</summary>

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A red field with a line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In the last second a stronger light grows in it from
-/// the middle, and reaches the line as it bursts.
+/// A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In it lies a faint field, in which a stronger light grows from the middle in
+/// the last second, and reaches the line as it bursts. What foes do is red, and what a hero has thrown himself has his colour. All that fights stands before it.
 /// </summary>
 public sealed class BlastRing : CinderBehaviour
 {
@@ -10,7 +10,7 @@ public sealed class BlastRing : CinderBehaviour
 
     private const float GrowsFor = 1f; // seconds
     private const float WidthAtFirst = 0.09f, ThinCore = 0.045f, WideCore = 0.11f; // units
-    private const float DensityOfField = 0.2f, DensityOfGrown = 0.34f;
+    private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
@@ -52,19 +52,20 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="secondsLeft">Until it bursts.</param>
     /// <param name="isLit">Whatever bursts blinks, and in the end its ring with it.</param>
     /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
-    public void Show(float light, float secondsLeft, bool isLit, float harm = 1f)
+    /// <param name="owners">The colour of the hero who has thrown it.</param>
+    public void Show(float light, float secondsLeft, bool isLit, float harm = 1f, Color? owners = null)
     {
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
         float nearness = CreatureTellProfile.NearnessOf(secondsLeft) * harm;
-        var red = CreatureTellProfile.Red;
+        var (color, core) = owners is { } own ? (own, Color.White) : (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         line.Light = light;
         line.Width = float.Lerp(WidthAtFirst, Width, nearness);
         line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
-        (line.Color, line.Core) = (red.glowColor, red.eyeColor);
-        field.Color = red.glowColor.WithAlpha(DensityOfField * light);
-        field.ColorOfGrown = red.glowColor.WithAlpha(DensityOfGrown * light);
+        (line.Color, line.Core) = (color, core);
+        field.Color = color.WithAlpha(DensityOfField * light);
+        field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);
     }
 

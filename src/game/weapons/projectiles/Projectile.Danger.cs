@@ -17,6 +17,11 @@ public partial class Projectile
     private const float LightOfLarge = 0.5f; // of a hero's own
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
 
+    private const float ReachOfLobbed = 0.36f; // units: it bursts on whom it touches
+
+    /// <summary>Of bombs: around all whom the blast will strike.</summary>
+    protected BlastRing? ring;
+
     private NetID flownThrough; // a hero who was spared
 
     /// <summary>
@@ -53,6 +58,9 @@ public partial class Projectile
         if (burns && FactionIsLight && !ActsLikeGrenade)
             (rim.Color, rim.Width) = (ownRim.Color, WidthOfOwn);
     }
+
+    protected void ShowRing(float secondsLeft, bool isLit) =>
+        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, isLit, owners: FactionIsLight ? ColorOfOwner : null);
 
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     private Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;

@@ -28,7 +28,11 @@ public partial class Projectile
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
-            look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
+            look.Flash = isLit ? (FactionIsLight ? ownRim.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
+            if (isBeingDestroyed)
+                ring!.Hide();
+            else
+                ShowRing(secondsLeft: 0f, isLit);
             WarnOfFall();
         }
 

@@ -226,8 +226,8 @@ public partial class Projectile
             projectile.trailCore.Blend = Blend.Normal;
         }
 
-        if (projectile is Projectile_Grenade grenade)
-            grenade.ring = BlastRing.Around(root, GrenadeExplosionRadius);
+        if (profile.ActsLikeGrenade || profile.CurvesThroughAir)
+            projectile.ring = BlastRing.Around(root, profile.ActsLikeGrenade ? GrenadeExplosionRadius : ReachOfLobbed);
 
         if (profile.TrailParticles is { } recipe)
         {

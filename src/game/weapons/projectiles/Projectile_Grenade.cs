@@ -9,7 +9,6 @@ public sealed class Projectile_Grenade : Projectile
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
     private const float SizeOfOwn = 0.8f;
-    private const float WidthOfOwners = 0.1f; // units, of his colour in the ring
 
     private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
     private const float Uprights = 720f; // degrees a second
@@ -21,9 +20,6 @@ public sealed class Projectile_Grenade : Projectile
     private bool hasLanded;
 
     private float tilt; // degrees
-
-    /// <summary>Around all whom the blast will strike.</summary>
-    public BlastRing ring = null!;
 
     public override bool ActsLikeGrenade => true;
 
@@ -45,7 +41,7 @@ public sealed class Projectile_Grenade : Projectile
 
     public override void OnEnabled()
     {
-        ring.Hide();
+        ring!.Hide();
         hasLanded = false;
         PlaceLook();
     }
@@ -73,7 +69,7 @@ public sealed class Projectile_Grenade : Projectile
         base.Frame();
         if (isBeingDestroyed)
         {
-            ring.Hide();
+            ring!.Hide();
             return;
         }
 
@@ -83,11 +79,8 @@ public sealed class Projectile_Grenade : Projectile
         look.Flash = isLit ? (FactionIsLight ? ownRim.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
-        ring.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), left, isLit);
-        ring.line.SortingLayer = IsBesideAHero() ? SortingLayers.Blades : SortingLayers.GibsBehind; // no crowd hides it from whoever stands in it
-        rim.Color = rim.Core = FactionIsLight ? ownRim.Color : ring.line.Color;
-        if (FactionIsLight && game.IsCouchCoop)
-            (ring.line.Core, ring.line.WidthOfCore) = (ownRim.Color, WidthOfOwners);
+        ShowRing(left, isLit);
+        rim.Color = rim.Core = ring!.line.Color;
     }
 
     /// <summary>On the floor, and not in it.</summary>
