@@ -7,8 +7,9 @@ public sealed partial class GameCamera
     private const float MostRise = 3.4f; // units, up or down
     private const float AboveFoes = 0.8f, BelowFoes = 0.4f, BelowDisplay = 1.6f; // units that are still seen: hats, the floor, a leap
     private const float BesideDisplay = 2f; // units in which somebody comes under it little by little
-    private const float Near = 3f, Far = 7f, Farthest = 11f; // units above or below heroes: up to there foes count more than others, fully, and less and less
-    private const float AirAboveHeroes = 0.24f, AirBelowHeroes = 0.2f; // of the picture's height
+    private const float Near = 4.5f, Far = 7f, Farthest = 11f; // units above or below heroes: up to there foes count more than others, fully, and less and less
+    private const float AirAboveHeroes = 0.28f, AirBelowHeroes = 0.25f; // of the picture's height
+    private const float AirForStrikers = 0.7f; // of that: so much is left where they need the picture
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
@@ -29,8 +30,9 @@ public sealed partial class GameCamera
         float part = Math.Clamp(delta * PaceOfRise, 0f, 1f), height = engineCamera.VisibleSize.Y;
         risesTo = float.Lerp(risesTo, rise, part);
         risenForFoes = float.Lerp(risenForFoes, risesTo, part);
-        var heroes = RisesThatShow(figures, middle, height * AirAboveHeroes, height * AirBelowHeroes, BelowDisplay);
-        return heroes.Keep(strikers.Keep(risenForFoes));
+        return WithAir(AirForStrikers).Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));
+
+        Leeway WithAir(float share) => RisesThatShow(figures, middle, height * AirAboveHeroes * share, height * AirBelowHeroes * share, BelowDisplay);
     }
 
     /// <param name="middle">Of the picture, if it did not rise.</param>
