@@ -7,7 +7,7 @@ namespace Cindervale;
 /// </summary>
 public sealed class FightDusk : CinderBehaviour
 {
-    private const float FallsFor = 0.5f, LiftsFor = 1.6f; // seconds
+    private const float FallsFor = 0.5f, LiftsFor = 2.5f; // seconds: between two fights the lights hardly begin to come back
 
     private const float Bright = 3f, Dark = 10.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
