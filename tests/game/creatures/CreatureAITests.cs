@@ -162,14 +162,17 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "##############", "#............#", "#.h....fe....#", "##############");
         Assert.That(RunUntil(() => friend.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X < 2.2f, seconds: 10f), "they come");
-        int close = 0;
+        int close = 0, movedIn = 0;
+        float stoodAt = 0f;
         for (int frame = 0; frame < 600; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             hero.body!.pendingMovementDirection = frame % 200 < 60 ? Direction.East : Direction.None; // he presses into them
             Step();
             var (first, second) = (friend.body!.ColliderBounds, enemy.body!.ColliderBounds);
-            if (frame % 200 < 100)
+            if (MathF.Abs(hero.body.CenterPointPosition.X - stoodAt) > 0.1f) // also under their blows
+                (stoodAt, movedIn) = (hero.body.CenterPointPosition.X, frame);
+            if (frame - movedIn < 40)
                 continue; // and they step back
             if (!friend.body.IsGrounded || !enemy.body.IsGrounded)
                 continue; // one leaps over him
@@ -202,6 +205,22 @@ public sealed class CreatureAITests : GameTest
         var next = foes.Where(foe => DistanceOf(foe) > 2.8f).ToList();
         first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
         Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.4f), seconds: 10f), "somebody takes his place");
+    }
+
+    [Test]
+    public void BeforeAHeroAtAWallEachOneOfALineGetsHisTurn()
+    {
+        Enter(enemyLooksWest: true, "##############", "#............#", "#h......e....#", "##############");
+        Creature[] line = [enemy, .. from x in new[] { 9.5f, 10.5f } select ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(x, 1f))];
+        var threats = new HashSet<Creature>();
+        Assert.That(RunUntil(HaveAllThreatened, seconds: 15f), "those behind as well");
+
+        bool HaveAllThreatened()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            threats.UnionWith(line.Where(static foe => foe.body!.tell is { Threatens: true, HasFlashed: true }));
+            return threats.Count == line.Length;
+        }
     }
 
     [TestCase("#f#h.....e...#", false, TestName = "Whoever is walled in keeps no place at a hero")]

@@ -27,6 +27,7 @@ public sealed partial class CreatureAI
     private const float StepToStrikeAnyway = 1.5f; // units
     private const float StepInRow = 0.8f; // units from one blow to the next
 
+    private const byte BlowsOfTurn = 2; // while others wait for theirs
     private const int ShortPauses = 2; // before a long one
     private const float ShortPause = 0.65f, LongPause = 1.8f; // of the usual rest
     private const float FindsBreath = 0.75f; // before the end of the rest
@@ -168,8 +169,25 @@ public sealed partial class CreatureAI
     private bool HasLostHeroInRow => Weapon is MeleeWeapon { SwingsPrimitively: true } weapon && !hasMetShield && Body.tell is { IsDark: true }
         && !(visiblePlayerCreature is { body: { } hero } && Body.IsFacingX(hero.CenterPointPosition.X) && weapon.ReachesAfterStep(hero, StepInRow));
 
+    /// <summary>It has had its turn, and the next one waits behind it.</summary>
+    private bool IsRelieved
+    {
+        get
+        {
+            if (burstsDone < BlowsOfTurn || FightsFromAfar || creature.IsElite)
+                return false;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: not null, ai: { WaitsForTurn: true } next } && Vector2.Distance(next.Centre, Centre) < SecondLine)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     private bool HasReasonToEndRow =>
-        HasToBreathe || IsHeldUpInRow || HasLostHeroInRow || HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
+        HasToBreathe || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 

@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
     private const int MostFromOnePlace = 5; // blows or shots
     private const byte LeastOfRow = 2; // as many as that
     private const float OnePlace = 1.5f; // units
-    private const float Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f; // units
+    private const float BehindFriend = 0.6f, Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f; // units
 
     // Seconds.
     private const float LetsOthersFight = 4f;
@@ -26,8 +26,22 @@ public sealed partial class CreatureAI
     /// <summary>They don't keep their distance meanwhile.</summary>
     internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsOnLongWay;
 
-    /// <summary>To other ground, around something to a hero at whom it can't get straight, or to him past those who have had their turn.</summary>
-    private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour || IsDue && !IsCommitted) && Body.pendingMovementDirection != Direction.None;
+    /// <summary>The line before a hero turns: whoever has had his turn falls back to its end, through those who still wait for theirs, and the next one steps forward.</summary>
+    /// <returns>-1 to the west, 1 to the east, 0 if he stays.</returns>
+    internal float FallsBackBehind(CreatureAI next)
+    {
+        if (!Enabled || IsCommitted || !next.WaitsForTurn || next.threatenedAt >= threatenedAt || next.visiblePlayerCreature?.body is not { CenterPointPosition: var hero })
+            return 0f;
+        float way = Centre.X - hero.X, nexts = next.Centre.X - hero.X;
+        if (way * nexts <= 0f || MathF.Abs(way) > MathF.Abs(nexts) + BehindFriend)
+            return 0f;
+        var place = next.Centre.PlusX(MathF.CopySign(RoomBehindFriend, way));
+        bool hasRoom = IsFree(Centre, place) && !IsFree(place, place.PlusY(-RoomToLand)); // or the next one leaves it some
+        return hasRoom || !next.hasNoPlace && next.Body.pendingMovementDirection != Direction.None ? MathF.Sign(way) : 0f;
+    }
+
+    /// <summary>To other ground, or around something to a hero at whom it can't get straight.</summary>
+    private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour) && Body.pendingMovementDirection != Direction.None;
 
     /// <summary>After each row.</summary>
     private void CountBlowsFromHere(Vector2 centre)

@@ -204,10 +204,9 @@ public sealed partial class CreatureAI
     /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out.</summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
-        bool isBehindFriend = HasFriendBetween(centre, target, isShot: false);
         if (!game.dungeonRoom.IsInPassage(target))
-            return !(isBehindFriend && hasNoPlace);
-        if (isBehindFriend)
+            return true;
+        if (HasFriendBetween(centre, target, isShot: false))
             return false;
         bool isThere = Vector2.Distance(centre, target) < LeastToHero, isNew = hero.whoComesIn != creature.NetID;
         if (isNew && !isThere && !hero.comesInTimer.IsDone)

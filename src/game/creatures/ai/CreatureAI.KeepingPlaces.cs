@@ -7,6 +7,7 @@ public sealed partial class CreatureAI
     // Units from middle to middle.
     internal const float SecondLine = 3.6f;
     private const float Approach = 1.2f; // beyond it
+    private const float EndOfLine = 7f; // from the hero: nobody waits for those who stand farther away
     private const float WidthOfBlow = 0.9f;
     private const float EndOfLeap = 1.5f; // a scythe mows all who stand there
 
@@ -23,9 +24,12 @@ public sealed partial class CreatureAI
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
 
+    /// <summary>It would strike if those before it let it.</summary>
+    private bool WaitsForTurn => Enabled && state == CreatureAIState.Pursuing && ground == null && !hasGivenWay && IsDue && restTimer.IsDone && !FightsFromAfar && !creature.IsIncapacitated;
+
     /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
     public bool HoldsBack => !creature.IsIncapacitated && (Enabled
-        ? hasNoPlace && visiblePlayerCreature is { body: { } hero } && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine + Approach
+        ? hasNoPlace && visiblePlayerCreature is { body: { } hero } && Vector2.Distance(Centre, hero.CenterPointPosition) < EndOfLine
         : HasNoPlaceAt(HeroInFront));
 
     /// <summary>It has begun something that players have seen: it comes close, and keeps its place.</summary>
@@ -88,7 +92,7 @@ public sealed partial class CreatureAI
         bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        return (FightsFromAfar || !isOnOtherSide) && !other.IsOutOfStep && others <= SecondLine + Approach && !(other.FightsFromAfar && !FightsFromAfar)
+        return (FightsFromAfar || !isOnOtherSide) && !other.IsOutOfStep && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach) && !(other.FightsFromAfar && !FightsFromAfar)
             && (other.IsCommitted || IsNext()) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         bool IsNext() => !FightsFromAfar && (IsDue || other.IsDue) ? other.threatenedAt < threatenedAt

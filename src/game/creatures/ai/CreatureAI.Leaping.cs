@@ -92,7 +92,7 @@ public sealed partial class CreatureAI
     private void PartFromFriend()
     {
         inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
-        if (!IsCommitted && (inFriendFor >= PartsWithin || IsImpatient && (hasNoPlace || isBehindFriend) && Clock.Time - jumpedAt > BetweenImpatientLeaps))
+        if (!IsCommitted && inFriendFor >= PartsWithin)
             LeapAway();
     }
 

@@ -10,8 +10,6 @@ public sealed partial class CreatureAI
     private const float GetsNowhereFor = 1f;
     private const float LongestBreakInRow = 1f;
     private const float WaitsQuietlyFor = 0.8f;
-    private const float LosesPatience = 1f; // after the moment from which on he comes next
-    private const float BetweenImpatientLeaps = 1.5f;
 
     // Units.
     private const float LongStep = 1f, ShortStep = 0.55f; // where there is no more room
@@ -45,9 +43,6 @@ public sealed partial class CreatureAI
     /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
     public bool Jeers => Enabled && MathF.Min(Clock.Time - threatenedAt, -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
         || (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
-
-    /// <summary>Others keep it from a hero for too long: it goes on from elsewhere if it can.</summary>
-    private bool IsImpatient => WaitsTooLongFor > LosesPatience && restTimer.IsDone && HeroBeside is { } hero && SharesHero(hero.creature);
 
     private CreatureBody? HeroBeside => (Watched ?? (IsListening ? heard : isOnDetour ? opponent : null)?.body) is { } hero && hero.Exists()
         && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero ? hero : null;

@@ -29,6 +29,7 @@ public sealed partial class CreatureBody
     private const float Falling = 1f; // units per second
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float PartingSpeed = 5f; // of two who cover each other
+    private const float FallsBackSpeed = 4f; // of whoever lets the next one through
     private const float ThrownBackSpeed = 7f; // by a shield
     private const float BetweenHeroes = 1.45f; // units from middle to middle: each is seen, and who strikes
     internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
@@ -143,6 +144,7 @@ public sealed partial class CreatureBody
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         float closest = 0f; // units that are missing to the nearest friend
+        float fallsBack = 0f; // units a second, to the west if negative
         foreach (var hero in db.faction_light.creaturesOnScreen)
             toHeroes += MissingTo(hero, own, AirItWants);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
@@ -150,8 +152,14 @@ public sealed partial class CreatureBody
             if (friend == creature)
                 continue;
             float missing = MissingTo(friend, place, AirBeside(friend) + TurnsEarlier);
-            if (missing == 0f || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend))
+            if (missing == 0f || friend.body is not { KeepsDistance: true } other || creature.ai.Passes(friend) || friend.ai.FallsBackBehind(creature.ai) != 0f)
                 continue;
+            if (creature.ai.FallsBackBehind(friend.ai) is not 0f and var side)
+            {
+                fallsBack = side * FallsBackSpeed; // through him
+                continue;
+            }
+
             if (friend.ai.Passes(creature))
             {
                 forth += WayPast(other, own);
@@ -174,7 +182,9 @@ public sealed partial class CreatureBody
         IsInFriend = MathF.Abs(back) > AirToFriends;
         // The air to heroes comes first, but nobody backs away from them into a friend who has a wall behind him.
         bool shields = toHeroes * outOfCornered < 0f;
-        if (toHeroes == 0f)
+        if (fallsBack != 0f)
+            crowding = fallsBack;
+        else if (toHeroes == 0f)
             crowding = KeepOffHeroes(back + forth, own, AirItWants);
         else if (shields)
             crowding = KeepOffHeroes(outOfCornered, own, LeastAirToHeroes);
@@ -203,7 +213,7 @@ public sealed partial class CreatureBody
         bool isThrownBack = creature.ai.IsThrownBack;
         // Over an edge, too, but into no spikes.
         falls &= !(isThrownBack && game.dungeonRoom.Endangers(new Box(own.Min - new Vector2(own.Width, DepthOfPit), own.Max.PlusX(own.Width))));
-        float usual = falls ? SlideOffFoeSpeed : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed) : StepAsideSpeed;
+        float usual = falls ? SlideOffFoeSpeed : fallsBack != 0f ? FallsBackSpeed : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed) : StepAsideSpeed;
         float speed = isThrownBack ? ThrownBackSpeed
             : float.Lerp(usual, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
