@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
     private const float ComesCloserBy = 3f; // units
-    private const float StaysCloserBy = 6f; // seconds, then again from wherever it can
+    private const float StaysCloserBy = 2.5f; // seconds, then again from wherever it can
     private const float CloseEnoughForAnybody = 2f;
     private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
     private const float RestOfBall = 0.7f; // seconds

@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LetsOthersFight = 4f;
     private const float PushesFor = 0.3f, LongestPass = 0.8f;
-    private const float WaitsForFreeLine = 1f, LeavesWithoutOne = 2f;
+    private const float WaitsForFreeLine = 0.6f, LeavesWithoutOne = 1.2f;
 
     private readonly Timer fallBackTimer = new();
     private readonly Timer passTimer = new();

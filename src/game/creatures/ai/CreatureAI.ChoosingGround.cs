@@ -96,7 +96,7 @@ public sealed partial class CreatureAI
         if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (!FightsFromAfar || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire && !creature.IsElite, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
-        bool isSurrounded = !creature.IsElite && Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target);
+        bool isSurrounded = !creature.IsElite && visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target); // else it comes to where it sees him
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && (shoots
             ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack

@@ -10,6 +10,7 @@ public sealed partial class CreatureAI
     private const float ThinksAgain = 0.3f;
     private const float StaysAfterwards = 4f; // if nothing came of it
     private const float TimeForCell = 0.6f;
+    private const float OpposesFor = 4f; // after his last threat
 
     private const int MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
@@ -46,7 +47,7 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
-        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(place) >= MostOpponents)
+        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(heard) >= MostOpponents)
             return false;
         heard.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);
@@ -100,14 +101,14 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Near him, or on their way.</summary>
-    private static int CountOpponents(Vector2 hero)
+    /// <summary>Who have threatened him of late, or have just set out. Whoever finds no way to him keeps nobody from coming.</summary>
+    private static int CountOpponents(Creature hero)
     {
         int opponents = 0;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true, state: CreatureAIState.Exclaiming or CreatureAIState.Pursuing } ai }
-                && (ai.isOnDetour || Vector2.Distance(ai.Centre, hero) < AroundHero))
+            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true } ai } && ai.opponent == hero
+                && Clock.Time - ai.threatenedAt < OpposesFor)
             {
                 opponents++;
             }

@@ -43,7 +43,7 @@ public sealed partial class CreatureAI
             patienceTimer.SetNewDuration(Patience);
         }
 
-        isOnDetour = patienceTimer.IsDone || !sees && isCloseEnough && distance > StraightAhead; // he stood here just now
+        isOnDetour = patienceTimer.IsDone || !sees && distance > StraightAhead;
         if (isOnDetour)
             detourTimer.SetNewDuration(LongestDetour);
         return isOnDetour;

@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LeastBetweenSteps = 0.8f, MostBetweenSteps = 1.4f; // from one beginning to the next
     private const float StandsFirst = 0.2f; // after he has walked or struck
-    private const float GetsNowhereFor = 1f;
+    private const float GetsNowhereFor = 0.6f;
     private const float LongestBreakInRow = 1f;
     private const float WaitsQuietlyFor = 0.8f;
 

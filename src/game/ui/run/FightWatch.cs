@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class FightWatch : CinderBehaviour
 {
     private const float Pause = 2f; // seconds without an attack
+    private const float IsHeardFor = 5f; // seconds after the last blow or threat
     private const float Near = 8f; // units: about as far as one looks while he fights
 
     // Sparks and stars leave a crowd to be seen.
@@ -13,7 +14,7 @@ public sealed class FightWatch : CinderBehaviour
     private const float LeastShare = 0.35f;
 
     private readonly Timer timer = new();
-    private readonly Timer blowTimer = new(); // since a foe was struck
+    private readonly Timer heardTimer = new();
 
     private int flameSeenIn = -1; // frame
 
@@ -24,10 +25,10 @@ public sealed class FightWatch : CinderBehaviour
 
     public bool IsOn => !timer.IsDone;
 
-    /// <summary>Also while heroes strike somebody who hasn't noticed them: his friends do.</summary>
-    public bool IsHeard => IsOn || blowTimer.IsRunning;
+    /// <summary>Also while heroes strike somebody who hasn't noticed them: his friends do. They don't forget it in a lull, or it would never end.</summary>
+    public bool IsHeard => heardTimer.IsRunning;
 
-    public void HearBlow() => blowTimer.SetNewDuration(Pause);
+    public void HearBlow() => heardTimer.SetNewDuration(IsHeardFor);
 
     /// <summary>Whether a foe is as near as one looks while he fights, even if he only waits.</summary>
     public bool FoesAreNear { get; private set; }
@@ -43,7 +44,11 @@ public sealed class FightWatch : CinderBehaviour
         ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes(InReach) - FoesToFollow), LeastShare, 1f);
         FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
+        {
             timer.SetNewDuration(Pause);
+            HearBlow();
+        }
+
         IsOnOrBegins = IsOn || SomebodySeesHeroes;
     }
 
