@@ -133,7 +133,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         float light = body.CreatureStruct.IsAlive && Camera.Main is { } camera ? camera.Hush : 0f;
         rim.Enabled = light > 0f || before > 0f;
-        float flame = body.tell is { edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
+        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
         rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, group.Light), gap, before);
