@@ -494,26 +494,23 @@ public sealed class FairFightTests : GameTest
         Assert.That(blows, Is.GreaterThan(4));
     }
 
-    /// <summary>The ball of a flail may come from behind whoever turns to its owner.</summary>
+    /// <summary>Also if the ball passes on his other side: he looks at whoever burns.</summary>
     [Test]
-    public void WhoeverTurnsToWhereABallWillMeetHimStopsIt()
+    public void WhoeverTurnsToAFlailKnightStopsHisBall()
     {
         ProjectileTests.RaiseShield(ground, hero);
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
-        var (hits, fromBehind, wasBehind) = (0, 0, false);
-        for (float end = Clock.Time + 300f; Clock.Time < end;)
+        var (blows, wasDark) = (0, false);
+        for (float end = Clock.Time + 60f; Clock.Time < end;)
         {
-            var way = ((Flail)knight.CurrentWeapon!).way;
-            hero.body!.FacePositionXImmediately(way.Enabled ? way.To.X : knight.body!.CenterPointPosition.X);
-            fromBehind += way.Enabled && !wasBehind ? 1 : 0;
-            wasBehind = way.Enabled;
+            hero.body!.FacePositionXImmediately(knight.body!.CenterPointPosition.X);
             Step();
-            hits += hero.IsHurtAndAlive ? 1 : 0;
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            blows += knight.body.tell!.IsDark && !wasDark ? 1 : 0;
+            wasDark = knight.body.tell.IsDark;
+            Assert.That(hero.IsHurtAndAlive, Is.False, $"blow {blows}");
         }
 
-        Assert.That(hits, Is.Zero);
-        Assert.That(fromBehind, Is.GreaterThan(2));
+        Assert.That(blows, Is.GreaterThan(9));
     }
 
     [Test]

@@ -264,6 +264,7 @@ public sealed class WarningTests : GameTest
     [TestCase(1.5f)]
     [TestCase(2.5f)]
     [TestCase(4.2f)]
+    [TestCase(4.6f)] // it only grazes him
     public void AFlailBurnsBeforeItHurtsAndOnlyThen(float distance)
     {
         var ground = new TrainingGround(hall);
@@ -271,7 +272,7 @@ public sealed class WarningTests : GameTest
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'));
         Step(3); // until he is as strong as he will be
-        int hits = 0, sinceHit = 0, burnt = 0, calm = 0;
+        int hits = 0, sinceHit = 0, burnt = 0, calm = 0, warnings = 0;
         for (int frame = 0; frame < 1800; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -280,7 +281,8 @@ public sealed class WarningTests : GameTest
             Step();
             var tell = knight.body!.tell!;
             int burntBefore = burnt;
-            burnt = tell is { IsBurning: true } and ({ edge.Risen: > 0f } or { weaponBurnsInstead: true }) ? burnt + 1 : 0;
+            burnt = tell is { IsBurning: true } and { edge.Risen: > 0f } ? burnt + 1 : 0;
+            warnings += burnt == 1 ? 1 : 0;
             calm += knight.CurrentWeapon.IsBusySwinging && burnt == 0 ? 1 : 0;
             if (++sinceHit == 3 && hits > 0)
                 Assert.That(burnt, Is.Zero, $"after blow {hits}");
@@ -291,6 +293,7 @@ public sealed class WarningTests : GameTest
         }
 
         Assert.That(hits, Is.GreaterThan(10), "in half a minute, however near he stands");
+        Assert.That(warnings, Is.LessThanOrEqualTo(hits + 1), "each is followed by a blow");
         Assert.That(calm, Is.GreaterThan(120), "frames in which it circles and hurts nobody");
     }
 

@@ -66,8 +66,8 @@ public sealed class WilfulWeaponTests : GameTest
         Clock.Scale = 0f; // a pause
         hits += CountHits(foe, seconds: 0.2f, isHeld: true);
         Clock.Scale = 1f;
-        hits += CountHits(foe, seconds: 2.25f, isHeld: true); // five turns; in the first the chain is too short
-        Assert.That((hits, chain.IsFullyExtended), Is.EqualTo((4, true)));
+        hits += CountHits(foe, seconds: 2.25f, isHeld: true); // five turns
+        Assert.That((hits, chain.IsFullyExtended), Is.EqualTo((5, true)));
 
         CountHits(foe, seconds: 2.2f);
         Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));

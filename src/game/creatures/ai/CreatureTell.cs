@@ -58,9 +58,6 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Keeps to the figure, so that neighbours don't burn as one.</summary>
     public PuppetRim? edge;
 
-    /// <summary>What he swings far away from himself burns, and he keeps the thin line: a shield has to be turned to that, and not to him.</summary>
-    [Own] public bool weaponBurnsInstead;
-
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
@@ -242,13 +239,13 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
-        float wished = IsBurning && !GivesWay && !weaponBurnsInstead ? RisenAt(SecondsLeft, FlameDuration) : 0f;
+        float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         float step = Clock.FrameDelta / FallsIn;
         flame = MathF.Max(wished, flame - step);
         (edge.Color, edge.Core) = IsSoonest ? profile.FlameAt(flame) : (profile.GlowAt(0f), profile.glowColor);
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
-        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest && !weaponBurnsInstead ? 1f : 0f, besideFlame - step, besideFlame + step);
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
         float resolve = IsResolute ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
@@ -256,7 +253,7 @@ public sealed class CreatureTell : CinderBehaviour
         edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
-        if (HasFlashed && !weaponBurnsInstead)
+        if (HasFlashed)
             (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);

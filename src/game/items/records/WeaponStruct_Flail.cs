@@ -16,8 +16,8 @@ public sealed partial class WeaponStruct_Flail() : WeaponStruct(InventoryItemID.
     /// <summary>Until a chain that runs out is so long.</summary>
     public static float SecondsOutTo(float length) => length / chainExtensionRate;
 
-    /// <summary>Until a chain that comes back from all its length is only so long.</summary>
-    public static float SecondsBackTo(float length) => (MaxChainLength - length) / chainRetractionRate;
+    /// <summary>Until a chain of that length is all back.</summary>
+    public static float SecondsBackFrom(float length) => length / chainRetractionRate;
 
     /// <summary>As far as one can say now: at the end of the turn in which it is all out, the chain comes back.</summary>
     public float ChainLengthIn(float seconds)

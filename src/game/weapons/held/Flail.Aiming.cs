@@ -1,122 +1,152 @@
 namespace Cindervale;
 
-// Only the ball strikes, and far out it passes over whoever stands near. So each throw is aimed: a turn begins where the growing chain throws the ball right
-// at the nearest opponent, and where the chain that comes back brings it past him once more. And whoever keeps it out there pulls it in where somebody stands
-// within its circle. A hero's ball also seeks whom it passes as long as it has met nobody: who steps aside or nearer meanwhile is struck in the next round.
-// At arm's length his key is answered by a blow, and not by a round: his arm reaches out with a chain that is still short, and a ball that is somewhere
-// behind him is torn back and hurled anew.
+// Only the ball strikes, and far out it would pass over whoever stands near. So it is thrown right at the nearest opponent, and drawn in to whom it passes:
+// a hero's to everybody within its circle, a foe's to a hero who was seen to be threatened. Whom that will be, when and where is foreseen in each frame.
 public sealed partial class Flail
 {
+    private const float Step = 1f / 60f; // seconds
+    private const float Foreseen = 0.5f; // seconds
+    private const float DrawnInWithin = 0.2f; // seconds
+    private const float NearMiss = 0.25f; // units
+    private const float DrawsIn = 24f; // units a second, at most
+    private const float ReachesOut = 1.2f; // units that arm and stick add to a chain that is too short
     private const float Behind = 2f; // units that whoever stands at its owner's back seems farther away
-    private const float WithinReachOfStick = 0.9f; // units: whoever is so near is met by a ball that comes back from anywhere
-    private const float ComesBackAtOnce = 0.55f; // of a turn: begun there, it ends when the chain is just out
     private const float IntoTheAir = 2f; // units ahead, if nobody is near
-    private const float IsHeldAgainAfter = 0.2f; // seconds with the key down: longer than a tap
-    private const float MeetsAt = 0.1f; // units inside of whoever it meets: a hero's ball is there as soon as it can be
-    private const float PulledInBefore = 0.25f; // of a turn
-    private const float PullsIn = 24f; // units a second, at most
-    private const float ReachesOut = 1.2f; // units that arm and stick add to a chain that is still short
     private const float LeastUntilThere = 0.1f; // seconds: one sees him draw back
     private const float LeastBetweenBlows = 0.4f; // seconds until he can hurl it anew
+    private const float MuchSooner = 0.05f; // seconds
 
-    private float beginsAt; // of a turn, clockwise from straight up: where each one begins and ends
+    private static readonly (Creature? Whom, float InSeconds) nobody = (null, float.PositiveInfinity);
+
+    private (Creature? Whom, float InSeconds) next = nobody;
     private bool isOnItsWay; // to whom it was thrown at: it has met nobody yet, and is not all out
-    private bool isLetGo; // since it was thrown
-    private float heldFor; // seconds
-    private bool isThrownAgain; // once it is back
+    private bool isPressedAnew; // by a hero, while it was out there
     private float pulledIn; // units that the ball is nearer than its chain is long; less than 0 while his arm reaches out
     private NetID lastStruck;
-    private bool isMeantForSomebody; // since its owner has pressed it has met nobody
-    private bool isPressedAnew; // by a hero, while it was out there
     private float lastBlowAt;
 
-    private float PartOfTurn(WeaponStruct_Flail record) => beginsAt + record.timer.PercentageDone;
+    private bool IsHeros => creature is { BelongsToAPlayer: true };
 
-    /// <summary>Nobody sees where a turn begins: the ball is still at the stick. Tells how many seconds it takes to get there.</summary>
-    private float Throw(WeaponStruct_Flail record, CreatureBody body)
+    /// <summary>A hero's also strikes the crests and tails that it is seen to touch.</summary>
+    private float Reach => ballCollider.WorldRadius + (IsHeros ? StrikesAround : 0f);
+
+    #region Whom it will meet
+
+    /// <summary>Of two in one direction, a hero's ball meets each in turn.</summary>
+    private (Creature? Whom, float InSeconds) Foresee(WeaponStruct_Flail record)
     {
-        (isOnItsWay, isMeantForSomebody, isLetGo, isThrownAgain, isPressedAnew, lastStruck) = (true, true, false, false, false, default);
-        var target = FindTarget()?.body;
-        var way = target != null ? WayTo(target, body) : new Vector2(IntoTheAir, 0f);
-        float distance = MathF.Min(way.Length(), WeaponStruct_Flail.MaxChainLength);
-        float there = (90f - Turn.AngleOf(way)) / 360f;
-        float untilThere = target != null && body.BelongsToAPlayer
-            ? MathF.Max(LeastUntilThere, WeaponStruct_Flail.SecondsOutTo(distance - NearSide(target) - ReachesOut - record.chainLength))
-            : WeaponStruct_Flail.SecondsOutTo(distance);
-        float first = FindOther() is { } ahead ? ahead.PartOfTurn(ahead.FlailStruct!) + 0.5f : there - untilThere / RotationRate;
-        beginsAt = there - WeaponStruct_Flail.SecondsBackTo(distance) / RotationRate;
-        float done = first - beginsAt;
-        done -= MathF.Floor(done);
-        if (distance < WithinReachOfStick && done > ComesBackAtOnce)
-            (beginsAt, done) = (beginsAt + done - ComesBackAtOnce, ComesBackAtOnce);
-        record.timer.SetDurationAndPercentageDone(RotationRate, done);
-        return untilThere;
+        if (creature is not { OpposingFaction: { } opponents } owner)
+            return nobody;
+        var (first, least) = (nobody, float.PositiveInfinity);
+        float within = isOnItsWay ? WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength) : Foreseen;
+        foreach (var other in opponents.creaturesOnScreen)
+        {
+            if (!IsOpponent(owner, other) || !IsHeros && !other.BelongsToAPlayer
+                || !IsHeros && other != next.Whom && float.IsInfinity(SecondsUntilItMeets(other, record, within + DrawnInWithin, isDrawnIn: false)))
+            {
+                continue;
+            }
+
+            float seconds = SecondsUntilItMeets(other, record, within, isDrawnIn: true), order = seconds + (IsHeros && other.NetID == lastStruck ? Foreseen : 0f);
+            if (order < least)
+                (first, least) = ((other, seconds), order);
+        }
+
+        return first;
     }
 
-    /// <summary>Whoever winds up has lifted it, and brings it down now.</summary>
-    private Vector2 WayTo(CreatureBody target, CreatureBody body) =>
-        wrist.Parent!.ToLocal(body.flipper.BeforeTurn(target.CenterPointPosition)) - rotator.LocalPosition;
+    /// <summary>The ball goes on as it will in the next frames, and both of them stay, or go on as they do now.</summary>
+    private float SecondsUntilItMeets(Creature other, WeaponStruct_Flail record, float within, bool isDrawnIn)
+    {
+        var (bounds, hand, drift) = (other.body!.ColliderBounds, rotator.Position, CreatureBody!.OwnVelocity - other.body.OwnVelocity);
+        if (record.state == FlailState.Retracting) // nobody runs after it
+            (within, drift) = (MathF.Min(within, WeaponStruct_Flail.SecondsBackFrom(record.chainLength)), Vector2.Zero);
+        float? length = isDrawnIn ? Vector2.Distance(hand, bounds.Centre) : null;
+        float seconds = SparedFor(other);
+        for (var before = PlaceIn(record, seconds - Step, length); seconds <= within; seconds += Step)
+        {
+            var place = PlaceIn(record, seconds, length);
+            if (WillMeet(Vector2.Zero) || WillMeet(drift * seconds))
+                return isDrawnIn && IsBehindRock(Heart, other) ? float.PositiveInfinity : seconds;
+            before = place;
 
-    /// <summary>Units before his middle in which the ball meets him.</summary>
-    private float NearSide(CreatureBody target) => target.ColliderBounds.Width * 0.5f + ballCollider.Radius - MeetsAt;
+            bool WillMeet(Vector2 way) => isDrawnIn ? Passes(before + way, place + way, bounds, Reach + NearMiss)
+                : Passes(hand + way, place + way, bounds, Reach) && Passes(BeforeStone(before) + way, BeforeStone(place) + way, bounds, Reach);
+        }
 
-    /// <summary>Only at somebody within reach, and not if the ball is with him as soon by itself.</summary>
+        return float.PositiveInfinity;
+    }
+
+    private static bool Passes(Vector2 from, Vector2 to, in Box body, float reach)
+    {
+        var way = to - from;
+        float part = Vector2.Dot(body.Centre - from, way) / MathF.Max(way.LengthSquared(), 1e-6f);
+        return body.IsWithin(reach, from + way * Math.Clamp(part, 0f, 1f));
+    }
+
+    private Vector2 PlaceIn(WeaponStruct_Flail record, float seconds, float? drawnTo)
+    {
+        float length = drawnTo is { } distance ? MathF.Min(distance, LongestIn(record, seconds)) : record.ChainLengthIn(seconds);
+        var way = Turn.Direction(90f - 360f * (record.timer.PercentageDone + seconds / RotationRate)) * length;
+        return rotator.Parent!.ToWorld(rotator.LocalPosition + way);
+    }
+
+    /// <summary>A foe's arm only reaches out to keep what his ball has announced.</summary>
+    private float LongestIn(WeaponStruct_Flail record, float seconds) =>
+        MathF.Min(record.ChainLengthIn(seconds) + (IsHeros || !isOnItsWay ? ReachesOut : 0f), WeaponStruct_Flail.MaxChainLength);
+
+    /// <summary>Seconds in which the ball passes him by: he has just been struck. A hero also sees stars, or could not yet answer the last blow.</summary>
+    private float SparedFor(Creature other)
+    {
+        float seconds = cooldowns.SecondsLeft(other.NetID);
+        return !other.BelongsToAPlayer ? seconds : other.IsAffectedByStunDebuff ? float.PositiveInfinity : MathF.Max(other.SecondsToAnswer, seconds);
+    }
+
+    private static bool IsOpponent(Creature owner, Creature other) => other.Exists() && other.body.Exists() && other.IsAlive && CanStrike(owner, other);
+
+    #endregion
+    #region Throwing
+
+    /// <summary>Nobody sees where it begins: the ball is still at the stick.</summary>
+    private void Throw(WeaponStruct_Flail record, CreatureBody body)
+    {
+        (isOnItsWay, isPressedAnew, lastStruck) = (true, false, default);
+        var target = FindTarget();
+        next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : SecondsUntilThere(target.body!));
+        // Whoever winds up has lifted it, and brings it down now.
+        var way = target == null ? Vector2.UnitX : wrist.Parent!.ToLocal(body.flipper.BeforeTurn(target.body!.CenterPointPosition)) - rotator.LocalPosition;
+        float begin = FindOther() is { } ahead ? ahead.FlailStruct!.timer.PercentageDone + 0.5f : (90f - Turn.AngleOf(way)) / 360f - next.InSeconds / RotationRate;
+        record.timer.SetDurationAndPercentageDone(RotationRate, begin - MathF.Floor(begin));
+    }
+
+    /// <summary>If it is thrown now: until the chain is long enough.</summary>
+    private float SecondsUntilThere(CreatureBody target)
+    {
+        float way = Vector2.Distance(rotator.Position, target.CenterPointPosition) - target.ColliderBounds.Width * 0.5f - Reach - (IsHeros ? ReachesOut : 0f);
+        return MathF.Max(LeastUntilThere, WeaponStruct_Flail.SecondsOutTo(MathF.Min(way, WeaponStruct_Flail.MaxChainLength) - (FlailStruct?.chainLength ?? 0f)));
+    }
+
+    /// <summary>A ball that is somewhere behind its hero is torn back, and hurled at whoever is near.</summary>
     private void HurlAnewIfPressed(WeaponStruct_Flail record)
     {
         if (!isPressedAnew || Clock.Time - lastBlowAt < LeastBetweenBlows || CreatureBody is not { } body)
             return;
         isPressedAnew = false;
-        if (!OkayToAttack || FindTarget()?.body is not { } target)
-            return;
-        var way = WayTo(target, body);
-        float until = (90f - Turn.AngleOf(way)) / 360f - PartOfTurn(record);
-        if (way.Length() - NearSide(target) > record.chainLength + ReachesOut || (until - MathF.Floor(until)) * RotationRate <= LeastUntilThere)
+        if (!OkayToAttack || FindTarget()?.body is not { } target || next.InSeconds < SecondsUntilThere(target) + MuchSooner)
             return;
         var seenAt = look.Object.Position;
-        BeginDrawing(body, Throw(record, body));
+        Throw(record, body);
+        BeginDrawing(body, next.InSeconds);
         (metAt, met) = (seenAt, 1f);
         struckAtLastFrame = default; // nobody is struck on the way back
-        body.attackAgain |= record.state == FlailState.Retracting; // others have heard that it comes back
     }
 
-    /// <summary>A hero who has only raised his shield in between keeps the ball out there, wherever it is by then.</summary>
-    private void FeelWhetherItIsHeld(WeaponStruct_Flail record)
+    private void DrawIn(WeaponStruct_Flail record)
     {
-        heldFor = extendedThisFrame ? heldFor + Clock.FrameDelta : 0f;
-        isLetGo |= !extendedThisFrame;
-        if (!isLetGo || heldFor < IsHeldAgainAfter || creature is not { BelongsToAPlayer: true, body: { } body })
-            return;
-        isLetGo = isThrownAgain = false;
-        body.attackAgain |= record.state == FlailState.Retracting; // others have heard that it comes back
-    }
-
-    /// <summary>
-    /// Only of a hero's, while the chain runs out, as long as he holds it, and after each press until it has met somebody: of two who stand in one direction, each
-    /// round meets the other one.
-    /// </summary>
-    private void PullIn(WeaponStruct_Flail record)
-    {
-        var (wish, least) = (0f, float.PositiveInfinity);
-        bool seeks = isMeantForSomebody || (record.IsFullyExtended ? !isLetGo : record.state == FlailState.Extending);
-        if (seeks && creature is { BelongsToAPlayer: true, OpposingFaction: { } opponents } owner)
-        {
-            float now = PartOfTurn(record);
-            foreach (var other in opponents.creaturesOnScreen)
-            {
-                if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other) || IsBehindRock(Heart, other))
-                    continue;
-                var way = rotator.Parent!.ToLocal(other.body.CenterPointPosition) - rotator.LocalPosition;
-                float inside = record.chainLength - way.Length(), reach = MathF.Min(ReachesOut, WeaponStruct_Flail.MaxChainLength - record.chainLength);
-                float beside = MathF.Abs(MathF.IEEERemainder((90f - Turn.AngleOf(way)) / 360f - now, 1f));
-                float order = beside + (other.NetID == lastStruck ? 1f : 0f);
-                if (inside <= -reach - NearSide(other.body) || beside >= PulledInBefore || order >= least)
-                    continue;
-                float near = 1f - beside / PulledInBefore;
-                (wish, least) = (MathF.Max(inside, -reach) * near * near * (3f - 2f * near), order);
-            }
-        }
-
-        float most = PullsIn * Clock.FrameDelta;
+        float wish = next is { Whom.body: { } body, InSeconds: < DrawnInWithin }
+            ? record.chainLength - MathF.Min(Vector2.Distance(rotator.Position, body.CenterPointPosition), LongestIn(record, 0f))
+            : 0f;
+        float most = DrawsIn * Clock.FrameDelta;
         pulledIn = MathF.Min(record.chainLength, pulledIn + Math.Clamp(wish - pulledIn, -most, most));
     }
 
@@ -127,9 +157,9 @@ public sealed partial class Flail
         var (nearest, least) = ((Creature?)null, WeaponStruct_Flail.MaxChainLength + Behind);
         foreach (var other in opponents.creaturesOnScreen)
         {
-            if (!other.Exists() || !other.body.Exists() || !other.IsAlive || !CanStrike(owner, other) || IsBehindRock(Heart, other))
+            if (!IsOpponent(owner, other) || IsBehindRock(Heart, other))
                 continue;
-            var centre = other.body.CenterPointPosition;
+            var centre = other.body!.CenterPointPosition;
             float distance = Vector2.Distance(centre, body.CenterPointPosition) + (body.flipper.WillFaceX(centre.X) ? 0f : Behind);
             if (distance < least)
                 (nearest, least) = (other, distance);
@@ -151,4 +181,6 @@ public sealed partial class Flail
 
         return null;
     }
+
+    #endregion
 }

@@ -35,12 +35,11 @@ public sealed partial class Flail
         if (!IsThrown || FlailStruct is not { } record)
             return;
         record.state = FlailState.Retracting;
-        (isLimp, isLetGo, isOnItsWay, isThrownAgain) = (true, true, false, false);
+        (isLimp, isOnItsWay) = (true, false);
         (droppedTo, fallSpeed, pulledIn) = (ball.Position, 0f, 0f);
         network_retractIfNeeded |= creature is { IsControlledByDevice: true };
         StopDrawing();
         HideTrails();
-        SetHeat(0f);
         StopWarning();
     }
 

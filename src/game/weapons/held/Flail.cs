@@ -76,16 +76,15 @@ public sealed partial class Flail : MeleeWeapon
 
     private void PutAway()
     {
-        network_retractIfNeeded = extendedThisFrame = isThrownAgain = isPressedAnew = isLimp = false;
+        network_retractIfNeeded = extendedThisFrame = isPressedAnew = isLimp = false;
         pulledIn = 0f;
         StopDrawing();
         cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);
-        SetHeat(0f);
-        LeaveStone();
         StopWarning();
+        LeaveStone();
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
@@ -112,29 +111,22 @@ public sealed partial class Flail : MeleeWeapon
     /// </summary>
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
     {
-        isMeantForSomebody = true; // also a ball that is still out there
         isPressedAnew |= CreatureBody is { BelongsToAPlayer: true, requests.attackIsDown_LEGIT: true } && FlailStruct is { chainLength: > 0f };
-        (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && !ComesBackFirst(record));
+        (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && MayBeThrown(record));
     }
 
-    /// <summary>Whoever holds the key keeps the ball out there; whoever taps throws it, again and again.</summary>
+    /// <summary>Whoever holds the key, or taps it again and again, keeps the ball out there.</summary>
     public override void OnAttackIsHeld()
     {
         extendedThisFrame = true;
-        if (FlailStruct is not { } record || record.state == FlailState.Extending)
+        if (FlailStruct is not { } record || record.state == FlailState.Extending || !MayBeThrown(record))
             return;
-        if (ComesBackFirst(record))
-        {
-            isThrownAgain = creature is { BelongsToAPlayer: true };
-            return;
-        }
-
         if (record.state == FlailState.Null && CreatureBody is { } body)
         {
-            (heat, burntFor, untilHit) = (1f, creature?.ai.HasBurntFor ?? 0f, WindUp); // its owner burns already
-            float untilThere = Throw(record, body);
+            (heat, burntFor) = (1f, creature?.ai.HasBurntFor ?? 0f); // its owner burns already
+            Throw(record, body);
             if (body.BelongsToAPlayer)
-                BeginDrawing(body, untilThere); // the ball takes its time, but the key is answered
+                BeginDrawing(body, next.InSeconds); // the ball takes its time, but the key is answered
         }
 
         record.state = FlailState.Extending;
@@ -144,7 +136,8 @@ public sealed partial class Flail : MeleeWeapon
         Enabled = true;
     }
 
-    private bool ComesBackFirst(WeaponStruct_Flail record) => isLetGo && record.state == FlailState.Retracting;
+    /// <summary>A foe's ball comes back first.</summary>
+    private bool MayBeThrown(WeaponStruct_Flail record) => !isLimp && (IsHeros || record.state != FlailState.Retracting);
 
     #endregion
 
@@ -168,14 +161,10 @@ public sealed partial class Flail : MeleeWeapon
         ShowChain(0f);
         HideTrails();
         Enabled = isLimp = false;
-        if (isThrownAgain && OkayToAttack) // whoever has raised his shield meanwhile wants something else
-            CreatureBody?.attackAgain = true;
-        isThrownAgain = false;
     }
 
     private void Circle(WeaponStruct_Flail record)
     {
-        FeelWhetherItIsHeld(record);
         HurlAnewIfPressed(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
@@ -190,7 +179,8 @@ public sealed partial class Flail : MeleeWeapon
         }
 
         isOnItsWay &= !record.IsFullyExtended;
-        PullIn(record);
+        next = Foresee(record);
+        DrawIn(record);
         Draw(CreatureBody);
         ShowChain(record.chainLength - pulledIn);
         Warn(record);
@@ -213,14 +203,14 @@ public sealed partial class Flail : MeleeWeapon
     /// <summary>At the end of a turn it decides whether it comes back: whoever still holds it says otherwise in the next frame.</summary>
     private void Revolve(WeaponStruct_Flail record)
     {
-        float done = PartOfTurn(record);
+        float done = record.timer.PercentageDone;
         rotator.LocalAngle = -360f * done;
         ball.LocalAngle = 360f * BallTurnsAgainst * done;
         if (!record.timer.IsDone)
             return;
-        if (record.IsFullyExtended)
+        if (record.IsFullyExtended && !extendedThisFrame)
         {
-            network_retractIfNeeded |= isLetGo && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
+            network_retractIfNeeded |= record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
             record.state = FlailState.Retracting;
         }
 
@@ -229,7 +219,6 @@ public sealed partial class Flail : MeleeWeapon
 
     public override void Late()
     {
-        PlaceArrow();
         extendedThisFrame = false;
         if (!network_retractIfNeeded)
             return;
@@ -254,13 +243,12 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Sweep()
     {
-        float radius = ballCollider.WorldRadius + (creature is { BelongsToAPlayer: true } ? StrikesAround : 0f);
-        foreach (var hit in Physics.CircleCast(struckAt, struckAtLastFrame, radius, Layer.Creature_Bitmask))
+        foreach (var hit in Physics.CircleCast(struckAt, struckAtLastFrame, Reach, Layer.Creature_Bitmask))
         {
             if (creature is not { } owner || CreatureBody is not { } body)
                 return;
             if (hit.Collider.Creature is { } other && other.Exists() && other.body.Exists() && CanStrike(owner, other) && cooldowns.IsOver(other.NetID)
-                && !(other.BelongsToAPlayer && (burntFor < LeastWarning || Spares(other, inSeconds: 0f))))
+                && !(other.BelongsToAPlayer && (burntFor < LeastWarning || SparedFor(other) > 0f)))
             {
                 Strike(owner, body, other, hit.Point);
             }
@@ -275,18 +263,19 @@ public sealed partial class Flail : MeleeWeapon
         return !record.IsEnemyOrMinion || game.CurrentRuleset.FlailsCanHitEnemiesInLockedAreas || !other.body!.IsInsideLockedArea;
     }
 
-    /// <summary>It comes from neither side, so a shield on either one stops it.</summary>
-    private bool IsRightAbove(Creature other) => MathF.Abs(struckAt.X - other.body!.CenterPointPosition.X) < ballCollider.Radius;
-
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        (isOnItsWay, isMeantForSomebody, lastStruck, lastBlowAt) = (false, false, other.NetID, Clock.Time);
+        (isOnItsWay, lastStruck, lastBlowAt) = (false, other.NetID, Clock.Time);
         if (body.BelongsToAPlayer && FlailStruct is { } record)
             ShowMeeting(record, body, hitPoint);
         if (other.BelongsToAPlayer)
+        {
+            StopWarning();
             body.tell?.GoDark();
+        }
+
         bool isStopped = other.CanBlockDamageFromXPosition(struckAtLastFrame.X) // it may be past him by now
-            || IsRightAbove(other) && (other.CanBlockDamageFromXPosition(struckAt.X - ballCollider.Radius) || other.CanBlockDamageFromXPosition(struckAt.X + ballCollider.Radius));
+            || other.CanBlockDamageFromXPosition(body.CenterPointPosition.X); // he turns to whoever burns
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)

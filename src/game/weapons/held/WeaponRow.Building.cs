@@ -133,14 +133,6 @@ public sealed partial class WeaponRow
             AddFlame("fx/tell_aura", CreatureTellProfile.Red.glowColor),
             AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
         ];
-        flail.way = flail.ball.Add(new ArchedArrow
-        {
-            SortingLayer = SortingLayers.Outlines,
-            SortingOrder = 1,
-            Color = CreatureTellProfile.Red.eyeColor,
-            Edge = CreatureTellProfile.Red.glowColor,
-            Enabled = false,
-        });
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
         flail.trail = AddTrail(flail, look, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
         flail.fancyTrail = AddTrail(flail, look, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
