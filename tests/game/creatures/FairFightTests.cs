@@ -169,7 +169,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 7, LongestOnElites = 5; // one more if he leaps meanwhile
+        const int LongestRow = 7, LongestOnElites = 6; // one more if he leaps meanwhile
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -354,47 +354,56 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]
-    public void AHitStopsWhatIsAnnouncedButNotTwiceInARow(CreatureTemplateID kind)
+    public void AHitStopsWhatIsAnnouncedUntilHeFlashesOrHasHadEnough(CreatureTemplateID kind)
     {
-        const float LastMoment = 0.1f, Least = 0.8f, Most = 4f; // seconds
+        const int Beat = 24; // frames from one hit to the next
+        const float Most = 4f; // seconds
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
-        foreach (string time in (string[])["once", "and again, after he has struck"])
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        Step(2);
+        float stoppedAt = Clock.Time;
+        for (int frame = 0; !hero.IsHurtAndAlive; frame++)
         {
-            Engine.RunUntil(() => foe.tell is { Threatens: true, IsResolute: false, SecondsLeft: < LastMoment });
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
-            StrikeLightly(foe);
-            Assert.That(LightOf(foe), Is.EqualTo(1f), time);
-            Assert.That(foe.tell!.IsBurning, Is.False, time);
-            float stoppedAt = Clock.Time;
-            Engine.RunUntil(() => foe.tell.Threatens);
-            Assert.That(foe.tell.IsResolute, "one sees it from the first frame on");
-            for (int frame = 0; foe.tell.IsResolute; frame++)
+            if (frame % Beat == 0)
             {
-                foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
-                if (frame % 12 == 0)
-                    StrikeLightly(foe);
-                Assert.That(foe.tell.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");
-                Step();
-                Assert.That(Clock.Time - stoppedAt, Is.LessThan(Most), time);
+                bool comes = foe.tell is { Threatens: true, IsSure: true }, isStopped = foe.tell is { Threatens: true, IsSure: false };
+                StrikeLightly(foe);
+                Assert.That(foe.tell!.Threatens, Is.EqualTo(comes));
+                Assert.That(!isStopped || LightOf(foe) == 1f);
             }
 
-            Engine.RunUntil(() => hero.IsHurtAndAlive);
-            Assert.That(Clock.Time - stoppedAt, Is.InRange(Least, Most), time);
+            Assert.That(foe.tell!.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");
+            Step();
+            Assert.That(Clock.Time - stoppedAt, Is.LessThan(Most));
         }
     }
 
     [Test]
-    public void WhatAnEliteAnnouncesComes()
+    public void WhatAnEliteAnnouncesComesUnlessItIsTheThirdBlowInARow()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
         Engine.RunUntil(() => foe.tell is { Threatens: true });
-        Step(5);
+        Step(2);
         StrikeLightly(foe);
         Assert.That(foe.tell!.Threatens);
         Engine.RunUntil(() => hero.IsHurtAndAlive, 0.7f);
+        Run(seconds: 1.5f);
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        float before = DistanceTo(foe);
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            Step(2);
+            StrikeLightly(foe);
+            Assert.That(foe.tell.Threatens, Is.EqualTo(blow < 3), $"blow {blow}");
+        }
+
+        Run(seconds: 0.5f);
+        Assert.That(DistanceTo(foe), Is.GreaterThan(before + foe.ColliderBounds.Width));
     }
+
+    private float DistanceTo(CreatureBody foe) => MathF.Abs(foe.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
 
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]
     [TestCase(CreatureTemplateID.Enemy_Conductor, TestName = "The lightning of whoever sees stars goes out on its way")]
@@ -413,7 +422,8 @@ public sealed class FairFightTests : GameTest
     }
 
     private void StrikeLightly(CreatureBody foe) =>
-        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null,
+            new LastHitInfo { itemID = InventoryItemID.Weapon_Axe, factionID = FactionID.Light });
 
     private static float LightOf(CreatureBody body) => body.spriteHitFlasher.spriteRenderers.Max(static part => part.Flash.A);
 

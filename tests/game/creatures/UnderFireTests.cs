@@ -70,25 +70,21 @@ public sealed class UnderFireTests : GameTest
         }, seconds: 5f), () => $"{DistanceOf(foe)} units are left");
     }
 
-    /// <summary>Else nobody would ever get to shoot at whoever stands there and shoots.</summary>
-    [TestCase("#h..........a#", 0.4f, false, false, TestName = "A shot from afar stops a foe who begins to burn")]
-    [TestCase("#h..........a#", 0.4f, true, true, TestName = "The second shot in a row does not")]
-    [TestCase("#h..........a#", 0.1f, false, true, TestName = "Nor does one from afar after the flash")]
-    [TestCase("#h..........a#", 0.1f, false, false, 0.4f, TestName = "Unless it costs him a third of his health")]
-    [TestCase("#ha###########", 0.1f, false, false, TestName = "At arm's length it still does")]
-    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool isUnderFire, bool burnsOn, float share = 0f)
+    /// <summary>A shot does what a blow does.</summary>
+    [TestCase("#h..........a#", 0.4f, false, TestName = "A shot from afar stops a foe who begins to burn")]
+    [TestCase("#h..........a#", 0.1f, true, TestName = "After the flash it comes too late")]
+    [TestCase("#ha###########", 0.1f, true, TestName = "Also at arm's length")]
+    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool burnsOn)
     {
         Enter("##############", row, "##############");
         var foe = archer!.body!;
-        if (isUnderFire)
-            Shoot(foe);
         Assert.That(RunUntil(() => foe.tell is { Threatens: true } tell && tell.SecondsLeft < secondsBefore, seconds: 12f));
-        Shoot(foe, amount: 1 + (uint)(foe.CreatureStruct.MaxHealth * share));
+        Shoot(foe);
         Assert.That(foe.tell!.Threatens, Is.EqualTo(burnsOn));
     }
 
-    private void Shoot(CreatureBody foe, uint amount = 1) => foe.CreatureStruct.ReceiveDamage(
-        hero, hero.body!.CenterPointPosition, new DamageBlob(amount, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
+    private void Shoot(CreatureBody foe) => foe.CreatureStruct.ReceiveDamage(
+        hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
 
     /// <summary>Others may threaten the hero meanwhile. Whoever would only threaten in vain would then be calm until he is dead.</summary>
     [TestCase(CreatureTemplateID.Enemy_Archer, 1, true, TestName = "One shot from afar is enough for whoever can shoot back")]

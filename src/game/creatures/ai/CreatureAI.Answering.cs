@@ -3,16 +3,15 @@ namespace Cindervale;
 // How it answers somebody who goes on striking it: else one key would hold it, just out of its reach, until it is dead.
 public sealed partial class CreatureAI
 {
-    private const int MostWithoutAnswer = 2; // blows that it takes before it begins to glow: most foes fall at the third or fourth
+    private const int MostWithoutAnswer = CreatureBody.BlowsToReel; // blows that it takes before it strikes back as soon as it has found its feet
     private const int ShotsWithoutAnswer = 1; // likewise, from afar, if it has rested: else it would fall before it has done anything
-    private const uint HeavyPart = 3; // of all his health: that stops him from afar as well
     private const float SameRow = 1f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
 
     // Seconds.
-    private const float StoppedFor = 0.42f, StoppedFromAfarFor = 0.3f; // from there, the next shot would else come first
-    private const float RestsLess = 2.2f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
+    private const float StoppedFor = 0.32f, StoppedFromAfarFor = 0.3f; // from there, the next shot would else come first
+    private const float RestsLess = 2.6f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
     private const float RemembersBlow = 5f;
 
     // Seconds for which whoever outlives a blow looks for his feet, and does nothing else.
@@ -36,10 +35,9 @@ public sealed partial class CreatureAI
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
-    private bool answersHit; // no hit stops its next attack
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
-    internal bool IsSetOnBlow => Body.tell is { Threatens: true } tell && (tell.IsResolute || tell.HasFlashed);
+    internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsResolute: true } };
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
@@ -48,7 +46,7 @@ public sealed partial class CreatureAI
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (WasShotFromAfar && restTimer.IsDone ? ShotsWithoutAnswer : MostWithoutAnswer)
-        && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsOnItsKnees;
+        && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
@@ -98,7 +96,7 @@ public sealed partial class CreatureAI
     private void AnswerIfItHasTo()
     {
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
-            || Body.tell is not { IsDark: false } or { IsResolute: true, Threatens: true, SecondsLeft: <= AnswersIn } || IsAnswering
+            || Body.tell is not { IsDark: false, IsBursting: false } or { Threatens: true, SecondsLeft: <= AnswersIn } || IsAnswering
             || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
             || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one shot lets it find its feet first
             || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine))
@@ -167,33 +165,30 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blow itself has begun. Once: no single key holds anybody, so
-    /// nothing stops his next blow, and one sees that from the first frame of its warning on. What an elite announces comes, unless something breaks off him.
+    /// Until he flashes, a hero's hit ends what a common foe has announced, whatever either of them fights with; then the blow comes. Only who has taken several without one
+    /// of his own strikes back all the same, or a single key would hold him. An elite forgets it when he reels.
     /// </summary>
-    /// <param name="amount">Of his health.</param>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
-    public bool BeStopped(uint amount)
+    public bool BeStopped(bool reels)
     {
-        if (!Enabled || Body.IsBoss || IsBloat || Body.tell is not { Threatens: true, IsResolute: false } tell
-            || Weapon is null or { SecondsUntilBlow: not null, CanBeTakenBack: false }
-            || WasShotFromAfar && amount * HeavyPart < creature.creatureStruct.MaxHealth && (IsUnderFire || tell.HasFlashed))
-        {
+        if (!Enabled || Body.IsBoss || IsBloat)
             return false;
-        }
-
-        LoseTurn(WasShotFromAfar ? StoppedFromAfarFor : StoppedFor);
-        SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
-        return true;
+        bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || !tell.IsSure && (reels || !tell.isOfElite))
+            && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
+        comesOnAgain |= reels && creature.IsElite && !IsFree(Centre, Centre.PlusX(MathF.CopySign(RoomToLand, Body.thisRigidbody.Velocity.X))); // else he would stay in his corner
+        if (isStopped || reels)
+            LoseTurn(reels ? Body.SecondsOfReeling : WasShotFromAfar ? StoppedFromAfarFor : StoppedFor);
+        if (isStopped)
+            SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
+        return isStopped;
     }
 
-    /// <summary>Its next blow comes the sooner, and surely.</summary>
+    /// <summary>Its next blow comes the sooner.</summary>
     private void LoseTurn(float seconds)
     {
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        if (!Body.profile.IsFlyer)
-            answersHit = true;
     }
 
     /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>

@@ -280,7 +280,6 @@ public sealed partial class CreatureAI
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         missesInARow++;
-        answersHit = false;
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
@@ -369,10 +368,10 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
-    /// <param name="isAnswer">Likewise: no hit will stop it, whoever strikes.</param>
+    /// <param name="isAnswer">Likewise: it comes sooner, and nothing stops it.</param>
     public void StartTell(bool sendNetworkMessage, bool isAnswer = false)
     {
-        isAnswer |= answersHit || HasToAnswer || IsUnderFire && IsFarFromHero;
+        isAnswer |= HasToAnswer;
         if (sendNetworkMessage && IsOutOfStep)
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer))
@@ -388,7 +387,7 @@ public sealed partial class CreatureAI
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }
 
-        SendTellState(isAnswer ? NetworkMessage_SetCreatureTellState.StartResolutely : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
+        SendTellState(isAnswer ? NetworkMessage_SetCreatureTellState.StartAnswer : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>

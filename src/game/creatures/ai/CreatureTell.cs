@@ -132,13 +132,19 @@ public sealed class CreatureTell : CinderBehaviour
     /// <returns>0 to 1.</returns>
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
-    /// <summary>No hit stops this blow. One sees it from the first frame on: the whole line is heavy.</summary>
-    public bool IsResolute => IsAnswer || isOfElite;
+    /// <summary>Nothing stops this blow any more.</summary>
+    public bool IsSure => HasFlashed || IsAnswer;
 
-    /// <summary>Not only because an elite strikes: a hit has stopped the one before, or he has taken enough.</summary>
+    /// <summary>At least, no single hit does.</summary>
+    public bool IsResolute => IsSure || isOfElite;
+
+    /// <summary>He has taken enough, and strikes back: sooner than others, and surely.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
 
     public bool isOfElite;
+
+    /// <summary>One sees it from the first frame on.</summary>
+    private bool HasHeavyLine => IsAnswer || isOfElite;
 
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;
@@ -180,6 +186,9 @@ public sealed class CreatureTell : CinderBehaviour
         flame = line = 0f;
         HasFlashed = warnsAgain = false;
     }
+
+    /// <summary>One still sees that a hit has stopped it.</summary>
+    public bool IsBursting => burstTimer.IsRunning;
 
     /// <summary>A hit has stopped it: the flame is blown off him.</summary>
     public void Burst()
@@ -247,10 +256,10 @@ public sealed class CreatureTell : CinderBehaviour
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
-        float resolve = IsResolute ? WidthOfResolve : 0f;
+        float resolve = HasHeavyLine ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
-        edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsResolute ? FlameInResolve : 1f);
+        edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
         if (HasFlashed)

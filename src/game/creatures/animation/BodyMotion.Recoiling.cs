@@ -12,10 +12,7 @@ public sealed partial class BodyMotion
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
     private const float ShareOfBosses = 0.35f;
 
-    // The great stand more than others, but nobody stands everything.
-    private const int BlowsUntilReeling = 3; // of heroes, in a row
-    private const float InARow = 1f; // seconds from one to the next, at most
-    private const float WayOfReeling = 0.8f; // units, at least
+    private const float WayOfReeling = 0.5f; // units, at least; the rest he really goes
     private const float ReelsAtLeast = 0.2f; // seconds: then the next blow is seen as well
 
     // And with each third of their health, they go to their knees.
@@ -33,8 +30,6 @@ public sealed partial class BodyMotion
     private bool isForward; // so he is thrown
     private float thrown; // units, at most
     private float pressed; // units that he would have been thrown further, but for a wall
-    private int blowsInARow;
-    private float lastBlowAt;
     private bool isReeling;
     private readonly Timer beaten = new();
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
@@ -48,7 +43,7 @@ public sealed partial class BodyMotion
     {
         if (isReeling && recoil.IsRunning && SecondsSinceBlow < (beaten.IsRunning ? IsDownAfter : ReelsAtLeast) || IsSeenToStrike)
             return; // one sees it first
-        isReeling = beaten.IsRunning || HasHadEnough();
+        isReeling = beaten.IsRunning || creatureBody is { HasJustReeled: true, IsGreat: true };
         wayAtFirst = WayNow;
         share = UsualShare;
         float way = WayForImpact * impact * share;
@@ -105,15 +100,6 @@ public sealed partial class BodyMotion
         int lost = creatureBody.PartsLost;
         pose.Lean -= StoopsWithEach * lost;
         pose.Stretch *= new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost);
-    }
-
-    private bool HasHadEnough()
-    {
-        if (creatureBody is not ({ IsBoss: true } or { creature.IsElite: true }))
-            return false;
-        blowsInARow = Clock.Time - lastBlowAt < InARow ? blowsInARow + 1 : 1;
-        lastBlowAt = Clock.Time;
-        return blowsInARow % BlowsUntilReeling == 0;
     }
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>

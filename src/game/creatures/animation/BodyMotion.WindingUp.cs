@@ -29,7 +29,7 @@ public sealed partial class BodyMotion
 
     private void WindUp(ref Pose pose)
     {
-        if (stopped.HasDuration && creatureBody.tell is { Threatens: true, IsResolute: true }) // he answers, and has no time to stumble
+        if (stopped.HasDuration && creatureBody.tell is { Threatens: true }) // he answers, and has no time to stumble
         {
             stopped.Reset();
             woundUp = 0f;

@@ -71,6 +71,7 @@ public sealed partial class Creature
         }
 
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
+        bool isKnown = IsAboutToBurst;
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
@@ -92,9 +93,10 @@ public sealed partial class Creature
         var remains = new NetworkedRoomStructBlob(room);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
+        if (!isKnown) // with the blow that did it, wherever he comes down
+            TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
         if (death != Death.BurstsSoon)
         {
-            TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
             if (death != Death.FallsOver)
                 Burst(body, centre, fromPosition, remains, triumph);
             LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, remains, triumph);

@@ -18,13 +18,13 @@ public sealed partial class CreatureBody
     /// <summary>Something has broken off him at the blow that he has just taken.</summary>
     public bool HasJustBroken => brokenAt == Clock.Time;
 
-    /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him.</summary>
-    public float StopOfBreaking => !HasJustBroken ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
+    /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him, or he reels.</summary>
+    public float StopOfBreaking => !HasJustBroken && !HasJustReeled ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
     /// <summary>It has been beaten back: for so long it can only be struck.</summary>
     internal bool IsOnItsKnees => creature.IsElite && Clock.Time - brokenAt < BodyMotion.BeatenFor;
 
-    private bool IsGreat => creature.IsElite || IsBoss;
+    internal bool IsGreat => creature.IsElite || IsBoss;
 
     private int Parts => BelongsToAPlayer || CreatureStruct.factionID != FactionID.Dark || profile.IsFlyer || IsBloat ? 1 : IsGreat ? PartsOfTheGreat : PartsOfHealth;
 

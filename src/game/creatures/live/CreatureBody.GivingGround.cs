@@ -12,12 +12,17 @@ public sealed partial class CreatureBody
 
     [Own] private float ground; // units that it is still to give, to the west if negative
 
-    /// <param name="fromX">Where whoever struck stands. Nobody drives others out of his own reach.</param>
+    /// <summary>Nobody drives others out of his own reach.</summary>
+    /// <param name="fromX">Where whoever struck stands.</param>
+    /// <returns>0 to 1.</returns>
+    private float ShareOfGround(float fromX) => Math.Clamp((FarOff - MathF.Abs(Object.Position.X - fromX)) / StillNear, 0f, 1f);
+
+    /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
         float distance = Object.Position.X - fromX;
-        ground = MathF.CopySign(way * Math.Clamp((FarOff - MathF.Abs(distance)) / StillNear, 0f, 1f), way * distance);
+        ground = MathF.CopySign(way * ShareOfGround(fromX), way * distance);
         if (!BelongsToAPlayer)
             creature.ai.MakeUpFor(MathF.Abs(ground) / MovementSpeed);
     }

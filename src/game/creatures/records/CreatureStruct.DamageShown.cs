@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
+    private const float MoreInRow = 0.6f, LowerInRow = 0.25f; // likewise, and how much lower it sounds, at the end of a row
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
@@ -123,13 +124,16 @@ public partial class CreatureStruct
         if (weapon != null)
             body.FallPastHeads();
         bool isBeatenBack = body.BreakIfNeeded(isPoisonTick ? null : fromPosition.X);
-        bool isStopped = !isPoisonTick && isHeroesDoing && hurt.ai.BeStopped(amount);
-        if (!isPoisonTick && isHeroesDoing && body is { IsBoss: false, tell: { Threatens: true } tell } && (tell.IsResolute || hurt.ai.Enabled)) // else it may be stopped yet
+        bool isHerosBlow = isHeroesDoing && !isPoisonTick;
+        bool reels = isHerosBlow && !isBeatenBack && body.ReelIfNeeded(fromPosition.X);
+        bool isStopped = isHerosBlow && hurt.ai.BeStopped(reels);
+        float pitch = blow.pitch * (1f - LowerInRow * body.PartOfRow);
+        if (isHerosBlow && body is { IsBoss: false, tell: { Threatens: true } tell } && (hurt.ai.IsSetOnBlow || hurt.ai.Enabled)) // else it may be stopped yet
         {
             // He strikes all the same: he is jolted, but nothing lights up, nor hides what is about to come.
             tell.Ring();
             body.motion.StandBlow(fromPosition.X);
-            db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * blow.pitch);
+            db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();
             hurt.ai.OnCreatureReceivedDamage(isBlow: true);
             return;
@@ -137,8 +141,8 @@ public partial class CreatureStruct
 
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (weapon != null && !damageBlob.isCrit)
-            PlayHit(weapon, blow.pitch);
-        if (!isPoisonTick && !isBeatenBack && body.thisRigidbody.Kind != BodyKind.Kinematic)
+            PlayHit(weapon, pitch);
+        if (!isPoisonTick && !isBeatenBack && !reels && body.thisRigidbody.Kind != BodyKind.Kinematic)
         {
             if (damageBlob.knockback.LengthSquared() >= 1e-10f)
                 Game.Knockback(body.thisRigidbody, fromPosition.X, damageBlob.knockback);
@@ -159,10 +163,10 @@ public partial class CreatureStruct
         }
         else if (weapon != null)
         {
-            float impact = weapon.impact * blow.weight * (damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 1f);
+            float impact = weapon.impact * blow.weight * (damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 1f + MoreInRow * body.PartOfRow);
             if (!isBeatenBack)
                 body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
-            if (!isBeatenBack && body.KeepsDistance)
+            if (!isBeatenBack && !reels && body.KeepsDistance)
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
                 body.GiveGround(fromPosition.X, weapon.GroundOf(blow) * (1f + share));

@@ -115,7 +115,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     public const byte Start = 1;
     public const byte Stop = 2;
     public const byte Struck = 3; // by a shot; whoever swings goes dark by himself
-    public const byte StartResolutely = 4; // no hit will stop it
+    public const byte StartAnswer = 4; // nothing will stop it
     public const byte Stopped = 5; // by a hit
 
     // From here on, hundredths of a second until the blow.
@@ -128,8 +128,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     {
         if (run.BodyOf(it.A) is not { } body)
             return;
-        if (it.B is Start or StartResolutely)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isAnswer: it.B == StartResolutely);
+        if (it.B is Start or StartAnswer)
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isAnswer: it.B == StartAnswer);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Struck)

@@ -32,7 +32,7 @@ public sealed partial class Game
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical : size;
+        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } or { HasJustReeled: true } ? SizeOfCritical : size;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         bool isStood = struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true }; // it doesn't stop him
         if (isStood)

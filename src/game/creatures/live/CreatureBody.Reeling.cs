@@ -1,0 +1,44 @@
+namespace Cindervale;
+
+// Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, and forget what they were about to do.
+public sealed partial class CreatureBody
+{
+    internal const int BlowsToReel = 3;
+    private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
+    private const float ReelsFor = 0.2f, GreatReelFor = 0.52f; // seconds
+    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
+
+    private int blowsInARow;
+    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity; // game time
+
+    internal bool HasJustReeled => reeledAt == Clock.Time;
+
+    /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
+    internal float PartOfRow => HasJustReeled ? 1f : (float)blowsInARow / BlowsToReel;
+
+    internal float SecondsOfReeling => IsGreat ? GreatReelFor : ReelsFor;
+
+    /// <summary>For so long it can only be struck.</summary>
+    internal bool IsHelpless => IsOnItsKnees || Clock.Time - reeledAt < SecondsOfReeling;
+
+    /// <summary>A hero has struck it.</summary>
+    /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
+    internal bool ReelIfNeeded(float fromX)
+    {
+        if (BelongsToAPlayer || profile.IsFlyer || IsBloat || IsHelpless || creature.Template is { usesAI: false }) // a dummy stays where it was put
+            return false;
+        blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
+        struckAt = Clock.Time;
+        if (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true })
+            return false;
+        (blowsInARow, reeledAt) = (0, Clock.Time);
+        if (IsBoss)
+            return true;
+        if (IsGreat)
+            game.particles.Play("greatOneFalters", ColliderBottomWorldPosition);
+        else if (IsGrounded)
+            game.EmitDustClouds(Object.Position, this);
+        Game.Knockback(thisRigidbody, fromX, thrownByRow * ShareOfGround(fromX));
+        return true;
+    }
+}
