@@ -121,8 +121,8 @@ public sealed class TogetherTests : PartyTest
                 return Hunters <= 2;
             },
             "most of them give up");
-        Play(0.5f);
-        Assert.That(Flyers.Select(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState), Is.EqualTo(Flyers.Select(static flyer => flyer.ai.state)));
+        PlayUntil( // words take their time, and some change their mind meanwhile
+            () => Flyers.TrueForAll(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState == flyer.ai.state), "everybody knows it");
     }
 
     /// <summary>Also where one only hears of its death. Its record has left the server by then.</summary>

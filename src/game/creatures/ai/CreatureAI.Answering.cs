@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
     /// <param name="share">Of all its health.</param>
     internal void Stagger(float impact, float share)
     {
-        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon())
+        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && creature.lastHit.itemID.IsRangedWeapon())
             return;
         if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
             StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
@@ -83,7 +83,7 @@ public sealed partial class CreatureAI
         rowTimer.SetNewDuration(SameRow);
         if (blowsTaken >= MostWithoutAnswer)
             creature.RemoveCreatureState(CreatureStateID.Stunned); // stars hold nobody for longer than that
-        if (!creature.creatureStruct.localLastHitInfo.itemID.IsMeleeWeapon())
+        if (!Enabled || !creature.lastHit.itemID.IsMeleeWeapon())
             return;
         struckTimer.SetNewDuration(LooksAtAttacker);
         FallIntoShaft();
@@ -127,7 +127,7 @@ public sealed partial class CreatureAI
         {
             if (blowsTaken < BlowsToFall)
                 return;
-            Body.thisRigidbody.Velocity = push with { X = push.X * away };
+            Body.Hop(push with { X = push.X * away });
         }
 
         jumpTimer.SetNewDuration(FallsFor);
@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
         float away = Centre.X < heroX ? -1f : 1f;
         if (CanLand(away))
         {
-            Body.thisRigidbody.Velocity = hop with { X = hop.X * away };
+            Body.Hop(hop with { X = hop.X * away });
         }
         else if (Body.HasRoomToJump && CanLand(-away))
         {

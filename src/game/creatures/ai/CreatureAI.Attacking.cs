@@ -176,7 +176,7 @@ public sealed partial class CreatureAI
         {
             if (burstsDone < BlowsOfTurn || FightsFromAfar || creature.IsElite)
                 return false;
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            foreach (var friend in db.faction_dark.CreaturesInFight)
             {
                 if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: not null, ai: { WaitsForTurn: true } next } && Vector2.Distance(next.Centre, Centre) < SecondLine)
                     return true;
@@ -310,7 +310,7 @@ public sealed partial class CreatureAI
 
     private bool SharesHero(Creature? hero)
     {
-        foreach (var other in db.faction_dark.creaturesOnScreen)
+        foreach (var other in db.faction_dark.CreaturesInFight)
         {
             if (other != creature && other.Exists() && other.IsAlive && other.ai.visiblePlayerCreature is { } seen && seen == hero)
                 return true;

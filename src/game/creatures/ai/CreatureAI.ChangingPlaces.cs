@@ -125,7 +125,7 @@ public sealed partial class CreatureAI
         stoppedFor += Clock.FrameDelta;
         if (stoppedFor < PushesFor)
             return;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, ai.passed: null, body: { KeepsDistance: true } next } || !IsAhead(next))
                 continue;
@@ -149,7 +149,7 @@ public sealed partial class CreatureAI
     private int CountBarredFrom(Vector2 place, Vector2 target)
     {
         int barred = 0;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, CurrentWeapon: RangedWeapon, body: { } body }
                 && IsBetween(place, body.CenterPointPosition, target, WidthOfLine))

@@ -64,7 +64,7 @@ public sealed partial class CreatureAI
     {
         if (Vector2.Distance(from, target) < WidthOfLine)
             return null;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: var ai }
                 || isShot && (ai.IsBloat || ai.DucksForFriends))
@@ -131,7 +131,7 @@ public sealed partial class CreatureAI
     private bool IsSurrounded(Vector2 hero, int by = MostAtArmsLength)
     {
         int others = 0;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, IsIncapacitated: false, body: { profile.IsFlyer: false } body }
                 && Vector2.DistanceSquared(body.CenterPointPosition, hero) < AtArmsLength * AtArmsLength)
@@ -169,7 +169,7 @@ public sealed partial class CreatureAI
         int west = CountFloor(-1), east = CountFloor(1), cells = west + 1 + east, others = 0;
         if (cells > LongestPit)
             return false;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;
@@ -288,7 +288,7 @@ public sealed partial class CreatureAI
 
     private bool IsTaken(Vector2 place, float spacing)
     {
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
                 && Vector2.Distance(ai.ground ?? body.CenterPointPosition, place) < spacing)

@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            foreach (var friend in db.faction_dark.CreaturesInFight)
             {
                 if (friend.Exists() && friend is { IsAlive: true, ai: { Enabled: true, IsListening: true, wayToHelp: > 0 and var way } } && way < wayToHelp)
                     return true;
@@ -105,7 +105,7 @@ public sealed partial class CreatureAI
     private static int CountOpponents(Creature hero)
     {
         int opponents = 0;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true } ai } && ai.opponent == hero
                 && Clock.Time - ai.threatenedAt < OpposesFor)

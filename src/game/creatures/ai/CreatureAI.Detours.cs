@@ -94,7 +94,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever stands on the next step may stay there.</summary>
     private void FindFriendsInWay(Astar.Grid grid, List<Astar.Node> taken)
     {
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { profile.IsFlyer: false, CenterPointPosition: var place } }
                 && grid.GetNode(grid.GetCellAt(place)) is { } node)

@@ -83,7 +83,7 @@ public sealed partial class CreatureAI
         bool isAboutToCut = Body.tell is { IsShowing: true };
         var centre = Centre;
         float untilHero = Vector2.Distance(lastKnownPositionOfTarget, centre);
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
@@ -117,7 +117,7 @@ public sealed partial class CreatureAI
         float reach = saw.WorldRadius + Berth;
         var away = Vector2.Zero;
         bool isInWay = false;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
@@ -168,7 +168,7 @@ public sealed partial class CreatureAI
             return false;
         var place = saw.Object.Position;
         float reach = saw.WorldRadius + Berth;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
                 continue;

@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
 
         var first = this;
         int before = 0, others = 0;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { seesPrey: true } other } || other.prey != target)
                 continue;
@@ -74,7 +74,7 @@ public sealed partial class CreatureAI
     {
         const float Beside = 1.6f, Above = 2.3f, Below = 1.5f; // units from middle to middle
         float y = place.Y;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body.CenterPointPosition: var other } && MathF.Abs(other.X - place.X) < Beside
                 && place.Y > other.Y - Below)

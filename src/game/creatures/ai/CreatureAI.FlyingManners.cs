@@ -59,7 +59,7 @@ public sealed partial class CreatureAI
         int others = 0;
         var place = hero.body!.CenterPointPosition;
         float distance = Vector2.Distance(Centre, place);
-        foreach (var friend in device.isOnline ? db.faction_dark.creaturesInRoom : db.faction_dark.creaturesOnScreen) // each machine shows another part of the room
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
                 && Clock.Time > other.cutHeroAt + LetsOthersCut && Vector2.Distance(other.Centre, place) < distance)

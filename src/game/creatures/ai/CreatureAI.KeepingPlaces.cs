@@ -47,7 +47,7 @@ public sealed partial class CreatureAI
         {
             Creature? nearest = null;
             float smallest = SecondLine + Approach;
-            foreach (var hero in db.faction_light.creaturesOnScreen)
+            foreach (var hero in db.faction_light.CreaturesInFight)
             {
                 if (!hero.Exists() || !hero.IsAlive || hero.body is not { } body || !Body.IsFacingX(body.CenterPointPosition.X))
                     continue;
@@ -73,7 +73,7 @@ public sealed partial class CreatureAI
         if (hero?.body is not { } target || IsBloat || IsCommitted)
             return false;
         var there = target.CenterPointPosition;
-        foreach (var other in db.faction_dark.creaturesOnScreen)
+        foreach (var other in db.faction_dark.CreaturesInFight)
         {
             if (other != creature && other.Exists() && other is { IsAlive: true, IsIncapacitated: false, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
                 && ComesBefore(ai, body.CenterPointPosition, there))
@@ -103,7 +103,7 @@ public sealed partial class CreatureAI
     private bool WouldStrikeFriend(Vector2 hero)
     {
         float distance = Vector2.Distance(Centre, hero);
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body.CenterPointPosition: var place }
                 && Vector2.Distance(place, hero) is var others && others < distance

@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
             landing = null;
             ForgetPath(); // it began elsewhere
             if (Body.IsGrounded)
-                Body.ResetXVelocity();
+                Body.ComeDown();
             return false;
         }
 
@@ -67,7 +67,7 @@ public sealed partial class CreatureAI
         bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
             || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor))
             || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
-        body.Velocity = velocity with { X = isAtWall || Body.MeetsHero(speed) ? 0f : speed };
+        Body.FlyOn(isAtWall || Body.MeetsHero(speed) ? 0f : speed);
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
         return true;
@@ -322,7 +322,7 @@ public sealed partial class CreatureAI
 
     private bool IsLandingTaken(Vector2 place)
     {
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
                 && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)

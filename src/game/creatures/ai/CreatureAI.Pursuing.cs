@@ -315,7 +315,7 @@ public sealed partial class CreatureAI
         {
             if (creature.Faction is not { IsDark: true } faction)
                 return false;
-            foreach (var friend in faction.creaturesOnScreen)
+            foreach (var friend in faction.CreaturesInFight)
             {
                 if (friend != creature && friend.Exists() && friend is { ai: { } other, body: not null } && Clock.Time - other.jumpedAt < BetweenFriendsJumps
                     && Vector2.Distance(other.Centre, Centre) < SeenTogether)

@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
         heard = null;
         if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsHeard || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: false))
             return false;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other })
                 continue;

@@ -196,7 +196,7 @@ public sealed partial class CreatureAI
     private bool MayWhirlAt(Creature hero)
     {
         int others = 0;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (foe != creature && foe.Exists() && foe is { CurrentWeapon: Flail flail, body.tell: { } tell, ai: { } ai } && ai.visiblePlayerCreature == hero
                 && (flail.IsBusySwinging || tell.IsShowing))
@@ -327,7 +327,7 @@ public sealed partial class Creature
     /// <summary>He sees stars. Each machine sees to it, as each one leads the weapons that it shows.</summary>
     internal void HoldBlowsAtHim()
     {
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (foe.Exists() && foe is { IsAlive: true, body: not null } && foe.ai.Victim == this)
                 foe.ai.HoldBlow();

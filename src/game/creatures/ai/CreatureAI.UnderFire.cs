@@ -21,14 +21,14 @@ public sealed partial class CreatureAI
 
     private bool IsUnderFire => underFireTimer.IsRunning;
 
-    private bool WasShotFromAfar => creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon() && IsFarFromHero;
+    private bool WasShotFromAfar => creature.lastHit.itemID.IsRangedWeapon() && IsFarFromHero;
 
     private bool IsFarFromHero => visiblePlayerCreature?.body is not { } hero || Vector2.Distance(Centre, hero.CenterPointPosition) > SecondLine;
 
     /// <returns>True if it has been shot just before: now it knows how to stand, and walks on.</returns>
     private bool FindsFooting()
     {
-        if (!creature.creatureStruct.localLastHitInfo.itemID.IsRangedWeapon())
+        if (!creature.lastHit.itemID.IsRangedWeapon())
             return false;
         bool knows = IsUnderFire;
         underFireTimer.SetNewDuration(RemembersShot);
@@ -97,7 +97,7 @@ public sealed partial class CreatureAI
         var centre = Centre;
         float step = Body.pendingMovementDirection switch { Direction.West => -WidthOfLine, Direction.East => WidthOfLine, _ => 0f };
         bool ducks = false;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists()
                 || friend is not { body: { tell: { IsUrgent: true } tell } shooter, IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }

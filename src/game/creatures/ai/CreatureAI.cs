@@ -243,11 +243,17 @@ public sealed partial class CreatureAI : CinderBehaviour
     /// <param name="isBlow">Not poison in his blood, nor a trap.</param>
     public void OnCreatureReceivedDamage(bool isBlow = false)
     {
+        bool isStruckByHero = isBlow && creature.lastHit.factionID == FactionID.Light;
         if (!Enabled)
+        {
+            if (isStruckByHero && creature is { BelongsToAPlayer: false, IsBoss: false })
+                CountBlowsTaken(); // as the machine that leads it does
             return;
+        }
+
         if (!FindsFooting())
             justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
-        if (isBlow && creature.creatureStruct.localLastHitInfo.factionID == FactionID.Light)
+        if (isStruckByHero)
         {
             CountBlowsTaken();
             game.fightWatch.HearBlow();

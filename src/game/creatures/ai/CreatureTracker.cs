@@ -22,6 +22,7 @@ public sealed class CreatureTracker : CinderBehaviour
         {
             faction.creaturesOnScreen.Clear();
             faction.creaturesInRoom.Clear();
+            faction.livingInRoom.Clear();
         }
     }
 
@@ -42,6 +43,13 @@ public sealed class CreatureTracker : CinderBehaviour
                 AddCreaturesIn(sight);
         }
 
+        LookForNewcomers();
+        if (device.isOnline)
+            CountLiving();
+    }
+
+    private void LookForNewcomers()
+    {
         var all = game.dungeonRoom.creatureContainer.Children;
         if (all.Count == creatureContainerTransformCount)
             return;
@@ -52,6 +60,19 @@ public sealed class CreatureTracker : CinderBehaviour
         {
             if (thing.Get<Creature>() is { Faction: { } faction } creature)
                 faction.creaturesInRoom.Add(creature);
+        }
+    }
+
+    private static void CountLiving()
+    {
+        foreach (var faction in db.factions)
+        {
+            faction.livingInRoom.Clear();
+            foreach (var creature in faction.creaturesInRoom)
+            {
+                if (creature.Exists() && creature.IsAlive && creature.Object.ActiveInTree)
+                    faction.livingInRoom.Add(creature);
+            }
         }
     }
 
@@ -87,6 +108,11 @@ public sealed partial class Faction
 
     /// <summary>The dead, too, until they are gone.</summary>
     public readonly List<Creature> creaturesInRoom = [];
+
+    /// <summary>With whom foes reckon, only the living. Online, each machine shows another part of the room, and one of them leads all foes.</summary>
+    public List<Creature> CreaturesInFight => device.isOnline ? livingInRoom : creaturesOnScreen;
+
+    internal readonly List<Creature> livingInRoom = []; // online
 }
 
 public sealed partial class Game

@@ -40,6 +40,9 @@ public sealed partial class Creature : CinderBehaviour
     /// <summary>How he was struck last; a plain blow stands for whatever was none.</summary>
     [Own] public Blow lastBlow = Blow.chop;
 
+    /// <summary>With what it was last struck, as seen here: online, another machine may have decided what it lost.</summary>
+    internal LastHitInfo lastHit;
+
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;
 

@@ -65,7 +65,8 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
-    private readonly Timer turnTimer = new(), placeTimer = new();
+    private readonly Timer turnTimer = new(), placeTimer = new(), turnInFlightTimer = new();
+    private float toldSpeed; // units a second, of its flight
     private bool wasAtRest = true, isPlaceTold = true;
 
     /// <summary>Seconds, while others listen.</summary>
@@ -87,7 +88,14 @@ public sealed partial class CreatureBody
 
     private void TellMovement()
     {
-        const float Known = 1f; // seconds: so long nobody asks where it is
+        const float Known = 1f, KnownInFlight = 0.5f; // seconds: so long nobody asks where it is
+
+        if (IsZavivu)
+        {
+            placeTimer.SetNewDuration(KnownInFlight);
+            CreatureStruct.SendZavivuRotationToServerIfNeeded();
+            return;
+        }
 
         placeTimer.SetNewDuration(Known);
         Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
@@ -233,18 +241,54 @@ public sealed partial class CreatureBody
     /// <summary>In one go, as high and far as it needs.</summary>
     internal void Leap(Vector2 velocity) => TakeOff(Object.Position, velocity);
 
+    /// <summary>Not as high as in a leap.</summary>
+    internal void Hop(Vector2 velocity)
+    {
+        thisRigidbody.Velocity = velocity;
+        TellFlight(Object.Position, velocity);
+    }
+
+    /// <summary>It flies past a wall or a hero, and only then to the side: others, who let it fly by themselves, would see it come down where it was.</summary>
+    internal void FlyOn(float speed)
+    {
+        const float Noticeable = 0.5f; // units a second
+
+        var velocity = thisRigidbody.Velocity with { X = speed };
+        thisRigidbody.Velocity = velocity;
+        if (!Others.Listen || !turnInFlightTimer.IsDone || MathF.Abs(speed - toldSpeed) < Noticeable)
+            return;
+        TellFlight(Object.Position, velocity);
+    }
+
+    /// <summary>Where it meant to.</summary>
+    internal void ComeDown()
+    {
+        ResetXVelocity();
+        if (Others.Listen)
+            TellMovement();
+    }
+
+    private void TellFlight(Vector2 position, Vector2 velocity)
+    {
+        turnInFlightTimer.SetNewDuration(Others.ShortestTurnOfFoes);
+        toldSpeed = velocity.X;
+        Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, position, velocity));
+    }
+
     private void TakeOff(Vector2 position, Vector2 velocity)
     {
+        bool isTold = requests.jump_receivedFromNetwork;
+        requests.jump_receivedFromNetwork = false;
+        thisRigidbody.Velocity = velocity;
+        if (isTold && !BelongsToAPlayer && !isGrounded && velocity.Y < BaseJumpForce)
+            return; // it only turns aside in its flight
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
-        thisRigidbody.Velocity = velocity;
         motion.PlayUnlessItStrikes("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
-        if (requests.jump_receivedFromNetwork)
-            requests.jump_receivedFromNetwork = false;
-        else
-            Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, position, velocity));
+        if (!isTold)
+            TellFlight(position, velocity);
     }
 
     public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();

@@ -98,7 +98,7 @@ public sealed partial class CreatureBody
             air = AirToHeroes - Patience + BetweenHeroes;
         }
 
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (!foe.Exists() || foe.body is not { KeepsDistance: true } other)
                 continue;
@@ -145,9 +145,9 @@ public sealed partial class CreatureBody
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         float closest = 0f; // units that are missing to the nearest friend
         float fallsBack = 0f; // units a second, to the west if negative
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var hero in db.faction_light.CreaturesInFight)
             toHeroes += MissingTo(hero, own, AirItWants);
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature)
                 continue;
@@ -197,12 +197,12 @@ public sealed partial class CreatureBody
         }
         else if (crowding == 0f && creature.ai.HoldsBack)
         {
-            foreach (var hero in db.faction_light.creaturesOnScreen)
+            foreach (var hero in db.faction_light.CreaturesInFight)
                 crowding += MissingTo(hero, own, CreatureAI.SecondLine - own.Width);
         }
         else if (MathF.Abs(crowding) <= Patience && creature.ai.AirWhileResting is { } air)
         {
-            foreach (var hero in db.faction_light.creaturesOnScreen)
+            foreach (var hero in db.faction_light.CreaturesInFight)
             {
                 // Whoever is further away stays there.
                 if (MissingTo(hero, own, air + CreatureAI.StepToAndFro) is not 0f and var missing)
@@ -234,7 +234,7 @@ public sealed partial class CreatureBody
         float missing = 0f;
         if (!getsOn && isGrounded && !creature.IsIncapacitated && (Shoots || creature.ai.AirWhileResting != null))
         {
-            foreach (var hero in db.faction_light.creaturesOnScreen)
+            foreach (var hero in db.faction_light.CreaturesInFight)
                 missing += MissingTo(hero, own, AirBetweenBlows);
         }
 
@@ -250,7 +250,7 @@ public sealed partial class CreatureBody
     /// <summary>That much of a way as leaves them their air.</summary>
     private float KeepOffHeroes(float way, in Box own, float air)
     {
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (way != 0f && MissingTo(hero, own, air + MathF.Abs(way)) is var missing && missing * way < 0f)
                 way = MathF.CopySign(MathF.Max(0f, MathF.Abs(way) - MathF.Abs(missing)), way);
@@ -289,7 +289,7 @@ public sealed partial class CreatureBody
     private float MissingToCornered(in Box own)
     {
         float missing = 0f;
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (foe.Exists() && foe.body is { KeepsDistance: true, isPressed: true, wasGroundedPreviousFrame: true } cornered)
                 missing += MissingTo(foe, own, cornered.AirItNeeds);
@@ -343,12 +343,12 @@ public sealed partial class CreatureBody
 
     /// <summary>He needs neither this place nor his weapon. Of somebody at another machine nobody knows that in time.</summary>
     private bool Rests => creature.IsControlledByDevice && StandsStill && creature.HUD?.LastInteractableObject == null
-        && DistanceTo(db.faction_dark.creaturesOnScreen, CenterPointPosition) > Peace;
+        && DistanceTo(db.faction_dark.CreaturesInFight, CenterPointPosition) > Peace;
 
     /// <summary>Another hero who is closer than that.</summary>
     private CreatureBody? FriendAt(in Box own, float distance)
     {
-        foreach (var friend in db.faction_light.creaturesOnScreen)
+        foreach (var friend in db.faction_light.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend.body is not { BelongsToAPlayer: true, CreatureStruct.IsAlive: true } other)
                 continue;
@@ -389,7 +389,7 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         var way = own.With(Box.Around(place, own.Size));
         float top = own.Min.Y;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (hero.Exists() && hero.body is { } body && body.Exists() && body.ColliderBounds is var bounds && way.Overlaps(bounds))
                 top = MathF.Max(top, bounds.Max.Y);
@@ -403,7 +403,7 @@ public sealed partial class CreatureBody
     internal bool MeetsHero(float way)
     {
         var own = ColliderBounds;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (MissingTo(hero, own, AirOfShield) * way < 0f)
                 return true;
@@ -422,7 +422,7 @@ public sealed partial class CreatureBody
         var beyond = new Vector2(own.Centre.X + ahead * own.Width, own.Min.Y);
         if (game.HasBlockOnPoint(beyond.PlusY(-0.3f)) || !HasAFootOnRock)
             return false;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend.body is not { KeepsDistance: true } other)
                 continue;
@@ -453,7 +453,7 @@ public sealed partial class CreatureBody
         return mine != others ? mine > others : CreatureNetID.ushortValue > other.CreatureNetID.ushortValue;
     }
 
-    private static float DistanceToHero(Vector2 from) => DistanceTo(db.faction_light.creaturesOnScreen, from);
+    private static float DistanceToHero(Vector2 from) => DistanceTo(db.faction_light.CreaturesInFight, from);
 
     private static float DistanceTo(List<Creature> others, Vector2 from)
     {

@@ -47,6 +47,8 @@ public partial class CreatureStruct
         bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));
         if (decides)
             Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
+        if (amount != 0)
+            creature.lastHit = lastHitInfo;
         if (decides && amount != 0)
         {
             AlterCurrentHealthViaDamage(amount, isPoisonTick);

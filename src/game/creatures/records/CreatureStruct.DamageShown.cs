@@ -107,7 +107,6 @@ public partial class CreatureStruct
             return;
         var rigidbody = body.thisRigidbody;
         var position = body.Object.Position;
-        Others.Hear(Network.message_setCreaturePosition, new(netID, position));
         Others.Hear(
             Network.message_setCreatureRotationAndAngularVelocity, new(netID, rigidbody.Object.Angle, rigidbody.Spin, rigidbody.Velocity, position));
     }
@@ -150,7 +149,7 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        float strength = BelongsToAPlayer ? StrengthOfHit(amount) : localLastHitInfo.factionID == FactionID.Dark ? Scratch : 1f;
+        float strength = BelongsToAPlayer ? StrengthOfHit(amount) : hurt.lastHit.factionID == FactionID.Dark ? Scratch : 1f;
         body.spriteHitFlasher.FlashSprites_RedHit(
             isPoisonTick ? "sickens" : BelongsToAPlayer ? "hurt" : weapon != null ? weapon.wound : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind",
             strength);

@@ -21,10 +21,11 @@ public sealed class CreatureState_Stunned : CreatureState
         {
             Player.StunnedOverlay?.BeginShowingOverlay(timer.Duration);
             db.stunnedSound.PlaySoundEffect();
-            creature!.HoldBlowsAtHim();
         }
 
-        creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
+        if (creature!.BelongsToAPlayer)
+            creature.HoldBlowsAtHim();
+        creature.HUD?.MakePortraitTurnPurple(timer.Duration);
         creature.CurrentShield?.Lower();
         if (creature.CurrentWeapon is { } weapon && weapon.Exists())
             weapon.OnParentCreatureBecameStunned(); // before its owner forgets it, or he would glow on

@@ -180,7 +180,7 @@ public sealed class NetworkMessage_SetCreatureRotationAndAngularVelocity : Netwo
 {
     protected override void Apply(NetworkStruct_NetID_Float_Float_Vector2_Vector2 it, GameStruct run)
     {
-        if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
+        if (run.BodyOf(it.A) is not { } body)
             return;
         var rigidbody = body.thisRigidbody;
         body.MoveTo(it.E);

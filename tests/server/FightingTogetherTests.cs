@@ -1,0 +1,89 @@
+namespace Cindervale.Tests;
+
+/// <summary>The captain's machine leads all foes: also those whom his picture doesn't show, and those whom his friends fight.</summary>
+public sealed class FightingTogetherTests : PartyTest
+{
+    private Creature Friend => Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!;
+
+    private static IEnumerable<Creature> FoesOnFoot => Here.netIDDatabase.creatureStructs.Values
+        .Where(static one => one is { factionID: FactionID.Dark, IsAlive: true, creature.body.KeepsDistance: true }).Select(static one => one.creature!);
+
+    [SetUp]
+    public void ComeIntoRoom()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Game.cheats.nullifyAllDamage.isEnabled = false;
+        Play(2f); // they have looked around
+    }
+
+    /// <summary>Nobody else is near.</summary>
+    private Creature FaceFriend(InventoryItemID with)
+    {
+        var foe = FoesOnFoot.First(static foe => !foe.ai.IsBloat);
+        Arm(foe.NetID, with);
+        foreach (var other in FoesOnFoot.Where(other => other != foe).ToList())
+            other.ai.Enabled = false;
+        Hero.creature!.body!.Object.Position = new Vector2(-200f, -200f);
+        StepBeside(foe);
+        PlayUntil(() => foe.ai.visiblePlayerCreature == Friend, "it has seen him");
+        return foe;
+    }
+
+    private void StepBeside(Creature foe) => Say(byFriend: true, Network.message_setCreaturePosition, new(friend.Hero.netID, foe.body!.Object.Position.PlusX(-0.9f)));
+
+    /// <summary>And whoever is struck answers him: it knows what has struck it.</summary>
+    [Test]
+    public void FoesHearAFriendStrikeOneOfThem()
+    {
+        var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
+        PlayUntil(static () => !Game.fightWatch.IsHeard, "what was before is forgotten");
+        StepBeside(foe);
+        friend.Say(Network.message_setCreatureAttackState, new(friend.Hero.netID, InputActionState.Down, 1));
+        Play(0.5f);
+        Assert.That(Game.fightWatch.IsHeard);
+    }
+
+    [Test]
+    public void ABallDropsBeforeAFriendWhoBeginsToSeeStars()
+    {
+        var flail = (Flail)FaceFriend(with: InventoryItemID.Weapon_Flail).CurrentWeapon!;
+        flail.OnAttackIsHeld();
+        Play(0.1f);
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        Play(0.1f);
+        Assert.That((Friend.IsAffectedByStunDebuff, flail.IsLimp), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    public void FoesWhomOnlyFriendsSeeDoNotStandInEachOther()
+    {
+        List<Creature> foes;
+        while ((foes = [.. FoesOnFoot.Except(Database.faction_dark.creaturesOnScreen).Take(2)]).Count < 2)
+            GoOn();
+        foes[1].body!.Object.Position = foes[0].body!.Object.Position;
+        Play(1f);
+        Assert.That(MathF.Abs(foes[1].body!.CenterPointPosition.X - foes[0].body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
+    }
+
+    /// <summary>They let it fly by themselves.</summary>
+    [Test]
+    public void FriendsHearWhereALeapGoes()
+    {
+        var foe = FoesOnFoot.First();
+        float from = 0f;
+        PlayUntil(
+            () =>
+            {
+                from = foe.body!.CenterPointPosition.X;
+                foe.ai.LeaveStep(1f);
+                return foe.ai.Flies;
+            },
+            "it leaps");
+        PlayUntil(() => !foe.ai.Flies, "it is down");
+        Play(0.1f);
+        float way = foe.body!.CenterPointPosition.X - from;
+        Assert.That(friend.Heard(Network.message_makeCreatureJump).Exists(it => it.A == foe.NetID && it.C.X * way > 1f));
+        Assert.That(friend.Heard(Network.message_setCreatureMovementState).Last(it => it.A == foe.NetID).B.X, Is.EqualTo(foe.body.Object.Position.X).Within(0.5f));
+    }
+}
