@@ -55,6 +55,23 @@ public sealed class FightingTogetherTests : PartyTest
         Assert.That((Friend.IsAffectedByStunDebuff, flail.IsLimp), Is.EqualTo((true, true)));
     }
 
+    /// <summary>Each press throws it anew, though the ball never comes back in between.</summary>
+    [Test]
+    public void FriendsHearHowAFlailIsThrownAnew()
+    {
+        Arm(hero, with: InventoryItemID.Weapon_Flail);
+        var foe = FoesOnFoot.First(static foe => !foe.ai.IsBloat);
+        foe.ai.Enabled = false;
+        for (int press = 0; press < 12; press++)
+        {
+            Hero.creature!.body!.Object.Position = foe.body!.Object.Position.PlusX(-1.5f);
+            Engine.Devices.Press(KeyCode.Left);
+            Play(0.2f);
+        }
+
+        Assert.That(friend.Heard(Network.message_setCreatureAttackState).Count(it => it.creatureNetID == hero && it.inputActionState == InputActionState.Down), Is.GreaterThan(2));
+    }
+
     [Test]
     public void FoesWhomOnlyFriendsSeeDoNotStandInEachOther()
     {

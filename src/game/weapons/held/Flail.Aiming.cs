@@ -139,6 +139,8 @@ public sealed partial class Flail
         BeginDrawing(body, next.InSeconds);
         (metAt, met) = (seenAt, 1f);
         struckAtLastFrame = default; // nobody is struck on the way back
+        if (body.creature.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureAttackState, new(body.CreatureNetID, InputActionState.Down, (ushort)newWeaponSeed));
     }
 
     private void DrawIn(WeaponStruct_Flail record)

@@ -111,7 +111,7 @@ public sealed partial class Flail : MeleeWeapon
     /// </summary>
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
     {
-        isPressedAnew |= CreatureBody is { BelongsToAPlayer: true, requests.attackIsDown_LEGIT: true } && FlailStruct is { chainLength: > 0f };
+        isPressedAnew |= CreatureBody is { BelongsToAPlayer: true, requests: { attackIsDown_LEGIT: true } or { network_attackIsDown: true } } && FlailStruct is { chainLength: > 0f };
         (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && MayBeThrown(record));
     }
 
