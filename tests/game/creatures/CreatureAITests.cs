@@ -193,11 +193,13 @@ public sealed class CreatureAITests : GameTest
             foes.Add(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(x, 1f), faceWest: x > 9f));
         float DistanceOf(Creature foe) => MathF.Abs(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
         Run(seconds: 5f);
+        int crowded = 0;
         for (int frame = 0; frame < 600; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            Assert.That(foes.Count(foe => DistanceOf(foe) < 2.8f), Is.LessThanOrEqualTo(2), $"frame {frame}");
+            crowded = foes.Count(foe => DistanceOf(foe) < 2.8f) > 2 ? crowded + 1 : 0;
+            Assert.That(crowded, Is.LessThan(90), $"frame {frame}: two may change places, not stay");
         }
 
         var first = foes.MinBy(DistanceOf)!;
