@@ -78,9 +78,9 @@ public sealed class RoomPanelTests : GameTest
             new Box(new Vector2(words.Rect.ToPixel(letters.Min).X, middle - 1f), new Vector2(words.Rect.ToPixel(letters.Max).X, middle + 1f))), Is.False);
     }
 
-    /// <summary>In large letters on the black, until foes may strike; then in the corner, unless somebody fights there.</summary>
+    /// <summary>In large letters on the black, until foes may strike; then in the corner, unless foes are near.</summary>
     [Test]
-    public void TheRulesAreReadFromTheFirstMomentOnAndInAFight()
+    public void TheRulesAreReadFromTheFirstMomentOnAndInEachPause()
     {
         Game.dungeonRoom.CurrentDungeonRoomStruct!.roomModifierIDs.Add(RoomModifierID.Spiky);
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
@@ -100,12 +100,10 @@ public sealed class RoomPanelTests : GameTest
 
         foe.body!.tell!.StartTell(null);
         Run(seconds: 1.5f);
-        Assert.That((Game.fightWatch.IsOn, Rule != null), Is.EqualTo((true, true)), "in the fight");
+        Assert.That((Game.fightWatch.IsOn, Rule != null), Is.EqualTo((true, false)), "in the fight");
+
         Game.gameCamera.Enabled = false;
         Camera.Main!.Object.Position += foe.body.CenterPointPosition - Camera.Main.ToWorld(Game.roomInfoPanel.PixelBox.Centre);
-        Run(seconds: 0.5f);
-        Assert.That(Rule, Is.Null, "they fight there");
-
         foe.body.tell.FadeOut();
         foe.body.Object.Position += new Vector2(12f, 0f);
         Camera.Main.Object.Position += new Vector2(12f, 0f);

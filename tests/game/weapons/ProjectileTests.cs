@@ -251,7 +251,8 @@ public sealed class ProjectileTests : GameTest
         Assert.That(bombs.Any(static bomb => bomb.Object.Get<AimWarning>() != null), Is.EqualTo(kind == ProjectileID.StunBomb), "a line leads to him from what falls on his head");
         if (kind != ProjectileID.Grenade)
             return;
-        Assert.That(bombs[0].rim.Color, Is.EqualTo(hero.body!.rim!.Color), "one sees whose it is");
+        Assert.That((bombs[0].rim.Color, bombs[0].Object.GetBelow<BlastRing>()!.line.Color), Is.EqualTo((CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.glowColor)),
+            "whoever has thrown it, it will hurt him");
         hero.LetAnswer();
         Step();
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");

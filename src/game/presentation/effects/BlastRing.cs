@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In it lies a faint field, in which a stronger light grows from the middle in
-/// the last second, and reaches the line as it bursts. What foes do is red, and what a hero has thrown himself has his colour. All that fights stands before it.
+/// the last second, and reaches the line as it bursts. It is red, whoever has thrown what bursts there: whoever sees it is in danger. All that fights stands before it.
 /// </summary>
 public sealed class BlastRing : CinderBehaviour
 {
@@ -52,18 +52,17 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="secondsLeft">Until it bursts.</param>
     /// <param name="isLit">Whatever bursts blinks, and in the end its ring with it.</param>
     /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
-    /// <param name="owners">The colour of the hero who has thrown it.</param>
-    public void Show(float light, float secondsLeft, bool isLit, float harm = 1f, Color? owners = null)
+    public void Show(float light, float secondsLeft, bool isLit, float harm = 1f)
     {
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
         float nearness = CreatureTellProfile.NearnessOf(secondsLeft) * harm;
-        var (color, core) = owners is { } own ? (own, Color.White) : (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
+        var color = CreatureTellProfile.Red.glowColor;
         line.Light = light;
         line.Width = float.Lerp(WidthAtFirst, Width, nearness);
         line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
-        (line.Color, line.Core) = (color, core);
+        (line.Color, line.Core) = (color, CreatureTellProfile.Red.eyeColor);
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);

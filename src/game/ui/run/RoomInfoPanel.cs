@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// In the upper right corner, in small letters: where one is, and which rules hold there, also in a fight. It is all there, or all gone while anybody, a blade or a way out is behind it.
+/// In the upper right corner, in small letters: where one is, and which rules hold there. It is gone while foes are near, and while anybody, a blade or a way out is behind it.
 /// But foes may wait there for long: at the beginning of a room, and whenever a fight pauses, its rules stay until they have been read.
 /// On a couch it stands on the shelf, beside the last display, and hides nothing; many rules are shared by both its ends, or nobody could read them from there.
 /// Whoever comes in has read it in large letters (<see cref="BigRoomName"/>).
@@ -100,7 +100,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         CountReading();
         isWithheld = LeavesToNews || isOnShelf && IsTaken(onTheLeft: false) || !run.AnyPlayerCreatureStands // nobody asks where he has died
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
-        bool isInWay = retreat.IsCalledFor(!isOnShelf && (HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
+        bool isInWay = retreat.IsCalledFor(!isOnShelf && (game.fightWatch.IsOnOrNear || HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
         bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);
         group.Alpha = game.bigRoomName.Alpha > 0f ? 0f : HudGround.StepBack(group.Alpha, isRead ? 1f : 0f);
         groupOnLeft.Alpha = game.bigRoomName.Alpha > 0f ? 0f

@@ -45,6 +45,8 @@ public sealed class LightningOrb : RangedWeapon
     private const float HeardWithin = 0.1f; // seconds: another machine tells of the stroke after his flame has gone out
 
     private float warnsSince = float.PositiveInfinity; // game time
+    private BlastRing? ring; // of the stroke that would leap back
+    private int ringShownIn; // frame
     private Vector2 aim; // of a foe
     private Creature? meant;
     private float aimedAt = float.NegativeInfinity; // game time
@@ -69,7 +71,7 @@ public sealed class LightningOrb : RangedWeapon
     private bool Warns => warnsSince < float.PositiveInfinity;
 
     /// <summary>
-    /// What he holds burns, and so does the mark of whoever will be struck, exactly while that stroke would leap back: one learns how near is too near.
+    /// What he holds burns, and so does the mark of whoever will be struck, exactly while that stroke would leap back, and a ring around that one shows how near is too near.
     /// </summary>
     private void WarnOfBacklash(Creature hero)
     {
@@ -79,8 +81,21 @@ public sealed class LightningOrb : RangedWeapon
         if (!hero.player.Exists())
             return;
         ShowBacklash(other != null);
-        if (other != null)
-            AimWarning.Show(Object, other.body!.ExclamationPointPosition, hero.ProjectileSpawnPosition, MathF.Max(0f, warnsSince + LeastWarning - Clock.Time));
+        if (other == null)
+            return;
+        float secondsLeft = MathF.Max(0f, warnsSince + LeastWarning - Clock.Time);
+        AimWarning.Show(Object, other.body!.ExclamationPointPosition, hero.ProjectileSpawnPosition, secondsLeft);
+        ring ??= BlastRing.AroundFoe(Object, LightningBoltGroup.BacklashRadius, height: 0f);
+        ring.Object.Position = other.body.CenterPointPosition;
+        ring.Show(light: 1f, secondsLeft, isLit: false);
+        ringShownIn = Clock.FrameNumber;
+    }
+
+    /// <summary>Also if its owner can't act any more.</summary>
+    public override void Late()
+    {
+        if (ringShownIn != Clock.FrameNumber)
+            ring?.Hide();
     }
 
     /// <summary>What strikes him would also strike the owner.</summary>

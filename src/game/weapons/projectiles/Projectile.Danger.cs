@@ -3,7 +3,8 @@ namespace Cindervale;
 // Who may be hurt by it, and how one sees that.
 public partial class Projectile
 {
-    private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfOwn = 0.15f; // units
+    private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfNext = 0.17f; // units
+    private const float StrikesWithin = 0.4f; // seconds: then, of all that is around a hero, this is seen first
     private const float PaleOnItsWayBack = 0.45f; // of a hero's own ball: it still is one
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
@@ -12,7 +13,7 @@ public partial class Projectile
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
     private const float FallsWithin = 0.7f; // seconds
-    private const int LooksAlongFall = 12;
+    private const int LooksAhead = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f; // of a hero's own
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
@@ -25,26 +26,26 @@ public partial class Projectile
     private NetID flownThrough; // a hero who was spared
 
     /// <summary>
-    /// What still hurts a hero burns like a foe who is about to strike. What foes have thrown lies before whoever fights there; a boomerang does so until it has
-    /// struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind him; if it turns on him, it burns inside that line, before him,
-    /// and a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is as clear as glass,
-    /// and lies behind all foes.
+    /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
+    /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
+    /// him, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
+    /// as clear as glass, and lies behind all foes.
     /// </summary>
     private void ShowDanger()
     {
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = ActsLikeGrenade || CurvesThroughAir;
-        bool isLarge = FactionIsLight && !burns && size.scale > 1f, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
+        bool isLarge = size.scale > 1f, isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
-        look.SortingLayer = isLarge ? SortingLayers.HeroesBlows
-            : IsBoomerang || burns && !ActsLikeGrenade ? SortingLayers.Shots
-            : burns ? SortingLayers.Blades // a bomb is large, and stays: there one sees who fights
+        look.SortingLayer = isClear ? SortingLayers.HeroesBlows
+            : (burns || IsBoomerang) && !blinks && !isLarge ? SortingLayers.Shots
+            : burns ? SortingLayers.Blades
             : SortingLayers.Projectiles;
-        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isLarge ? LightOfLarge : 1f);
+        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
         {
@@ -55,12 +56,10 @@ public partial class Projectile
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
         ownRim.Width = game.IsCouchCoop ? WidthBesideFriends : WidthOfOwnRim;
-        if (burns && FactionIsLight && !ActsLikeGrenade)
-            (rim.Color, rim.Width) = (ownRim.Color, WidthOfOwn);
     }
 
     protected void ShowRing(float secondsLeft, bool isLit) =>
-        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, isLit, owners: FactionIsLight ? ColorOfOwner : null);
+        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, isLit);
 
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     private Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
@@ -82,7 +81,7 @@ public partial class Projectile
 
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || !WillFallOn(body, harmlessFor: 0f))
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || !WillMeet(body, FallsWithin))
                 continue;
             var (place, victim) = (Object.Position, body.CenterPointPosition);
             comesFromHiding |= Camera.Main is { } camera && !camera.View.Contains(place) || Physics.LineCast(victim, place, Layer.Block_Bitmask).Any;
@@ -151,7 +150,7 @@ public partial class Projectile
         if (Owner is not { SecondsSparedByHeroes: <= 0f, body: { BelongsToAPlayer: true } thrower } || !thrower.Exists())
             return false;
         if (CurvesThroughAir)
-            return WillFallOn(thrower, record.ownerTimer.SecondsRemaining);
+            return WillMeet(thrower, FallsWithin, record.ownerTimer.SecondsRemaining);
         var way = thrower.CenterPointPosition - Object.Position;
         return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
     }
@@ -191,16 +190,32 @@ public partial class Projectile
         return false;
     }
 
+    private bool StrikesAHeroSoon
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && WillMeet(body, StrikesWithin))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <param name="body">Of somebody who stays where he is.</param>
+    /// <param name="within">Seconds.</param>
     /// <param name="harmlessFor">Seconds in which it passes through him.</param>
-    private bool WillFallOn(CreatureBody body, float harmlessFor)
+    private bool WillMeet(CreatureBody body, float within, float harmlessFor = 0f)
     {
         var reach = body.ColliderBounds.Enlarged(circleCollider.WorldRadius + Berth);
-        var place = Object.Position;
-        for (int i = 0; i <= LooksAlongFall; i++)
+        var (place, way) = (Object.Position, Velocity);
+        float gravity = profile.FliesStraight ? 0f : Physics.Gravity;
+        for (int i = 0; i <= LooksAhead; i++)
         {
-            float seconds = FallsWithin * i / LooksAlongFall;
-            if (seconds >= harmlessFor && reach.Contains(place + velocity * seconds - new Vector2(0f, 0.5f * Physics.Gravity * seconds * seconds)))
+            float seconds = within * i / LooksAhead;
+            if (seconds >= harmlessFor && reach.Contains(place + way * seconds - new Vector2(0f, 0.5f * gravity * seconds * seconds)))
                 return true;
         }
 

@@ -25,10 +25,12 @@ public partial class Projectile
             ShowDanger();
         }
 
+        if (rim.Enabled && !ActsLikeGrenade)
+            rim.Width = StrikesAHeroSoon ? WidthOfNext : WidthOfRim;
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
-            look.Flash = isLit ? (FactionIsLight ? ownRim.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
+            look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
             if (isBeingDestroyed)
                 ring!.Hide();
             else

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them blinks faster
-/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it, and keep the colour of whoever has thrown them.
+/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
@@ -76,11 +76,10 @@ public sealed class Projectile_Grenade : Projectile
         // Those that burst together blink as one.
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
         bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
-        look.Flash = isLit ? (FactionIsLight ? ownRim.Color : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
+        look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ShowRing(left, isLit);
-        rim.Color = rim.Core = ring!.line.Color;
     }
 
     /// <summary>On the floor, and not in it.</summary>
