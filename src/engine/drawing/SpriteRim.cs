@@ -17,13 +17,14 @@ public sealed class SpriteRim : Drawable
     public Color Core = Color.White;
 
     public float Width = 0.08f; // units
+    public float WidthOfEdge; // units, of a dark line around the others: with it they are seen on every wall
 
     /// <summary>Where they are, it is open: it can lie before somebody who stands behind them.</summary>
     public Sprite[] NotOn = [];
 
     private Sprite Sprite => field ??= Object.Get<Sprite>()!;
 
-    public override Box WorldBounds => Sprite.WorldBounds.Enlarged(Width * (Camera.Main?.WidthOfLines ?? 1f));
+    public override Box WorldBounds => Sprite.WorldBounds.Enlarged((Width + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
     internal override bool HasContent => Sprite.HasContent;
 
@@ -53,7 +54,9 @@ public sealed class SpriteRim : Drawable
 
     private void DrawLines(QuadBatch batch)
     {
-        float width = Width * (batch.Camera?.WidthOfLines ?? 1f);
+        float scale = batch.Camera?.WidthOfLines ?? 1f, width = Width * scale;
+        if (WidthOfEdge > 0f)
+            DrawLine(batch, width + WidthOfEdge * scale, LightRing.DarkEdge);
         DrawLine(batch, width, Color);
         DrawLine(batch, width * ShareOfCore, Core);
     }

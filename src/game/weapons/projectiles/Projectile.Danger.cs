@@ -55,7 +55,7 @@ public partial class Projectile
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
-        ownRim.Width = game.IsCouchCoop ? WidthBesideFriends : WidthOfOwnRim;
+        ownRim.Width = WidthOfOwnRim;
     }
 
     protected void ShowRing(float secondsLeft, bool isLit) =>
