@@ -70,6 +70,17 @@ public sealed class UnderFireTests : GameTest
         }, seconds: 5f), () => $"{DistanceOf(foe)} units are left");
     }
 
+    /// <summary>His eyes don't meet the hero's below that ceiling, though a shot gets through.</summary>
+    [Test]
+    public void WhoeverIsShotFromAroundAnEdgeKnowsByWhom()
+    {
+        Enter("##############", "#######..w...#", "#h......######", "##############");
+        var foe = warriors[0];
+        Assert.That(foe.ai.visiblePlayerCreature, Is.Null);
+        Shoot(foe.body!);
+        Assert.That(RunUntil(() => foe.ai.state == CreatureAIState.Pursuing, seconds: 0.4f));
+    }
+
     /// <summary>A shot does what a blow does.</summary>
     [TestCase("#h..........a#", 0.4f, false, TestName = "A shot from afar stops a foe who begins to burn")]
     [TestCase("#h..........a#", 0.1f, true, TestName = "After the flash it comes too late")]

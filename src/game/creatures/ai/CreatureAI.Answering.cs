@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
     /// <param name="share">Of all its health.</param>
     internal void Stagger(float impact, float share)
     {
-        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && creature.lastHit.itemID.IsRangedWeapon())
+        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && WasShot)
             return;
         if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
             StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
@@ -80,7 +80,7 @@ public sealed partial class CreatureAI
     private void CountBlowsTaken()
     {
         blowsTaken = BlowsInARow + 1;
-        rowTimer.SetNewDuration(SameRow);
+        rowTimer.SetNewDuration(MathF.Max(SameRow, rowTimer.SecondsRemaining));
         if (blowsTaken >= MostWithoutAnswer)
             creature.RemoveCreatureState(CreatureStateID.Stunned); // stars hold nobody for longer than that
         if (!Enabled || !creature.lastHit.itemID.IsMeleeWeapon())
@@ -189,6 +189,10 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
+        if (!creature.IsElite)
+            return;
+        blowsTaken = MostWithoutAnswer; // nobody keeps the great from two blows in a row
+        rowTimer.SetNewDuration(seconds + SameRow);
     }
 
     /// <summary>Its attack is forgotten. It comes on again as soon as it has found its feet.</summary>

@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
     private bool WouldStickInRock(Weapon weapon)
     {
         if (!weapon.AI.needsClearLineOfSight || visiblePlayerCreature is not { body: { } target }
-            || MathF.Abs(target.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset)
+            || BlowsInARow == 0 && MathF.Abs(target.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset) // else it may only know where he is
         {
             return false;
         }

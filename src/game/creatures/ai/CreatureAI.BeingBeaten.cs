@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
             return;
         LoseTurn(BodyMotion.BeatenFor);
         comesOnAgain = true;
-        blowsTaken = 0;
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>

@@ -39,12 +39,16 @@ public sealed partial class CreatureAI
             if (record.Creature is not { IsAlive: true, body: { } other } hero || !hero.Exists() || !other.Exists())
                 continue;
             float distance = Vector2.DistanceSquared(eye, other.eyePoint.Position);
-            if (distance <= smallest && Body.CanSeeTransform(other.eyePoint, check))
+            if (distance <= smallest && (IsStruckBy(hero) || Body.CanSeeTransform(other.eyePoint, check)))
                 (nearest, smallest) = (hero, distance);
         }
 
         return nearest;
     }
+
+    /// <summary>A hero's shot or bomb tells where he is, also if an edge hides his eyes: nobody stands there until he is dead.</summary>
+    private bool IsStruckBy(Creature hero) =>
+        BlowsInARow > 0 && creature.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID is var striker && (striker == default || striker == hero.NetID);
 
     /// <summary>Beside somebody who stands higher, if there is room: not below the ledge on which he stands.</summary>
     private Vector2 PlaceToReach(Vector2 target)

@@ -21,14 +21,17 @@ public sealed partial class CreatureAI
 
     private bool IsUnderFire => underFireTimer.IsRunning;
 
-    private bool WasShotFromAfar => creature.lastHit.itemID.IsRangedWeapon() && IsFarFromHero;
+    /// <summary>Also by what has leapt over to it from a friend.</summary>
+    private bool WasShot => creature.lastHit is { factionID: FactionID.Light, trapID: DungeonRoomObjectID.Null } hit && !hit.itemID.IsMeleeWeapon();
+
+    private bool WasShotFromAfar => WasShot && IsFarFromHero;
 
     private bool IsFarFromHero => visiblePlayerCreature?.body is not { } hero || Vector2.Distance(Centre, hero.CenterPointPosition) > SecondLine;
 
     /// <returns>True if it has been shot just before: now it knows how to stand, and walks on.</returns>
     private bool FindsFooting()
     {
-        if (!creature.lastHit.itemID.IsRangedWeapon())
+        if (!WasShot)
             return false;
         bool knows = IsUnderFire;
         underFireTimer.SetNewDuration(RemembersShot);
@@ -47,7 +50,7 @@ public sealed partial class CreatureAI
         if (distance < SecondLine || HasFriendBetween(centre, target, isShot: false))
             return false;
         landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindLanding(centre, target, least: distance) is not { } place)
+        if (FindLanding(centre, target, least: distance, lowest: -CellsBelow) is not { } place)
             return false;
         LeaveGround();
         hero.whoComesIn = creature.NetID;
