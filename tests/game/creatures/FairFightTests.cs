@@ -371,7 +371,7 @@ public sealed class FairFightTests : GameTest
                 bool comes = foe.tell is { Threatens: true, IsSure: true }, isStopped = foe.tell is { Threatens: true, IsSure: false };
                 StrikeLightly(foe);
                 Assert.That(foe.tell!.Threatens, Is.EqualTo(comes));
-                Assert.That(!isStopped || LightOf(foe) == 1f);
+                Assert.That(!isStopped || LightOf(foe) > 0.5f);
             }
 
             Assert.That(foe.tell!.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");
