@@ -7,6 +7,7 @@ namespace Cindervale.Engine;
 public sealed class SpriteRim : Drawable
 {
     private const float ShareOfCore = 0.55f;
+    private const float WidthOfEdge = 0.06f; // units
     private const int Directions = 12;
 
     private static readonly Vector2[] ring = [.. Enumerable.Range(0, Directions).Select(static i => Turn.Direction(i * 360f / Directions))];
@@ -17,7 +18,9 @@ public sealed class SpriteRim : Drawable
     public Color Core = Color.White;
 
     public float Width = 0.08f; // units
-    public float WidthOfEdge; // units, of a dark line around the others: with it they are seen on every wall
+
+    /// <summary>A dark line around the others: with it they are seen on every wall.</summary>
+    public bool HasDarkEdge;
 
     /// <summary>Where they are, it is open: it can lie before somebody who stands behind them.</summary>
     public Sprite[] NotOn = [];
@@ -55,7 +58,7 @@ public sealed class SpriteRim : Drawable
     private void DrawLines(QuadBatch batch)
     {
         float scale = batch.Camera?.WidthOfLines ?? 1f, width = Width * scale;
-        if (WidthOfEdge > 0f)
+        if (HasDarkEdge)
             DrawLine(batch, width + WidthOfEdge * scale, LightRing.DarkEdge);
         DrawLine(batch, width, Color);
         DrawLine(batch, width * ShareOfCore, Core);

@@ -248,6 +248,7 @@ public sealed class ProjectileTests : GameTest
 
         Step();
         Assert.That(bombs.Select(static bomb => bomb.rim.Enabled), Is.EqualTo(new[] { true, false }));
+        Assert.That(bombs[0].look.SortingLayer, Is.EqualTo(SortingLayers.Blades), "he is seen before it");
         Assert.That(bombs.Any(static bomb => bomb.Object.Get<AimWarning>() != null), Is.EqualTo(kind == ProjectileID.StunBomb), "a line leads to him from what falls on his head");
         if (kind != ProjectileID.Grenade)
             return;

@@ -7,7 +7,6 @@ public partial class Projectile
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float WidthOfOwnRim = 0.08f; // units
-    private const float WidthOfEdge = 0.06f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
     private const float TrailWidthOfFoes = 2.2f, TrailWidthBesideFriends = 1.6f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
@@ -212,7 +211,7 @@ public partial class Projectile
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles, SortingOrder = 2 });
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots, order: 1); // before the staff or bow that it leaves
-        projectile.rim.WidthOfEdge = WidthOfEdge;
+        projectile.rim.HasDarkEdge = true;
         projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };

@@ -38,7 +38,7 @@ public sealed class Trap_ElementalSpinner : Trap
             (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Trap.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
             rims[i - 1] = CreatureTellProfile.Trap.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
-            rims[i - 1].Enabled = true;
+            (rims[i - 1].Enabled, rims[i - 1].HasDarkEdge) = (true, true); // they have the colours of the wall, too
         }
         containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
     }
