@@ -3,7 +3,7 @@ using System.Threading;
 
 namespace Cindervale;
 
-/// <summary>Finds ways through the open cells of a room, on another thread. The ways are good, not always the shortest.</summary>
+/// <summary>Finds ways through the open cells of a room, on another thread: for those who can go on in the air good ones, for whoever walks and leaps the shortest.</summary>
 public static class Astar
 {
     /// <summary>An open cell and those that can be reached from it in one step.</summary>
@@ -20,6 +20,8 @@ public static class Astar
     {
         // Clockwise from north. A step across a corner needs both cells beside it: nobody squeezes past a block.
         private static readonly (int X, int Y)[] steps = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
+
+        private static readonly int[] besides = [0, -1, 1];
 
         internal const int LongestWay = 10000; // cells
 
@@ -75,6 +77,20 @@ public static class Astar
         /// <summary>Somebody can stand there.</summary>
         public bool IsFloor(Vector2 cell) => GetNode(cell) != null && GetNode(cell.PlusY(-1f)) == null;
 
+        /// <summary>The floor on which somebody in that cell stands, perhaps with one foot, or will come down.</summary>
+        internal Node? FindFooting(Vector2 cell)
+        {
+            foreach (int x in besides)
+            {
+                if (IsFloor(cell.PlusX(x)))
+                    return GetNode(cell.PlusX(x));
+            }
+
+            while (GetNode(cell) != null && !IsFloor(cell))
+                cell.Y--;
+            return GetNode(cell);
+        }
+
         /// <summary>One cell high, and too long to jump past somebody.</summary>
         public bool IsPassage(Vector2 cell)
         {
@@ -106,8 +122,18 @@ public static class Astar
         /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
         public readonly List<Node> taken = [];
 
+        /// <summary>Whoever walks can take it: from floor to floor, by steps and leaps, and where it has to be, up a wall.</summary>
+        public bool IsOnFoot { get; private set; }
+
+        // Cells.
+        private const int HighestLeap = 3, HighestClimb = 4, WidestLeap = 3, WidestLowLeap = 2, DeepestLeap = 5;
+
+        private const int CostOfLeap = 2, CostOfClimb = 10; // cells
+
         private readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
         private Node?[] cameFrom = [];
+        private int[] costs = [];
+        private bool walks;
         private Grid grid = null!;
         private Vector2 vector_start, vector_end;
 
@@ -115,9 +141,10 @@ public static class Astar
         /// <param name="start">A cell.</param>
         /// <param name="end">Another one.</param>
         /// <param name="isWaiting">True from now on.</param>
-        public void StartJob_GetBestPath(Grid newGrid, Vector2 start, Vector2 end, out bool isWaiting)
+        /// <param name="onFoot">If there is such a way.</param>
+        public void StartJob_GetBestPath(Grid newGrid, Vector2 start, Vector2 end, out bool isWaiting, bool onFoot = false)
         {
-            (grid, vector_start, vector_end) = (newGrid, start, end);
+            (grid, vector_start, vector_end, walks) = (newGrid, start, end, onFoot);
             isWaiting = true;
             StartJob();
         }
@@ -130,7 +157,9 @@ public static class Astar
         {
             try
             {
-                FindPath();
+                IsOnFoot = walks && FindWayOnFoot();
+                if (!IsOnFoot)
+                    FindPath();
             }
             finally
             {
@@ -169,6 +198,80 @@ public static class Astar
                 bestPath.Add(node);
             bestPath.Add(start);
             bestPath.Reverse();
+        }
+
+        private bool FindWayOnFoot()
+        {
+            bestPath.Clear();
+            frontier.Clear();
+            if (grid.FindFooting(vector_start) is not { } start || grid.FindFooting(vector_end) is not { } goal)
+                return false;
+            if (costs.Length < grid.Nodes.Count)
+                (costs, cameFrom) = (new int[grid.Nodes.Count], new Node?[grid.Nodes.Count]);
+            Array.Fill(costs, int.MaxValue);
+            costs[start.index] = 0;
+            frontier.Enqueue(start, (0, 0));
+            while (frontier.TryDequeue(out var floor, out var order) && floor != goal)
+            {
+                if (order.Score > costs[floor.index])
+                    continue;
+                LeapFrom(floor, -1);
+                LeapFrom(floor, 1);
+            }
+
+            if (costs[goal.index] == int.MaxValue)
+                return false;
+            for (var floor = goal; floor != start; floor = cameFrom[floor.index]!)
+                AddLeapBackwards(cameFrom[floor.index]!.vector, floor.vector);
+            bestPath.Add(start);
+            bestPath.Reverse();
+            return true;
+        }
+
+        /// <summary>Straight up, across, and down to the first floor.</summary>
+        private void LeapFrom(Node floor, int side)
+        {
+            int danger = 0;
+            for (int up = 0; up <= HighestClimb && grid.GetNode(floor.vector.PlusY(up)) is { } above; up++)
+            {
+                danger += CostOf(above);
+                int dangerAcross = danger;
+                bool climbs = up > HighestLeap, isHigh = up > 0 || grid.GetNode(above.vector.PlusY(1f)) != null;
+                for (int across = 1; across <= (climbs ? 1 : isHigh ? WidestLeap : WidestLowLeap) && grid.GetNode(above.vector.PlusX(side * across)) is { } next; across++)
+                {
+                    isHigh &= up > 0 || grid.GetNode(next.vector.PlusY(1f)) != null;
+                    dangerAcross += CostOf(next);
+                    int down = 0;
+                    while (!grid.IsFloor(next.vector) && up == 0 && (across == 1 || down < DeepestLeap) && grid.GetNode(next.vector.PlusY(-1f)) is { } below)
+                        (next, down) = (below, down + 1);
+                    if (grid.IsFloor(next.vector))
+                        Reach(next, floor, across + up + down + (climbs ? CostOfClimb : up > 0 || across > 1 ? CostOfLeap : 0) + dangerAcross + (down > 0 ? CostOf(next) : 0));
+                    if (down == 0 && grid.IsFloor(next.vector))
+                        break; // from there it goes on
+                }
+            }
+        }
+
+        private int CostOf(Node node) => node.hurts || taken.Contains(node) ? Grid.LongestWay : 0;
+
+        private void Reach(Node next, Node from, int cost)
+        {
+            cost += costs[from.index];
+            if (cost >= costs[next.index])
+                return;
+            (costs[next.index], cameFrom[next.index]) = (cost, from);
+            frontier.Enqueue(next, (cost, 0));
+        }
+
+        private void AddLeapBackwards(Vector2 from, Vector2 to)
+        {
+            float top = MathF.Max(from.Y, to.Y), side = MathF.Sign(from.X - to.X);
+            for (; to.Y < top; to.Y++)
+                bestPath.Add(grid.GetNode(to)!);
+            for (; to.X != from.X; to.X += side)
+                bestPath.Add(grid.GetNode(to)!);
+            for (; to.Y > from.Y; to.Y--)
+                bestPath.Add(grid.GetNode(to)!);
         }
     }
 }

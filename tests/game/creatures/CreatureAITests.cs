@@ -1076,6 +1076,21 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hasRoom ? enemy.ai.Landing is { } landing && landing.X > foe.CenterPointPosition.X : foe.tell is { IsShowing: true }, Soon));
     }
 
+    [Test]
+    public void TheGreatComeDownFromTheirLedgeThoughTheyCouldShootFromThere()
+    {
+        Enter(enemyLooksWest: true, "###############", "#.............#", "#.............#", "#........e....#", "#........######", "#.h......######", "###############");
+        enemy.creatureStruct.isElite = true;
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Assert.That(RunUntil(HasComeDown, seconds: 15f));
+
+        bool HasComeDown()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return enemy.body is { IsGrounded: true } body && body.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f;
+        }
+    }
+
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
     [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
@@ -1206,6 +1221,28 @@ public sealed class PathTests : GameTest
         var expected = plan.Contains('+') ? cells.Keys.Where(cell => cells[cell] is 's' or '+' or 'g') : plan.Contains('#') ? [] : cells.Keys;
         Assert.That(job.bestPath.Select(static node => node.vector), Is.EquivalentTo(expected));
         Assert.That(grid.JobsInProgress, Is.Zero);
+    }
+
+    [TestCase("......./s.....g/#.....#/#o...o#", true, TestName = "on foot, out of a wide pit again, not over it")]
+    [TestCase("..../s++g/#..#/#..#/#..#/#..#/#..#", true, TestName = "on foot, over a gap in one leap")]
+    [TestCase("#g/#./#./#./#./#./s.", false, TestName = "not on foot, up to where nobody can leap")]
+    public void WaysOnFoot(string plan, bool isOnFoot)
+    {
+        string[] rows = plan.Split('/');
+        var cells = new Dictionary<Vector2, char>();
+        for (int y = 0; y < rows.Length; y++)
+        {
+            for (int x = 0; x < rows[y].Length; x++)
+                cells[new Vector2(x, -y)] = rows[y][x];
+        }
+
+        var job = new Astar.Job_GetBestPath();
+        job.StartJob_GetBestPath(
+            new Astar.Grid(cells.Keys.Where(cell => cells[cell] != '#')), cells.Keys.First(cell => cells[cell] == 's'), cells.Keys.First(cell => cells[cell] == 'g'), out _,
+            onFoot: true);
+        Engine.RunUntil(() => job.IsDone);
+        Assert.That(job.IsOnFoot, Is.EqualTo(isOnFoot));
+        Assert.That(job.bestPath.Select(static node => node.vector), Is.SupersetOf(cells.Keys.Where(cell => cells[cell] is 's' or 'o' or '+' or 'g')));
     }
 
     [Test]

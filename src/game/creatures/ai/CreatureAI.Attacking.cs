@@ -82,12 +82,16 @@ public sealed partial class CreatureAI
         return Physics.CircleCast(from, target.CenterPointPosition, width, Layer.Block_Bitmask).Any;
     }
 
-    /// <summary>A way that only looks free, a gap into which everything falls, a hero who always steps aside: it tries from closer by.</summary>
-    private bool HasMissedTooOften(Creature target)
+    /// <summary>
+    /// A way that only looks free, a gap into which everything falls, a hero who always steps aside: it tries from closer by. The great are no towers: they never shoot two rows
+    /// from one place, also if they hit.
+    /// </summary>
+    private bool TriesFromCloserByNow(Creature target)
     {
-        if (missesInARow < Weapon?.AI.missesBeforeComingCloser)
+        bool isTower = creature.IsElite && rowsFromThere > 0 && Weapon is RangedWeapon && Vector2.Distance(Centre, target.body!.CenterPointPosition) > LeastToHero;
+        if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower)
             return false;
-        missesInARow = 0;
+        missesInARow = rowsFromThere = 0;
         reachWhileCloserBy = MathF.Max(CloseEnoughForAnybody, Vector2.Distance(Centre, target.body!.CenterPointPosition) - ComesCloserBy);
         closerByTimer.SetNewDuration(StaysCloserBy);
         return true;
@@ -212,7 +216,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (!restTimer.IsDone || burstsDone == 0 && (HandIsEmpty || visiblePlayerCreature is { } target && HasMissedTooOften(target)))
+        if (!restTimer.IsDone || burstsDone == 0 && (HandIsEmpty || visiblePlayerCreature is { } target && TriesFromCloserByNow(target)))
             return;
         var tell = Body.tell;
         if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone && !(glowsOnUntilWeaponRests && burstsDone == 0))) // that was for the last blow

@@ -78,7 +78,7 @@ public sealed partial class CreatureAI
             var place = PlaceOn(grid, node);
             if (MathF.Abs(place.X - there.X) < LandsBesideHero || !CanLeapTo(centre, place, FarthestOverHero))
                 continue;
-            LeapTo(centre, place, MathF.Max(CreatureBody.BaseJumpForce, MathF.Abs(place.X - centre.X) / FastestFlight * Physics.Gravity * 0.5f));
+            LeapTo(centre, place, CreatureBody.BaseJumpForce);
             return true;
         }
 

@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     private readonly Timer fallBackTimer = new();
     private readonly Timer passTimer = new();
     private Vector2 struckFrom;
-    private int blowsFromThere;
+    private int blowsFromThere, rowsFromThere;
     private bool wantsToFallBack; // as soon as it has rested
     private bool needsOtherLedge;
     private float barredFor; // seconds
@@ -47,10 +47,11 @@ public sealed partial class CreatureAI
     private void CountBlowsFromHere(Vector2 centre)
     {
         if (Vector2.Distance(centre, struckFrom) > OnePlace)
-            (struckFrom, blowsFromThere) = (centre, 0);
+            (struckFrom, blowsFromThere, rowsFromThere) = (centre, 0, 0);
+        rowsFromThere++;
         blowsFromThere += Math.Max(blowsOfLastRow, LeastOfRow);
         needsOtherLedge = false;
-        wantsToFallBack = blowsFromThere >= MostFromOnePlace && Weapon is RangedWeapon;
+        wantsToFallBack = blowsFromThere >= MostFromOnePlace && Weapon is RangedWeapon && !creature.IsElite;
     }
 
     /// <summary>Whoever is struck answers first, if nobody bars him.</summary>

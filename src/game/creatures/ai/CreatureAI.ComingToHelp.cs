@@ -15,7 +15,6 @@ public sealed partial class CreatureAI
     private const int MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
-    private const float HighestStep = 4f, WidestGap = 3f; // cells
 
     private readonly Timer helpTimer = new();
     private int wayToHelp; // cells; 0 if he knows none
@@ -43,7 +42,7 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        wayToHelp = CanWalk(pathingJob!.bestPath) ? pathingJob.bestPath.Count : 0;
+        wayToHelp = pathingJob is { IsOnFoot: true, bestPath.Count: <= LongestWayToHelp and var way } ? way : 0;
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
@@ -81,24 +80,6 @@ public sealed partial class CreatureAI
 
         comesToHelp = false;
         wayToHelp = 0; // or nobody would set out after it until it does so again
-    }
-
-    private static bool CanWalk(List<Astar.Node> way)
-    {
-        if (way.Count > LongestWayToHelp || game.dungeonRoom.astarGrid is not { } grid)
-            return false;
-        var floor = way[0].vector;
-        foreach (var node in way)
-        {
-            var cell = node.vector;
-            if (cell.Y > floor.Y + HighestStep || MathF.Abs(cell.X - floor.X) > WidestGap)
-                return false; // it would hang in the air
-            var below = FloorBelow(grid, cell, cell.Y - 1f); // ways lead a little over it
-            if (cell.Y < floor.Y || grid.IsFloor(below))
-                floor = below;
-        }
-
-        return true;
     }
 
     /// <summary>Who have threatened him of late, or have just set out. Whoever finds no way to him keeps nobody from coming.</summary>

@@ -110,7 +110,8 @@ public sealed partial class CreatureAI
         pathingJob.taken.Clear();
         if (isBarred)
             FindFriendsInWay(grid, pathingJob.taken);
-        pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob);
+        pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob,
+            onFoot: state != CreatureAIState.NavigatingToParentCreature && state != CreatureAIState.NavigatingToSpecificPoint);
     }
 
     private void FollowPath(Vector2 centre)

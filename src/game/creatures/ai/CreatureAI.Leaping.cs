@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     // Units.
     private const float HighestLeap = 6.6f; // three cells
-    private const float WidestLeap = 5f;
+    private const float WidestLeap = 6.6f; // two cells lie between
     private const float FarthestDrop = 11f; // away from a ledge that has no room
     private const float AirOverEdge = 0.45f;
     private const float HalfWidthInFlight = 0.4f;
@@ -209,6 +209,7 @@ public sealed partial class CreatureAI
         }
 
         var takeOff = centre;
+        float edge = own.X;
         bool hasGap = false, hasToWait = false;
         for (int i = first; i < path.Count; i++)
         {
@@ -217,13 +218,13 @@ public sealed partial class CreatureAI
             if (!grid.IsFloor(cell) || cell == own || cell.Y == own.Y && isOnOwnFloor)
             {
                 if (isOnOwnFloor)
-                    takeOff = PlaceOn(grid, grid.GetNode(own with { X = cell.X })!); // paths rise as soon as they can
+                    (takeOff, edge) = (PlaceOn(grid, grid.GetNode(own with { X = cell.X })!), cell.X); // paths rise as soon as they can
                 hasGap |= !isOnOwnFloor;
                 continue;
             }
 
-            if (cell.Y < own.Y)
-                break;
+            if (cell.Y < own.Y && MathF.Abs(cell.X - edge) <= 1f)
+                break; // it steps down
             var place = PlaceOn(grid, grid.GetNode(cell)!);
             if (!IsWithinLeap(centre, place))
             {
@@ -292,8 +293,12 @@ public sealed partial class CreatureAI
         return !climbs && height > HeightOfStep;
     }
 
-    /// <summary>Also over the heads of heroes.</summary>
-    private float TopOf(Vector2 from, Vector2 to) => MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge;
+    /// <summary>Also over the heads of heroes, and high enough for the way across.</summary>
+    private float TopOf(Vector2 from, Vector2 to)
+    {
+        float seconds = MathF.Abs(to.X - from.X) / FastestFlight;
+        return MathF.Max(MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge, from.Y + Physics.Gravity * seconds * seconds / 8f);
+    }
 
     private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap) =>
         !IsLandingTaken(place) && IsWithinLeap(centre, place, widest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
