@@ -144,6 +144,29 @@ public sealed class TogetherTests : PartyTest
         Compare();
     }
 
+    /// <summary>Else it would hang there long after the server has buried it.</summary>
+    [TestCase(false), TestCase(true)]
+    public void ASlainFlyerFallsLikeAStoneAlsoWhereAnotherMachineLedIt(bool captainLeaves)
+    {
+        Meet(isCaptain: false);
+        Say(byFriend: true, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        while (Flyers.Count < 4)
+            GoOn();
+        var hunters = Flyers;
+        foreach (var flyer in hunters)
+            friend.Say(Network.message_setCreatureAIState, new(flyer.NetID, (byte)CreatureAIState.Flying_FlyingTowardsTarget));
+        Play(0.5f);
+        foreach (var flyer in hunters)
+            friend.Say(Network.message_dealDamageToCreature, new(flyer.NetID, NetworkMessage_DealDamageToCreature.Deadly, 0f, flyer.body!.Object.Position));
+        Play(0.1f);
+        if (captainLeaves)
+            friend.Leave();
+        Play(0.3f);
+        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Is.Not.Empty.And.All.LessThan(-4.5f));
+    }
+
     private static List<Creature> Flyers =>
         [.. Here.netIDDatabase.creatureStructs.Values.Where(static one => one is { IsZavivu: true, IsAlive: true }).Select(static one => one.creature).OfType<Creature>()];
 

@@ -53,9 +53,9 @@ public sealed partial class CreatureAI : CinderBehaviour
     public bool IsLedByScene => IsNavigatingToSpecificPoint || HasReachedDestination;
     public bool HasReachedDestination => state == CreatureAIState.FINISHED_ReachedSpecificPoint;
 
-    /// <summary>In an online run, creatures think on one machine only.</summary>
+    /// <summary>In an online run, creatures think on one machine only. The slain don't, though some have yet to burst.</summary>
     public static bool ShouldBeEnabledForCreature(Creature creature, bool allowAI) =>
-        allowAI && creature is { body: { } body, Template.usesAI: true } && body.Exists() && !body.IsBoss && device.HasAIAuthority;
+        allowAI && creature is { IsAlive: true, body: { } body, Template.usesAI: true } && body.Exists() && !body.IsBoss && device.HasAIAuthority;
 
     public override void OnCreated() => restTimer.SetNewDuration(0.01f);
 
