@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is made of a death: nothing of a frog's, more of that of the last foe in a room, most of that of an elite, a boss, or the last hero. The clock belongs to all
+/// What is made of a death: nothing of a frog's, a moment of that of any foe, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The clock belongs to all
 /// heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
 /// </summary>
 /// <param name="stop">Seconds for which both figures stand still.</param>
@@ -9,7 +9,13 @@ public sealed record Triumph(float stop)
 {
     public static readonly Triumph none = new(FloatConsts.StopOfLastBlow);
 
-    private static readonly Triumph overRoom = new(0.15f)
+    private static readonly Triumph overFoe = new(0.14f)
+    {
+        moment = "foeFalls",
+        sound = static () => db.foeFallsSound,
+    };
+
+    private static readonly Triumph overRoom = new(0.17f)
     {
         slowFor = 0.4f,
         force = 2.5f,
@@ -94,7 +100,7 @@ public sealed record Triumph(float stop)
             return device.isOnline || game.currentGameStruct.AnyPlayerCreatureStands ? none : overParty;
         if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false, creatureBodyID: not CreatureBodyID.Bloat } foe)
             return none;
-        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : none;
+        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : overFoe;
     }
 
     private static bool IsLastOfRoom(Creature slain)
@@ -120,6 +126,8 @@ public sealed record Triumph(float stop)
             Sounds.Music.StepBehind(silence);
         if (night > 0f)
             game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
+        if (words == null && !slain.BelongsToAPlayer)
+            return; // the fight goes on
         game.currentGameStruct.netIDDatabase.GetCreatureStruct(slain.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
             player.Creature?.BeLeftAlone(breath);
