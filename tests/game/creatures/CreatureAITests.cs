@@ -561,6 +561,20 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => Game.dungeonRoom.projectiles.Exists(ball => Vector2.Distance(ball.Object.Position, target) < Near), seconds: 1.5f), Is.EqualTo(arrives));
     }
 
+    [Test]
+    public void WhoeverHasWaitedForLongAlsoSpitsPastAHero()
+    {
+        Enter(enemyLooksWest: true, "############", "#..h.......#", "####..e....#", "############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var spitter = ground.AddCreature(CreatureTemplateID.Enemy_FireSpitter, ground.CellOf('e'), faceWest: true);
+        spitter.ai.Enabled = false;
+        Run(seconds: 2f);
+        spitter.ai.visiblePlayerCreature = hero;
+        var (weapon, target) = (spitter.CurrentWeapon!, hero.body!.CenterPointPosition);
+        Assert.That(weapon.Reaches(spitter.body!.CenterPointPosition, target), Is.False);
+        Assert.That(weapon.IsCloseEnoughToAttackAsAI(spitter.ai, target));
+    }
+
     /// <summary>Who pressed against him there would hang in the air.</summary>
     [Test]
     public void WhoeverLeapsAndMeetsAHeroComesDownBesideHim()

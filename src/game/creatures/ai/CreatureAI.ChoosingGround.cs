@@ -107,9 +107,9 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (groundTimer.IsDone)
+        if (groundTimer.IsDone || shoots && ground != null && !IsOnWayToGround) // the hero has gone on: from there, no shot reaches him any more
         {
-            outOfReach = IsOnWayToGround || !shoots ? ground : null; // it had time enough, or has stood there for long enough
+            outOfReach = ground; // it had time enough, or has stood there for long enough
             ground = ChooseGround(centre, target, shoots);
             if (leaves && ground == null)
                 ground = ChooseGround(centre, target, shoots: false, isBehindOthers: true);

@@ -19,7 +19,7 @@ public sealed partial class CreatureAI
     private float threatenedAt; // game time; or it saw a hero then
 
     /// <summary>It has waited long enough.</summary>
-    private bool IsDue => WaitsTooLongFor > 0f;
+    internal bool IsDue => WaitsTooLongFor > 0f;
 
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);

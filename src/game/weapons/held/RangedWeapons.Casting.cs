@@ -5,6 +5,7 @@ namespace Cindervale;
 public sealed class FireballWeapon : RangedWeapon
 {
     private const float HighestTarget = 1f; // units above the hand
+    private const float Nearby = 7f, OneJump = 3f; // units: there, a hero may soon be in its way
     private const int LaunchParticles = 20;
 
     protected override bool LeavesHand => false;
@@ -28,6 +29,15 @@ public sealed class FireballWeapon : RangedWeapon
     }
 
     public override bool ReachesUp(float height) => height <= HighestTarget;
+
+    /// <summary>Whoever has waited for long also shoots past a hero, rather than not at all.</summary>
+    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition)
+    {
+        if (base.IsCloseEnoughToAttackAsAI(ai, lastKnownTargetPosition))
+            return true;
+        var way = lastKnownTargetPosition - CreatureBody!.CenterPointPosition;
+        return ai.IsDue && ai.visiblePlayerCreature.Exists() && way.Y < OneJump && way.Length() < Nearby;
+    }
 
     protected override bool Arrives(Vector2 from, Vector2 to, ProjectileProfile template) =>
         creature is { creatureStruct.AlterantTracker: { } tracker } && BouncingWay.PassesBy(to, from, template, tracker.projectileSpeed, tracker.hasBouncyProjectiles);
