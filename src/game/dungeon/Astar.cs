@@ -215,8 +215,12 @@ public static class Astar
             {
                 if (order.Score > costs[floor.index])
                     continue;
-                LeapFrom(floor, -1);
-                LeapFrom(floor, 1);
+                for (int side = -1; side <= 1; side += 2)
+                {
+                    LeapFrom(floor, side);
+                    if (FindLedgeAbove(floor.vector, side) is { } ledge)
+                        Reach(ledge, floor, (int)(ledge.vector.Y - floor.vector.Y) + CostOfClimb + CostOf(ledge));
+                }
             }
 
             if (costs[goal.index] == int.MaxValue)
@@ -252,6 +256,18 @@ public static class Astar
             }
         }
 
+        /// <summary>Right above it, but the way up there leads around its edge.</summary>
+        private Node? FindLedgeAbove(Vector2 floor, int side)
+        {
+            for (int up = 0; up <= HighestClimb && grid.GetNode(floor + new Vector2(side, up)) != null; up++)
+            {
+                if (up > 0 && grid.IsFloor(floor.PlusY(up)))
+                    return grid.GetNode(floor.PlusY(up));
+            }
+
+            return null;
+        }
+
         private int CostOf(Node node) => node.hurts || taken.Contains(node) ? Grid.LongestWay : 0;
 
         private void Reach(Node next, Node from, int cost)
@@ -265,6 +281,14 @@ public static class Astar
 
         private void AddLeapBackwards(Vector2 from, Vector2 to)
         {
+            if (from.X == to.X)
+            {
+                bestPath.Add(grid.GetNode(to)!);
+                for (to.X += FindLedgeAbove(from, 1)?.vector == to ? 1f : -1f; to.Y >= from.Y; to.Y--)
+                    bestPath.Add(grid.GetNode(to)!);
+                return;
+            }
+
             float top = MathF.Max(from.Y, to.Y), side = MathF.Sign(from.X - to.X);
             for (; to.Y < top; to.Y++)
                 bestPath.Add(grid.GetNode(to)!);

@@ -1237,9 +1237,10 @@ public sealed class PathTests : GameTest
         Assert.That(grid.JobsInProgress, Is.Zero);
     }
 
-    [TestCase("......./s.....g/#.....#/#o...o#", true, TestName = "on foot, out of a wide pit again, not over it")]
+    [TestCase("......./s.....g/#.....#/#o....#", true, TestName = "on foot, out of a wide pit again, not over it")]
     [TestCase("..../s++g/#..#/#..#/#..#/#..#/#..#", true, TestName = "on foot, over a gap in one leap")]
-    [TestCase("#g/#./#./#./#./#./s.", false, TestName = "not on foot, up to where nobody can leap")]
+    [TestCase("##../#g+./##+./#s+./###.", true, TestName = "on foot, onto the ledge above, around its edge")]
+    [TestCase("g./#./#./#./#./#./s.", false, TestName = "not on foot, up to where nobody can leap")]
     public void WaysOnFoot(string plan, bool isOnFoot)
     {
         string[] rows = plan.Split('/');
