@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is made of a death: nothing of a frog's, a moment of that of any foe, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The clock belongs to all
-/// heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
+/// What is made of a death: nothing of a frog's, a moment of any foe's, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The
+/// clock belongs to all heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
 /// </summary>
 /// <param name="stop">Seconds for which both figures stand still.</param>
 public sealed record Triumph(float stop)
