@@ -95,8 +95,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
                 vec4 color = texture2D(picture, vUv) * vTint;
                 color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
                 float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
-                float over = max(loud - 0.2 * color.a, 0.0);
-                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 4.0 * hush.x * over));
+                float over = max(loud - 0.26 * color.a, 0.0);
+                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 2.5 * hush.x * over));
                 gl_FragColor = color;
             }
             """, "hush");

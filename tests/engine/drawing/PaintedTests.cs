@@ -166,7 +166,7 @@ public sealed class PaintedTests
     [TestCase(14.7f, 0f, 0f, 0f, TestName = "a blade leaves a face free")]
     [TestCase(14.2f, 1f, 1f, 1f, TestName = "and is seen beside it")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
-    [TestCase(15.1f, 0.39f, 0.39f, 0.39f, TestName = "in a fight, what is bright in the scenery sinks")]
+    [TestCase(15.1f, 0.52f, 0.52f, 0.52f, TestName = "in a fight, what is bright in the scenery sinks")]
     [TestCase(15.5f, 0.15f, 0.1f, 0.2f, TestName = "and what is calm stays")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)
