@@ -169,7 +169,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 7, LongestOnElites = 6; // one more if he leaps meanwhile
+        const int LongestRow = 5; // one more if he leaps meanwhile
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -196,7 +196,7 @@ public sealed class FairFightTests : GameTest
         }
 
         Assert.That(answers, Is.GreaterThan(taken / 20), $"to {taken} blows");
-        Assert.That(longest, Is.LessThanOrEqualTo(isElite ? LongestOnElites : LongestRow), "blows in a row");
+        Assert.That(longest, Is.LessThanOrEqualTo(LongestRow), "blows in a row");
         Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least));
     }
 

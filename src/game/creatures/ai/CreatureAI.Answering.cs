@@ -3,14 +3,13 @@ namespace Cindervale;
 // How it answers somebody who goes on striking it: else one key would hold it, just out of its reach, until it is dead.
 public sealed partial class CreatureAI
 {
-    private const int MostWithoutAnswer = CreatureBody.BlowsToReel; // blows that it takes before it strikes back as soon as it has found its feet
-    private const int ShotsWithoutAnswer = 1; // likewise, from afar, if it has rested: else it would fall before it has done anything
-    private const float SameRow = 1f; // seconds from one of them to the next
+    private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
+    private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
 
     // Seconds.
-    private const float StoppedFor = 0.32f, StoppedFromAfarFor = 0.3f; // from there, the next shot would else come first
+    private const float StoppedFor = 0.2f;
     private const float RestsLess = 2.6f; // after the blow that follows: on the whole it strikes as often as if nothing could stop it
     private const float RemembersBlow = 5f;
 
@@ -45,7 +44,7 @@ public sealed partial class CreatureAI
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (WasShotFromAfar && restTimer.IsDone ? ShotsWithoutAnswer : MostWithoutAnswer)
+    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
         && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
@@ -81,7 +80,7 @@ public sealed partial class CreatureAI
     {
         blowsTaken = BlowsInARow + 1;
         rowTimer.SetNewDuration(MathF.Max(SameRow, rowTimer.SecondsRemaining));
-        if (blowsTaken >= MostWithoutAnswer)
+        if (blowsTaken >= CreatureBody.BlowsToReel)
             creature.RemoveCreatureState(CreatureStateID.Stunned); // stars hold nobody for longer than that
         if (!Enabled || !creature.lastHit.itemID.IsMeleeWeapon())
             return;
@@ -96,9 +95,9 @@ public sealed partial class CreatureAI
     private void AnswerIfItHasTo()
     {
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
-            || Body.tell is not { IsDark: false, IsBursting: false } or { Threatens: true, SecondsLeft: <= AnswersIn } || IsAnswering
+            || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
-            || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one shot lets it find its feet first
+            || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one blow lets it find its feet first
             || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine))
         {
             return;
@@ -177,7 +176,7 @@ public sealed partial class CreatureAI
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
         comesOnAgain |= reels && creature.IsElite && !IsFree(Centre, Centre.PlusX(MathF.CopySign(RoomToLand, Body.thisRigidbody.Velocity.X))); // else he would stay in his corner
         if (isStopped || reels)
-            LoseTurn(reels ? Body.SecondsOfReeling : WasShotFromAfar ? StoppedFromAfarFor : StoppedFor);
+            LoseTurn(reels ? Body.SecondsOfReeling : StoppedFor);
         if (isStopped)
             SendTellState(NetworkMessage_SetCreatureTellState.Stopped, sendNetworkMessage: true);
         return isStopped;
@@ -189,9 +188,7 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        if (!creature.IsElite)
-            return;
-        blowsTaken = MostWithoutAnswer; // nobody keeps the great from two blows in a row
+        blowsTaken = MostWithoutAnswer; // nobody is kept from two blows in a row
         rowTimer.SetNewDuration(seconds + SameRow);
     }
 

@@ -4,7 +4,7 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float MoreInRow = 0.6f, LowerInRow = 0.25f; // likewise, and how much lower it sounds, at the end of a row
+    private const float FirstOfRow = 0.85f, LastOfRow = 1.9f, LowerInRow = 0.3f; // likewise, and how much lower it sounds at the end of a row
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
@@ -162,7 +162,7 @@ public partial class CreatureStruct
         }
         else if (weapon != null)
         {
-            float impact = weapon.impact * blow.weight * (damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 1f + MoreInRow * body.PartOfRow);
+            float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
             if (!isBeatenBack)
                 body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
             if (!isBeatenBack && !reels && body.KeepsDistance)

@@ -26,13 +26,14 @@ public sealed partial class Game
     /// <param name="isOfFoe">In a crowd one must see whose blow it was.</param>
     /// <param name="way">Of the blow or the shot.</param>
     /// <param name="struck">It is largest on whoever has died of it.</param>
-    /// <param name="size">Of what neither slays nor is critical.</param>
+    /// <param name="size">Of what neither slays nor is critical, for the first of a row; the others grow.</param>
     public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical, float size = 1f)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } or { HasJustReeled: true } ? SizeOfCritical : size;
+        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
+            : size * float.Lerp(1f, SizeOfCritical, struck.body?.PartOfRow ?? 0f);
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         bool isStood = struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true }; // it doesn't stop him
         if (isStood)
