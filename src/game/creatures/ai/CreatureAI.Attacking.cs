@@ -36,7 +36,7 @@ public sealed partial class CreatureAI
     private const float WidthOfLeap = 0.4f;
     private const float ComesCloserBy = 3f; // units
     private const float StaysCloserBy = 2.5f; // seconds, then again from wherever it can
-    private const float CloseEnoughForAnybody = 3f; // the great keep that much air
+    private const float CloseEnoughForBlades = 2f, CloseEnoughForShooters = 3f; // the great keep that much air
     private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
     private const float RestOfBall = 0.7f; // seconds
 
@@ -92,10 +92,10 @@ public sealed partial class CreatureAI
         if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower)
             return false;
         missesInARow = rowsFromThere = 0;
-        float distance = Vector2.Distance(Centre, target.body!.CenterPointPosition);
-        if (distance <= CloseEnoughForAnybody)
+        float distance = Vector2.Distance(Centre, target.body!.CenterPointPosition), least = Weapon is RangedWeapon ? CloseEnoughForShooters : CloseEnoughForBlades;
+        if (distance <= least)
             return false;
-        reachWhileCloserBy = MathF.Max(CloseEnoughForAnybody, distance - ComesCloserBy);
+        reachWhileCloserBy = MathF.Max(least, distance - ComesCloserBy);
         closerByTimer.SetNewDuration(StaysCloserBy);
         return true;
     }
