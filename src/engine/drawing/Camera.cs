@@ -101,6 +101,10 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>Whether one of them shows something of this layer there, or so near to it; with no camera at all, everything counts as seen.</summary>
+    /// <param name="within">Units.</param>
+    public static bool AnyShows(Vector2 place, int layer, float within) => Stage.IsInView(place, layer, within);
+
     internal Box latchedView; // as it was when this frame's visibility was settled
 
     /// <summary>From the world to -1 to 1, which is the picture from its lower left to its upper right corner.</summary>

@@ -184,6 +184,18 @@ internal static class Stage
         Lent<Drawable>.Return(changed);
     }
 
+    /// <summary>As the cameras stood at the end of the last frame.</summary>
+    public static bool IsInView(Vector2 place, int layer, float within)
+    {
+        foreach (var camera in looking)
+        {
+            if ((camera.LayerMask & 1u << layer) != 0 && camera.latchedView.Enlarged(within).Contains(place))
+                return true;
+        }
+
+        return looking.Count == 0;
+    }
+
     /// <summary>Draws the frame: every camera in its order.</summary>
     public static void Draw(IPainter painter)
     {

@@ -70,6 +70,31 @@ public sealed class FoeInCrowdTests : GameTest
         static float Recoiled(Creature foe) => foe.body!.puppet!.Body.LocalPosition.X;
     }
 
+    [Test]
+    public void FiguresRestOutOfSightAndMoveBeforeAnythingOfThemIsSeen()
+    {
+        var ground = new TrainingGround("######", "#....#", "#..a.#", "######");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'), allowAI: false, isElite: true).body!;
+        Game.gameCamera.engineCamera.Enabled = false; // it looks at the whole ground
+        var camera = Camera.Main = Make("camera", foe.CenterPointPosition.PlusX(-30f), new Camera { Size = 4f }).Get<Camera>()!;
+        Step(2);
+        var (breath, arm) = Pose();
+        Step(5);
+        Assert.That(Pose(), Is.EqualTo((breath, arm)), "nobody sees him");
+
+        while (!foe.visiblitySpriteRenderers.Exists(static part => part.IsVisible))
+        {
+            (breath, arm) = Pose();
+            camera.Object.Position += new Vector2(0.2f, 0f);
+            Step();
+        }
+
+        Assert.That(Pose().Breath, Is.Not.EqualTo(breath));
+        Assert.That(Pose().Arm, Is.Not.EqualTo(arm));
+
+        (Vector2 Breath, float Arm) Pose() => (foe.squisher.Object.LocalScale, foe.puppet![PuppetPart.Arm]!.LocalAngle);
+    }
+
     [TestCase(false, ExpectedResult = true, TestName = "A blow leaves an arc of light")]
     [TestCase(true, ExpectedResult = false, TestName = "A blow that is broken off leaves none")]
     public bool ShowsArc(bool isStunned)

@@ -27,7 +27,7 @@ public sealed partial class BodyMotion
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
-    private bool IsWaiting => creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
+    private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
         && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning;
 
     private void BeOnGuard(ref Pose pose)

@@ -38,6 +38,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float topplingFrom; // degrees from how it lies or stands now
     private float topplingHeight; // units above where it is now
 
+    private bool isSeen;
     private MotionPlayer player;
     private MotionPlayer wound; // only its flash is seen, whatever else he does meanwhile
     private float light; // of his wound, from 0 to 1
@@ -85,7 +86,12 @@ public sealed partial class BodyMotion : CinderBehaviour
         Frame();
     }
 
-    public override void Frame() => Show(Clock.FrameDelta);
+    public override void Frame()
+    {
+        isSeen = creatureBody.FigureIsSeen;
+        if (isSeen || raised != null) // he takes back what he has raised
+            Show(Clock.FrameDelta);
+    }
 
     /// <summary>Then nothing may hide it: a friend's blade, a trap, poison.</summary>
     private bool IsSeenToStrike => !creatureBody.BelongsToAPlayer && creatureBody.tell is { Threatens: true } or { SecondsSinceBlow: < FollowsThroughFor };

@@ -131,7 +131,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Before the scenery of a fight he has a thin light of his own, and before another figure a dark gap.</summary>
     private void ShowRim()
     {
-        float light = body.CreatureStruct.IsAlive && Camera.Main is { } camera ? camera.Hush : 0f;
+        float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera && body.FigureIsSeen ? camera.Hush : 0f;
         rim.Enabled = light > 0f || before > 0f;
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);

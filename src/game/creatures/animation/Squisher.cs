@@ -6,6 +6,7 @@ public sealed class Squisher : CinderBehaviour
     private const float Duration_Usual = 0.375f; // seconds of half a breath
     private const float Duration_Hydra = 1.75f;
 
+    public CreatureBody creatureBody = null!;
     public SquisherProfile profile;
     public Vector2 scaleA = Vector2.One;
     public Vector2 scaleB = Vector2.One;
@@ -31,7 +32,8 @@ public sealed class Squisher : CinderBehaviour
     public override void Frame()
     {
         float progress = timer.PercentageDoneSmoothStep;
-        Object.LocalScale = size * Vector2.Lerp(scaleA, scaleB, state == SquisherState.GoingToB ? progress : 1f - progress);
+        var breath = creatureBody.FigureIsSeen ? Vector2.Lerp(scaleA, scaleB, state == SquisherState.GoingToB ? progress : 1f - progress) : Vector2.One;
+        Object.LocalScale = size * breath;
         if (!timer.IsDone)
             return;
         state = state == SquisherState.GoingToB ? SquisherState.GoingToA : SquisherState.GoingToB;

@@ -31,6 +31,7 @@ public sealed partial class CreatureBodyProfile
         var squisher = spinner.AddChild("Squisher", 0f, -middle);
         body.squisher = squisher.Add(new Squisher
         {
+            creatureBody = body,
             profile = id == CreatureBodyID.Boss_Hydra ? SquisherProfile.Hydra : IsKitten ? SquisherProfile.Kitten : SquisherProfile.RegularCreature,
             scaleA = new Vector2(1.012f, 0.985f),
             scaleB = new Vector2(0.992f, 1.012f),

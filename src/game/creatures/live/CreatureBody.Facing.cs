@@ -11,6 +11,7 @@ public enum Check : byte
 public sealed partial class CreatureBody
 {
     private const float VisibilityMargin = 40f; // pixels
+    private const float LargestFigure = 3f; // units from its middle, with what it holds and the way it goes in a moment
 
     public bool IsFacingWest => flipper.Object.LocalScale.X < 0f;
     public bool IsFacingEast => flipper.Object.LocalScale.X > 0f;
@@ -33,6 +34,12 @@ public sealed partial class CreatureBody
             return IsFacingX(worldX) ? Direction.East : Direction.West;
         return Direction.None;
     }
+
+    /// <summary>
+    /// Players see something of its figure, or may in a moment; else nobody needs to move it. Heroes always count, and so does everybody online: weapons strike where
+    /// the figure holds them, also in the picture of somebody else.
+    /// </summary>
+    public bool FigureIsSeen => BelongsToAPlayer || device.isOnline || IsBoss || Camera.AnyShows(CenterPointPosition, Object.Layer, LargestFigure);
 
     public bool IsCompletelyVisible(bool checkUiObstruction)
     {
