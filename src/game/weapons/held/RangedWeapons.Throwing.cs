@@ -84,15 +84,20 @@ public sealed class GrenadeWeapon : RangedWeapon
         const float Blast = Projectile.GrenadeExplosionRadius + RollsOn;
         if (foe.body!.ColliderBounds.IsWithin(Blast, to) || ProjectileTemplate is not { } template)
             return false;
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (IsFriend(friend) && friend.body!.ColliderBounds.IsWithin(Blast, to))
+                return false;
+        }
+
+        // Only now: whether there is rock in its way takes far longer.
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         var velocity = Game.GetDesiredVelocity(from, to, time);
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (friend == foe || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
+            if (!IsFriend(friend))
                 continue;
-            var bounds = body.ColliderBounds;
-            if (bounds.IsWithin(Blast, to))
-                return false;
+            var bounds = friend.body!.ColliderBounds;
             Box inWay = new(bounds.Min.PlusX(-StepsAside), bounds.Max.PlusX(StepsAside));
             for (int i = 1; i < StepsOfArc; i++)
             {
@@ -103,6 +108,8 @@ public sealed class GrenadeWeapon : RangedWeapon
         }
 
         return true;
+
+        bool IsFriend(Creature other) => other != foe && other.Exists() && other is { IsAlive: true, body: not null };
     }
 
     /// <summary>Seconds.</summary>
