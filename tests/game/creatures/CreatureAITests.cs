@@ -377,6 +377,20 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AFlailReachesPastThoseWhoStandBeforeItsOwner()
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#.....f.h.e....#", "################");
+        var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, new Vector2(13f, 1f), faceWest: true);
+        Assert.That(RunUntil(IsThrown, seconds: 5f), "he needs no place at arm's length");
+
+        bool IsThrown()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return knight.CurrentWeapon is Flail { IsBusySwinging: true };
+        }
+    }
+
+    [Test]
     public void WhereALedgeHasNoRoomForTwoOneStepsDown()
     {
         Enter(enemyLooksWest: true, "########", "#......#", "#e.....#", "##.....#", "##.....#", "########");

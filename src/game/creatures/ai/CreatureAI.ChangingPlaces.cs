@@ -90,7 +90,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever has struck from there makes room for him; at once if he has been struck himself. If nobody does, or he gets no farther, he goes elsewhere.</summary>
     private void AskForFreeLine(bool isBarred, Vector2 centre, Vector2 target)
     {
-        barredFor = isBarred || isOnDetour && stoodFor > 0f ? barredFor + Clock.FrameDelta : 0f;
+        barredFor = isBarred ? barredFor + Clock.FrameDelta : 0f;
         if ((barredFor > WaitsForFreeLine || HasJustBeenHit && isBarred)
             && FindFriendBetween(centre, target, isShot: false) is { ai: { blowsFromThere: > 0 } other })
         {

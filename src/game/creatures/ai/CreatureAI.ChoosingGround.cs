@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Cindervale;
 
 // Where it stands while it can't get at a hero. In a passage nobody gets past a friend: one goes in, all others hold the room, and whoever shoots looks for a
-// place without a friend in his line. Nobody leaps or steps down to a hero at whom two stand already, either.
+// place without a friend in his line.
 public sealed partial class CreatureAI
 {
     private const int CellsItKnows = 250; // those nearest to it
@@ -93,15 +93,14 @@ public sealed partial class CreatureAI
         }
 
         var target = hero.CenterPointPosition;
-        if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (!FightsFromAfar || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
+        if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (Weapon is not RangedWeapon || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire && !creature.IsElite, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
-        bool isSurrounded = !creature.IsElite && visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) > SecondLine && IsSurrounded(target); // else it comes to where it sees him
+        bool reaches = FightsFromAfar && visiblePlayerCreature.Exists() && IsCloseEnoughToAttack;
         AskForFreeLine(hasToWait, centre, target);
-        if (!hasNoRoom && !leaves && (shoots
-            ? !hasToWait && (visiblePlayerCreature.Exists() && IsCloseEnoughToAttack
-                || !isSurrounded && !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y)))
-            : !isSurrounded && MayComeCloser(opponent, centre, target)))
+        if (!hasNoRoom && !leaves && !hasToWait && (reaches || (shoots
+            ? !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y))
+            : MayComeCloser(opponent, centre, target))))
         {
             LeaveGround();
             return false;
@@ -124,7 +123,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return ground != null || hasToWait && visiblePlayerCreature.Exists() || isSurrounded; // whoever doesn't see him has no line yet
+        return ground != null || hasToWait && visiblePlayerCreature.Exists(); // whoever doesn't see him has no line yet
     }
 
     /// <summary>By others on foot who can strike him.</summary>

@@ -63,14 +63,15 @@ public sealed partial class CreatureAI
     private void LookForPlace()
     {
         bool isFree = state == CreatureAIState.Pursuing && !IsCommitted;
-        hasNoPlace = isFree && !(IsDue && Weapon is RangedWeapon) && HasNoPlaceAt(visiblePlayerCreature);
+        hasNoPlace = isFree && HasNoPlaceAt(visiblePlayerCreature);
         isBehindFriend = isFree && Weapon is MeleeWeapon and not Flail && visiblePlayerCreature?.body is { } hero && WouldStrikeFriend(hero.CenterPointPosition);
         StayInPassage();
     }
 
+    /// <summary>Whoever strikes from afar needs none at arm's length.</summary>
     private bool HasNoPlaceAt(Creature? hero)
     {
-        if (hero?.body is not { } target || IsBloat || IsCommitted)
+        if (hero?.body is not { } target || IsBloat || IsCommitted || FightsFromAfar)
             return false;
         var there = target.CenterPointPosition;
         foreach (var other in db.faction_dark.CreaturesInFight)
@@ -85,18 +86,18 @@ public sealed partial class CreatureAI
         return false;
     }
 
-    /// <summary>Those who strike from afar share one order for both sides: whoever is nearer comes first.</summary>
     private bool ComesBefore(CreatureAI other, Vector2 place, Vector2 hero)
     {
         float distance = Vector2.Distance(Centre, hero), others = Vector2.Distance(place, hero);
         bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        return (FightsFromAfar || !isOnOtherSide) && !other.IsOutOfStep && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach) && !(other.FightsFromAfar && !FightsFromAfar)
-            && (other.IsCommitted || IsNext()) && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
+        return !isOnOtherSide && !other.IsOutOfStep && !other.FightsFromAfar && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach)
+            && IsNext() && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
-        bool IsNext() => !FightsFromAfar && (IsDue || other.IsDue) ? other.threatenedAt < threatenedAt
-            : OwesAnswer != other.OwesAnswer ? other.OwesAnswer
+        // Whoever has waited long enough comes up behind him who strikes.
+        bool IsNext() => IsDue || other.IsDue ? other.threatenedAt < threatenedAt
+            : other.IsCommitted || OwesAnswer != other.OwesAnswer ? other.IsCommitted || other.OwesAnswer
             : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
     }
 

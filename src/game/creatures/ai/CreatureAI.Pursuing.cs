@@ -171,7 +171,7 @@ public sealed partial class CreatureAI
         if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack;
-        if (HoldsBack && !(FightsFromAfar && isCloseEnough))
+        if (HoldsBack && !isCloseEnough)
             return Pursuit.HoldBack;
         if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
             return Pursuit.GoAnotherWay;
