@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float EliteRange = 8f;
+    private const float HeavyFall = -8f; // units a second
     private const float AtHand = 3f, InRange = 7f; // units from its middle to the body of a foe
 
     /// <summary>What the player's action button would use now.</summary>
@@ -26,6 +27,7 @@ public sealed partial class CreatureBody
         bool isAlive = record.IsAlive;
         if (isAlive)
             isGrounded = IsGrounded;
+        CatchItself();
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
         if (isAlive)
             StepWithBlow();
@@ -104,6 +106,11 @@ public sealed partial class CreatureBody
             foreach (var player in game.activeHumanPlayers)
                 player.AddVibration_HeavyBossLanded();
         }
+        else if (record.isElite && fallsAt < HeavyFall && IsCompletelyVisible(checkUiObstruction: false))
+        {
+            game.EmitDustClouds(Object.Position, this); // twice as much
+            db.landingSoundProfile.PlaySoundEffect();
+        }
 
         record.AlterantTracker.OnLanded();
         if (bodyLandingLerper == null || neckLandingLerper == null || landingLerperUpdater == null)
@@ -165,6 +172,7 @@ public sealed partial class CreatureBody
     public override void Late()
     {
         wasGroundedPreviousFrame = isGrounded;
+        fallsAt = thisRigidbody.Velocity.Y;
         isGrounded = false;
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;

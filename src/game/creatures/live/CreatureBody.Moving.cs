@@ -196,6 +196,8 @@ public sealed partial class CreatureBody
         return Physics.LineCast(point, point with { Y = eyePoint.Position.Y }, Layer.Block_Bitmask).Any;
     }
 
+    private float fallsAt; // units a second, as of the frame before: less than 0
+
     /// <summary>Needs no ground: tall shafts are climbed by jumping again in the air.</summary>
     public void Jump()
     {
@@ -236,6 +238,16 @@ public sealed partial class CreatureBody
         }
 
         TakeOff(position, velocity);
+    }
+
+    /// <summary>Where the floor throws everything back, foes go into their knees: else they would hop for seconds after each leap, and do nothing else.</summary>
+    private void CatchItself()
+    {
+        const float Left = 0.3f; // of a bounce
+
+        var velocity = thisRigidbody.Velocity;
+        if (!BelongsToAPlayer && !profile.IsFlyer && fallsAt < 0f && velocity.Y > 0f && velocity.Y <= -fallsAt)
+            thisRigidbody.Velocity = velocity with { Y = velocity.Y * Left };
     }
 
     /// <summary>In one go, as high and far as it needs.</summary>
