@@ -122,13 +122,13 @@ public static class Astar
         /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
         public readonly List<Node> taken = [];
 
-        /// <summary>Whoever walks can take it: from floor to floor, by steps and leaps, and where it has to be, up a wall.</summary>
+        /// <summary>Whoever walks can take it: from floor to floor, by steps and leaps.</summary>
         public bool IsOnFoot { get; private set; }
 
         // Cells.
-        private const int HighestLeap = 3, HighestClimb = 4, WidestLeap = 3, WidestLowLeap = 2, DeepestLeap = 5;
+        private const int HighestLeap = 4, WidestLeap = 3, WidestLowLeap = 2, DeepestLeap = 5;
 
-        private const int CostOfLeap = 2, CostOfClimb = 10; // cells
+        private const int CostOfLeap = 2; // cells
 
         private readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
         private Node?[] cameFrom = [];
@@ -219,7 +219,7 @@ public static class Astar
                 {
                     LeapFrom(floor, side);
                     if (FindLedgeAbove(floor.vector, side) is { } ledge)
-                        Reach(ledge, floor, (int)(ledge.vector.Y - floor.vector.Y) + CostOfClimb + CostOf(ledge));
+                        Reach(ledge, floor, (int)(ledge.vector.Y - floor.vector.Y) + 2 * CostOfLeap + CostOf(ledge));
                 }
             }
 
@@ -236,12 +236,12 @@ public static class Astar
         private void LeapFrom(Node floor, int side)
         {
             int danger = 0;
-            for (int up = 0; up <= HighestClimb && grid.GetNode(floor.vector.PlusY(up)) is { } above; up++)
+            for (int up = 0; up <= HighestLeap && grid.GetNode(floor.vector.PlusY(up)) is { } above; up++)
             {
                 danger += CostOf(above);
                 int dangerAcross = danger;
-                bool climbs = up > HighestLeap, isHigh = up > 0 || grid.GetNode(above.vector.PlusY(1f)) != null;
-                for (int across = 1; across <= (climbs ? 1 : isHigh ? WidestLeap : WidestLowLeap) && grid.GetNode(above.vector.PlusX(side * across)) is { } next; across++)
+                bool isHigh = up > 0 || grid.GetNode(above.vector.PlusY(1f)) != null;
+                for (int across = 1; across <= (isHigh ? WidestLeap : WidestLowLeap) && grid.GetNode(above.vector.PlusX(side * across)) is { } next; across++)
                 {
                     isHigh &= up > 0 || grid.GetNode(next.vector.PlusY(1f)) != null;
                     dangerAcross += CostOf(next);
@@ -249,7 +249,7 @@ public static class Astar
                     while (!grid.IsFloor(next.vector) && up == 0 && (across == 1 || down < DeepestLeap) && grid.GetNode(next.vector.PlusY(-1f)) is { } below)
                         (next, down) = (below, down + 1);
                     if (grid.IsFloor(next.vector))
-                        Reach(next, floor, across + up + down + (climbs ? CostOfClimb : up > 0 || across > 1 ? CostOfLeap : 0) + dangerAcross + (down > 0 ? CostOf(next) : 0));
+                        Reach(next, floor, across + up + down + (up > 0 || across > 1 ? CostOfLeap : 0) + dangerAcross + (down > 0 ? CostOf(next) : 0));
                     if (down == 0 && grid.IsFloor(next.vector))
                         break; // from there it goes on
                 }
@@ -259,7 +259,7 @@ public static class Astar
         /// <summary>Right above it, but the way up there leads around its edge.</summary>
         private Node? FindLedgeAbove(Vector2 floor, int side)
         {
-            for (int up = 0; up <= HighestClimb && grid.GetNode(floor + new Vector2(side, up)) != null; up++)
+            for (int up = 0; up <= HighestLeap && grid.GetNode(floor + new Vector2(side, up)) != null; up++)
             {
                 if (up > 0 && grid.IsFloor(floor.PlusY(up)))
                     return grid.GetNode(floor.PlusY(up));

@@ -1119,6 +1119,33 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [TestCase("############", "#..........#", "#..........#", "#.h....#####", "####.....e.#", "####..######", "####..######", "############", TestName = "The great come out from under an edge, over a gap")]
+    [TestCase("############", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....e..#", "############", TestName = "The great come up a high wall in one leap")]
+    public void NobodyIsSafeFromTheGreatOnALedge(params string[] plan)
+    {
+        const float Beside = 3f; // units
+        Enter(enemyLooksWest: true, plan);
+        enemy.creatureStruct.isElite = true;
+        var (foe, own) = (enemy.body!, hero.body!);
+        var hit = new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light };
+        enemy.creatureStruct.ReceiveDamage(hero, own.CenterPointPosition, new DamageBlob(1), null, hit); // so he knows of him
+        Assert.That(RunUntil(() => DistanceToHero() < Beside && foe is { HasAFootOnRock: true, tell.IsShowing: true }, seconds: 4f), () => $"{DistanceToHero()} units are left");
+
+        float DistanceToHero() => Vector2.Distance(foe.CenterPointPosition, own.CenterPointPosition);
+    }
+
+    [Test]
+    public void FoesStandFirmWhereTheFloorThrowsEverythingBack()
+    {
+        const float HighLeap = 12f; // units a second
+        Enter(enemyLooksWest: true, "######", "#....#", "#....#", "#....#", "#....#", "#..e.#", "######");
+        Game.dungeonRoom.Object.Find("Blocks")!.Get<MergedBlocks>()!.Material = new PhysicsMaterial(Friction: 0.4f, Bounce: 0.9f);
+        enemy.ai.Enabled = false;
+        enemy.body!.Leap(new Vector2(0f, HighLeap));
+        Run(seconds: 2.2f);
+        Assert.That(RunUntil(() => !enemy.body.HasAFootOnRock, seconds: 0.5f), Is.False);
+    }
+
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
     [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]

@@ -8,7 +8,6 @@ public sealed partial class CreatureAI
 
     private const int CellsBeyond = 2; // a hero
 
-    private readonly Timer overHeroTimer = new();
     private bool comesOnAgain; // as soon as it is on its feet
 
     /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
@@ -44,19 +43,6 @@ public sealed partial class CreatureAI
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)
             BreakLoose(hero.X);
-    }
-
-    /// <summary>Whoever has waited long enough for those before him comes from the hero's other side, if nobody is there.</summary>
-    private bool LeapsPastFriends(Pursuit pursuit)
-    {
-        if (!IsDue || Weapon is RangedWeapon || !CanLeap || !overHeroTimer.IsDone
-            || !(pursuit is Pursuit.GoAnotherWay or Pursuit.HoldGround or Pursuit.HoldBack || pursuit == Pursuit.ComeCloser && isBehindFriend))
-        {
-            return false;
-        }
-
-        overHeroTimer.SetNewDuration(LooksForLandingAgain);
-        return LeapOverHero();
     }
 
     private bool LeapOverHero()

@@ -132,8 +132,8 @@ public sealed partial class CreatureAI
         int others = 0;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, IsIncapacitated: false, body: { profile.IsFlyer: false } body }
-                && Vector2.DistanceSquared(body.CenterPointPosition, hero) < AtArmsLength * AtArmsLength)
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, IsIncapacitated: false, body: { profile.IsFlyer: false } body, ai: var ai }
+                && Vector2.DistanceSquared(ai.Landing ?? body.CenterPointPosition, hero) < AtArmsLength * AtArmsLength)
             {
                 others++;
             }
@@ -315,7 +315,7 @@ public sealed partial class CreatureAI
         }
 
         if (hasGivenWay && getsNowhere)
-            LeapAway(); // a friend stands on its way, or it would have to climb
+            LeapAway(); // a friend stands on its way
     }
 }
 

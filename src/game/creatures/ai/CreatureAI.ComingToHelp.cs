@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Nobody stands about while his friends are slain: whoever hears a fight comes into it, if there is a way: one after the other, the nearest first, as
-// long as there is room around the hero.
+// long as there is room around the hero. The great wait for nobody.
 public sealed partial class CreatureAI
 {
     // Seconds.
@@ -46,7 +46,7 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
-        if (wayToHelp == 0 || !heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(heard) >= MostOpponents)
+        if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(heard) >= MostOpponents))
             return false;
         heard.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);

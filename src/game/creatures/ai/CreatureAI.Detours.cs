@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
     private const float Patience = 0.7f; // seconds in which it should have come closer
     private const float LongestDetour = 6f; // seconds in which it does not give up
     private const float ComesCloser = 0.4f; // units: less than that is no way
+    private const float BesidePath = 2f; // cells, squared
 
     private readonly Timer patienceTimer = new();
     private readonly Timer detourTimer = new();
@@ -72,14 +73,30 @@ public sealed partial class CreatureAI
             targetPosition = target;
             MoveTowardsTargetPosition(centre);
         }
-        else if (!HasPath || Vector2.Distance(target, parentCreaturePositionAtStartOfPathRequest) >= MasterHasMoved)
+        else if (!HasPath || Vector2.Distance(target, parentCreaturePositionAtStartOfPathRequest) >= MasterHasMoved || HasFallenOffPath(centre))
         {
-            RequestPath(centre, target);
+            if (Body.HasAFootOnRock) // else it would begin at an edge that it has already left
+                RequestPath(centre, target);
         }
         else if (!LeapsAlongPath(centre))
         {
             FollowPath(centre);
         }
+    }
+
+    /// <summary>Beside a ledge that it has missed, it would leap for ever.</summary>
+    private bool HasFallenOffPath(Vector2 centre)
+    {
+        if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
+            return false;
+        var own = grid.GetCellAt(centre);
+        foreach (var node in pathingJob!.bestPath)
+        {
+            if (Vector2.DistanceSquared(node.vector, own) <= BesidePath)
+                return false;
+        }
+
+        return true;
     }
 
     /// <summary>Once for each second in which it has stood there.</summary>

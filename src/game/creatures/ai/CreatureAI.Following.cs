@@ -8,7 +8,6 @@ public sealed partial class CreatureAI
     private const float LookAheadPause = 0.25f;
     private const float StepAfterTurning = 0.1f;
     private const float PauseWithoutPath = 0.5f;
-    private const float ClimbsInVain = 0.9f;
 
     // Units.
     private const float Arrived = 0.5f;
@@ -20,7 +19,6 @@ public sealed partial class CreatureAI
     private const float WidthOfWay = 0.4f;
     private const float TooNarrowToWalk = 0.2f;
     private const float NeedsJump = 1.6f;
-    private const float LeastClimb = 0.3f;
 
     private readonly Timer astarTimer = new();
     private readonly Timer circleCastTimer = new();
@@ -158,7 +156,7 @@ public sealed partial class CreatureAI
                 Body.pendingMovementDirection = way > 0f ? Direction.East : Direction.West;
         }
 
-        if (state == CreatureAIState.Pursuing && !StillClimbs(centre.Y) || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped
+        if (state == CreatureAIState.Pursuing || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped
             || MeetsTrap(centre, OnWayTo(targetPosition, centre).PlusY(JumpHeight)))
         {
             return;
@@ -167,13 +165,5 @@ public sealed partial class CreatureAI
         Body.requests.jump = true;
         jumpedAt = Clock.Time;
         astarTimer.SetNewDuration(JumpPause_OnPath);
-    }
-
-    /// <summary>Whoever gets no higher comes down again: he would hop in the air for ever.</summary>
-    private bool StillClimbs(float height)
-    {
-        if (Body.IsGrounded || height > climbedTo + LeastClimb)
-            (climbedTo, climbedAt) = (height, Clock.Time);
-        return climbs && Clock.Time - climbedAt < ClimbsInVain;
     }
 }

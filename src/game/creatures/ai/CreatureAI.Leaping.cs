@@ -5,16 +5,17 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     // Units.
-    private const float HighestLeap = 6.6f; // three cells
+    private const float HighestLeap = 8.9f; // four cells
     private const float WidestLeap = 6.6f; // two cells lie between
     private const float FarthestDrop = 11f; // away from a ledge that has no room
     private const float AirOverEdge = 0.45f;
     private const float HalfWidthInFlight = 0.4f;
     private const float WallBesideIt = 0.1f;
     private const float ToWall = 0.6f;
+    private const float AtColumn = 0.25f;
     private const float BetweenLandings = 1.5f;
     private const float LandsBesideHero = 1.5f;
-    private const float FastestFlight = 7f; // a second
+    private const float FastestOfOthers = 7f, FastestOfGreat = 10f; // a second
     private const float LeastLift = 5f; // a second
     private const float BesideShooter = 3f; // there he has no time to aim
     private const float FallsAt = 1f; // a second, at least: else something holds it up
@@ -29,15 +30,17 @@ public sealed partial class CreatureAI
     private const float DeepInReach = 0.6f; // of it: there he means to strike
     private const float FastestLunge = 5f; // a second
 
+    private const int CellsOut = 2; // from under an edge
     private const int CellsAround = 2, CellsAbove = 3, CellsBelow = 5; // of the one on which it stands
 
     private readonly Timer flightTimer = new();
     private readonly Timer landingTimer = new();
     private Vector2? landing; // the middle of its body there
+    private float? column; // X: there it takes off once more
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
-    private bool climbs; // by leaping again in the air
-    private float climbedTo, climbedAt; // Y, and game time
+
+    private float FastestFlight => creature.IsElite ? FastestOfGreat : FastestOfOthers;
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
@@ -54,14 +57,23 @@ public sealed partial class CreatureAI
         if (flightTimer.IsDone || velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || velocity.Y > -FallsAt && Body.HasAFootOnRock) || HasJustBeenHit)
         {
             landing = null;
+            column = null;
             ForgetPath(); // it began elsewhere
             if (Body.IsGrounded)
                 Body.ComeDown();
             return false;
         }
 
+        if (column is { } x && MathF.Abs(x - centre.X) < AtColumn)
+        {
+            column = null;
+            Rise(centre, place, LeastLift);
+            velocity = body.Velocity;
+        }
+
         float seconds = (velocity.Y + MathF.Sqrt(MathF.Max(0f, velocity.Y * velocity.Y + 2f * Physics.Gravity * (centre.Y - place.Y)))) / Physics.Gravity;
-        float speed = Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
+        float speed = column is { } side ? MathF.CopySign(FastestFlight, side - centre.X)
+            : Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
         float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
         float floor = place.Y - HalfABodyOnGround - Floor;
         bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
@@ -76,17 +88,6 @@ public sealed partial class CreatureAI
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
     private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped;
-
-    /// <summary>To where it can strike a hero whom it sees, but to whom it can't walk.</summary>
-    private void LeapIfItHelps(Vector2 centre, Vector2 target)
-    {
-        bool isAbove = target.Y - centre.Y >= BlockHeight;
-        if (!isAbove && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !CanLeap)
-            return;
-        landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindLanding(centre, target, least: Vector2.Distance(centre, target)) is { } place)
-            LeapTo(centre, place);
-    }
 
     /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()
@@ -192,13 +193,11 @@ public sealed partial class CreatureAI
     private static Vector2 PlaceOn(Astar.Grid grid, Astar.Node node) => grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
 
     /// <summary>Where its path leaves the floor.</summary>
-    /// <returns>False if it can walk on, or has to climb.</returns>
+    /// <returns>False if it can walk on.</returns>
     private bool LeapsAlongPath(Vector2 centre)
     {
         if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        float nearTakeOff = climbs ? DungeonRoom.Scale : OnItsGround; // around the edge of a ceiling it has to step over its own
-        climbs = false;
         var path = pathingJob!.bestPath;
         var own = grid.GetCellAt(centre);
         int first = 0;
@@ -230,10 +229,7 @@ public sealed partial class CreatureAI
             {
                 if (hasToWait)
                     break;
-                bool stays = WalksToTakeOff(centre, takeOff, place, nearTakeOff);
-                if (climbs && nextNodeIndex > first + 1) // around the edge above it
-                    targetPosition = pathingJob.GetNodeWorldPosition(nextNodeIndex = first + 1);
-                return stays;
+                return WalksToTakeOff(centre, takeOff, place);
             }
 
             if (IsLandingTaken(place))
@@ -272,25 +268,14 @@ public sealed partial class CreatureAI
         return cell;
     }
 
-    /// <returns>False if it is there, and has to climb or to go down first.</returns>
-    private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place, float nearTakeOff)
+    /// <returns>False if it has to go down first.</returns>
+    private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place)
     {
-        float height = place.Y - centre.Y;
-        if (ground != null && height > HighestLeap)
-        {
-            ground = centre; // nobody climbs only to wait up there
-            return true;
-        }
-
-        if (MathF.Abs(takeOff.X - centre.X) > nearTakeOff)
-        {
-            targetPosition = takeOff;
-            MoveTowardsTargetPosition(centre);
-            return true;
-        }
-
-        climbs = height > HeightOfStep && !IsLandingTaken(place) && (height <= HighestLeap || IsFree(centre, centre with { Y = place.Y }));
-        return !climbs && height > HeightOfStep;
+        if (MathF.Abs(takeOff.X - centre.X) <= OnItsGround)
+            return place.Y - centre.Y > HeightOfStep; // something is in its way up there
+        targetPosition = takeOff;
+        MoveTowardsTargetPosition(centre);
+        return true;
     }
 
     /// <summary>Also over the heads of heroes, and high enough for the way across.</summary>
@@ -300,22 +285,44 @@ public sealed partial class CreatureAI
         return MathF.Max(MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge, from.Y + Physics.Gravity * seconds * seconds / 8f);
     }
 
-    private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap) =>
-        !IsLandingTaken(place) && IsWithinLeap(centre, place, widest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
+    private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
+        !IsLandingTaken(place) && IsWithinLeap(centre, place, widest, highest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
 
     /// <summary>And no rock in its way.</summary>
-    private bool IsWithinLeap(Vector2 centre, Vector2 place, float widest = WidestLeap)
+    private bool IsWithinLeap(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
+        place.Y - centre.Y <= highest && MathF.Abs(place.X - centre.X) <= widest && FindColumn(centre, place) != null;
+
+    /// <summary>In which it rises: its own or, from under an edge, the next one, where it takes off once more in the air.</summary>
+    private float? FindColumn(Vector2 centre, Vector2 place)
     {
-        if (place.Y - centre.Y > HighestLeap || MathF.Abs(place.X - centre.X) > widest)
-            return false;
+        if (IsFreeFrom(centre, place))
+            return centre.X;
+        float side = place.X < centre.X ? -DungeonRoom.Scale : DungeonRoom.Scale;
+        for (int i = 0; i < 2; i++, side = -side)
+        {
+            for (int cells = 1; cells <= CellsOut; cells++)
+            {
+                var beside = centre.PlusX(side * cells);
+                if (!HasRoomToFly(centre, beside) || MeetsTrap(centre, beside))
+                    break;
+                if (IsFreeFrom(beside, place))
+                    return beside.X;
+            }
+        }
+
+        return null;
+    }
+
+    private bool IsFreeFrom(Vector2 centre, Vector2 place)
+    {
         float top = TopOf(centre, place);
         Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
         float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
-        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoom(above, abovePlace) && HasRoom(abovePlace, place)
+        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoomToFly(above, abovePlace) && HasRoomToFly(abovePlace, place)
             && !MeetsTrap(centre, OnWayTo(place, above)) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
-
-        static bool HasRoom(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
     }
+
+    private static bool HasRoomToFly(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
 
     /// <summary>Whoever rises drifts to the wall before him.</summary>
     private static Vector2 OnWayTo(Vector2 place, Vector2 above) => above.PlusX(Math.Clamp(place.X - above.X, -ToWall, ToWall));
@@ -367,13 +374,19 @@ public sealed partial class CreatureAI
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)
     {
-        float lift = MathF.Max(leastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)));
         StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
         landing = place;
+        column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
-        Body.Leap(new Vector2(0f, lift));
+        if (column is { } side)
+            Body.Leap(new Vector2(0f, MathF.Max(LeastLift, Physics.Gravity * MathF.Abs(side - centre.X) / FastestFlight * 0.5f)));
+        else
+            Rise(centre, place, leastLift);
         IsInFlight();
     }
+
+    private void Rise(Vector2 centre, Vector2 place, float leastLift) =>
+        Body.Leap(new Vector2(0f, MathF.Max(leastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)))));
 }

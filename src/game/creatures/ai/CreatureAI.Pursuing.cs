@@ -20,7 +20,7 @@ public sealed partial class CreatureAI
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
     private const float WidthOfCreature = 1.2f;
-    private const float SeenTogether = 6f;
+    private const float SeenTogether = 3f;
     private const float GetsOn = 1f;
     private const float GetsOn_Up = 2.5f; // more than one jump
 
@@ -105,11 +105,9 @@ public sealed partial class CreatureAI
             TurnToPlace(centre, target.X);
         }
 
-        if (LeapsAtShooter(centre))
-            return;
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);
-        if (LeapsPastFriends(pursuit))
+        if (LeapsAtHero(centre, target, pursuit))
             return;
         switch (pursuit)
         {
@@ -133,7 +131,6 @@ public sealed partial class CreatureAI
             case Pursuit.ComeCloser:
                 Threaten(visiblePlayerCreature.Exists());
                 ComeCloser(centre, target);
-                LeapIfItHelps(centre, target);
                 break;
             case Pursuit.Attack:
                 Attack(visiblePlayerCreature!, target);
@@ -166,8 +163,6 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
-        if (isOnDetour && climbs && !bodyIs.Grounded)
-            return Pursuit.GoAnotherWay; // whoever changed his mind between two walls would hang there
         if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack;
@@ -298,15 +293,11 @@ public sealed partial class CreatureAI
 
     private void Threaten(bool sees)
     {
-        if (sees && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon
-            && (IsCloseEnoughToStartTellFromFarAway || ShootsWhileItClimbs))
+        if (sees && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
         {
             StartTell(sendNetworkMessage: true);
         }
     }
-
-    /// <summary>Up a shaft it is under way for seconds, and a hero beside it has nothing to fear.</summary>
-    private bool ShootsWhileItClimbs => Weapon is RangedWeapon && isOnDetour && climbs && !bodyIs.Grounded && restTimer.IsDone && !IsFarFromHero && CanStrikeFromHere;
 
     /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>
     private bool FriendHasJustJumped

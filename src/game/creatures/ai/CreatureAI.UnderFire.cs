@@ -40,25 +40,6 @@ public sealed partial class CreatureAI
         return knows;
     }
 
-    /// <summary>Nobody walks through fire until he is dead. Of those who stand in one line, the first one goes.</summary>
-    private bool LeapsAtShooter(Vector2 centre)
-    {
-        if (!IsUnderFire || BlowsInARow < ShotsItTakes || !CanLeap || FightsFromAfar && IsCloseEnoughToAttack || visiblePlayerCreature is not { body: { } body } hero)
-            return false;
-        var target = body.CenterPointPosition;
-        float distance = Vector2.Distance(centre, target);
-        if (distance < SecondLine || HasFriendBetween(centre, target, isShot: false))
-            return false;
-        landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindLanding(centre, target, least: distance, lowest: -CellsBelow) is not { } place)
-            return false;
-        LeaveGround();
-        hero.whoComesIn = creature.NetID;
-        hero.comesInTimer.SetNewDuration(HasToArrive);
-        LeapTo(centre, place);
-        return true;
-    }
-
     private void EvadeShots(Vector2 centre)
     {
         if (!IsUnderFire || !leapTimer.IsDone || !jumpTimer.IsDone || !bodyIs.Grounded)

@@ -1,0 +1,84 @@
+namespace Cindervale;
+
+// The direct way: whoever can't strike a hero near him leaps to free ground from which he can, over gaps, walls, friends and the hero himself, rather than walk around,
+// wait or hop at a wall. The great come from farther away.
+public sealed partial class CreatureAI
+{
+    private const int CellsBeside = 3, CellsOver = 1, CellsUnder = 3; // the hero
+
+    // Units.
+    private const float FarthestLeap = 8.9f, FarthestLeapOfGreat = 11f;
+    private const float ComesNearerBy = 1f;
+
+    // Seconds.
+    private const float BetweenThoseWhoLeap = 0.5f;
+    private const float RestsInFlight = 0.5f;
+
+    private readonly Timer directWayTimer = new();
+
+    /// <summary>One after the other.</summary>
+    private bool LeapsAtHero(Vector2 centre, Vector2 target, Pursuit pursuit)
+    {
+        if (!HasToLeap(centre, target, pursuit) || !directWayTimer.IsDone || !CanLeap || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } body } hero
+            || !hero.Exists() || !hero.leaptAtTimer.IsDone || !creature.IsElite && IsSurrounded(body.CenterPointPosition))
+        {
+            return false;
+        }
+
+        directWayTimer.SetNewDuration(LooksForLandingAgain);
+        if (FindPlaceBeside(body.CenterPointPosition, centre) is not { } place || !MayComeCloser(hero, centre, body.CenterPointPosition))
+            return false;
+        hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
+        LeaveGround();
+        EndDetour();
+        LeapTo(centre, place);
+        return true;
+    }
+
+    /// <summary>At once if he is shot there, or if no other way leads on, else as soon as he has waited long enough.</summary>
+    private bool HasToLeap(Vector2 centre, Vector2 target, Pursuit pursuit)
+    {
+        if (pursuit is not (Pursuit.GoAnotherWay or Pursuit.HoldGround or Pursuit.HoldBack or Pursuit.ComeCloser) || FightsFromAfar && CanStrikeFromHere)
+            return false;
+        if (IsUnderFire && BlowsInARow >= ShotsItTakes)
+            return true;
+        bool walks = pursuit == Pursuit.ComeCloser;
+        if (walks && target.Y - centre.Y < BlockHeight && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) && !isBehindFriend)
+            return false;
+        return walks && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } || IsDue && restTimer.SecondsRemaining < RestsInFlight;
+    }
+
+    /// <summary>The nearest to him from which nobody bars the way. Who shoots keeps away from him, and takes the nearest to himself.</summary>
+    private Vector2? FindPlaceBeside(Vector2 hero, Vector2 centre)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid)
+            return null;
+        bool shoots = Weapon is RangedWeapon;
+        float farthest = creature.IsElite ? FarthestLeapOfGreat : FarthestLeap, least = shoots ? float.PositiveInfinity : Vector2.Distance(centre, hero) - ComesNearerBy;
+        var cell = grid.GetCellAt(hero);
+        Vector2? best = null;
+        for (int x = -CellsBeside; x <= CellsBeside; x++)
+        {
+            for (int y = -CellsUnder; y <= CellsOver; y++)
+            {
+                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
+                if (cost < least && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero) && !HasFriendBetween(place, hero, isShot: false)
+                    && (device.isOnline || CreatureTracker.IsSeen(place)) && CanLeapTo(centre, place, farthest, farthest))
+                {
+                    (best, least) = (place, cost);
+                }
+            }
+        }
+
+        return best;
+    }
+}
+
+public sealed partial class Creature
+{
+    /// <summary>Runs after a foe has leapt at this hero; the next one waits for it.</summary>
+    internal readonly Timer leaptAtTimer = new();
+}
