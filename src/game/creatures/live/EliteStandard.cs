@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back. It swings as he
-/// moves, and leans back under a low ceiling. He loses it with the second third of his health: where that happens, it stays.
+/// moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it with the second third of his
+/// health: where that happens, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
 {
@@ -12,6 +13,7 @@ public sealed class EliteStandard : CinderBehaviour
 
     private const float Length = 1.9f; // units
     private const float Leans = 20f, LeansMost = 84f; // degrees
+    private const float LeansWhileHeWaits = 80f, LightWhileHeWaits = 0.5f;
     private const float Raises = 8f; // a second: of what it leans too much
 
     // As a pendulum swings.
@@ -34,6 +36,7 @@ public sealed class EliteStandard : CinderBehaviour
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
+    private float light = 1f;
 
     private bool hasFallen;
     private float falls; // for so many seconds; less than 0 while it hangs in the air
@@ -78,7 +81,13 @@ public sealed class EliteStandard : CinderBehaviour
         var foot = Object.Position;
         float free = Physics.LineCast(foot, foot.PlusY(Length), Layer.Block_Bitmask).First is { } ceiling ? ceiling.Point.Y - foot.Y : Length;
         float fits = Math.Clamp(MathF.Acos(Math.Clamp(free / Length, 0f, 1f)) * 180f / MathF.PI, Leans, LeansMost);
-        leans += (fits - leans) * MathF.Min(Raises * Clock.FrameDelta, 1f);
+        bool waits = game.fightWatch.IsOn && body.tell is not { IsBurning: true };
+        if (waits)
+            fits = MathF.Max(fits, LeansWhileHeWaits);
+        float change = MathF.Min(Raises * Clock.FrameDelta, 1f);
+        leans += (fits - leans) * change;
+        light += ((waits ? LightWhileHeWaits : 1f) - light) * change;
+        flag.Get<Sprite>()!.Tint = Color.Blend(Color.Black, Color.White, light);
         Object.LocalAngle = leans + angle * 0.3f;
         mantle.LocalAngle = -angle * 0.5f;
         flag.LocalAngle = angle - leans * 0.6f + Flutters * MathF.Sin(Clock.Time * 4f + body.CreatureNetID.ushortValue);
