@@ -76,8 +76,8 @@ public sealed partial class CreatureAI
             : Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
         float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
         float floor = place.Y - HalfABodyOnGround - Floor;
-        bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y))
-            || own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor))
+        bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y - WallBesideIt))
+            || column == null && own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor))
             || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
         Body.FlyOn(isAtWall || Body.MeetsHero(speed) ? 0f : speed);
         if (visiblePlayerCreature?.body is { } hero)
