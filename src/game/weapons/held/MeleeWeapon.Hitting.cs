@@ -221,19 +221,19 @@ public partial class MeleeWeapon
         if (!IsFlail) // whose ball goes on
             body.glider.Hold(isLast ? triumph.stop : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         if (isLast)
-            Finish(body, triumph);
+            Finish(owner, body, triumph);
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, row.KickOf(Blow)));
     }
 
     private Vector2 WayOfBlow(float forward) => new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);
 
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
-    private void Finish(CreatureBody body, Triumph triumph)
+    private void Finish(Creature owner, CreatureBody body, Triumph triumph)
     {
         row.hitSound?.PlaySofter(loudness: 1f, Blow.PitchOfLast * Blow.pitch);
         if (IsFlail)
             return;
-        creature!.OnHeldByLastBlow(triumph.stop);
+        owner.OnHeldByLastBlow(triumph.stop); // whoever falls at his own blow has no weapon any more
         swoosh.Swell(SizeOfLastArc);
         if (SwingsPrimitively)
             GoThrough(triumph.stop, FinishingDuration);
