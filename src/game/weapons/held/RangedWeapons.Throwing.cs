@@ -19,7 +19,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     // Of foes: units.
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
     private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
-    private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f]; // it is still in the blast
+    private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f, 1.6f, -1.6f]; // he is still in the blast
 
     private Vector2? spot;
     private Vector2 spotFor;
@@ -86,7 +86,7 @@ public sealed class GrenadeWeapon : RangedWeapon
             return false;
         foreach (var friend in db.faction_dark.creaturesOnScreen)
         {
-            if (IsFriend(friend) && friend.body!.ColliderBounds.IsWithin(Blast, to))
+            if (IsFriend(friend) && !(foe.ai.IsDue && RunsFromBombs(friend)) && friend.body!.ColliderBounds.IsWithin(Blast, to))
                 return false;
         }
 
@@ -110,6 +110,9 @@ public sealed class GrenadeWeapon : RangedWeapon
         return true;
 
         bool IsFriend(Creature other) => other != foe && other.Exists() && other is { IsAlive: true, body: not null };
+
+        // Somebody always fights beside the hero: else whoever throws would only watch.
+        static bool RunsFromBombs(Creature friend) => friend is { IsIncapacitated: false, body.IsGrounded: true };
     }
 
     /// <summary>Seconds.</summary>
