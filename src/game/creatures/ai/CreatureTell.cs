@@ -143,8 +143,11 @@ public sealed class CreatureTell : CinderBehaviour
 
     public bool isOfElite;
 
+    /// <summary>It stands over a hero who sees stars, ready to strike as soon as he could get away.</summary>
+    [field: Own] public bool WaitsForDazed { get; set; }
+
     /// <summary>One sees it from the first frame on.</summary>
-    private bool HasHeavyLine => IsAnswer || isOfElite;
+    private bool HasHeavyLine => IsAnswer || isOfElite || WaitsForDazed;
 
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;

@@ -41,7 +41,7 @@ public sealed partial class BodyMotion
             if (!stopped.IsRunning)
                 stopped.Reset();
         }
-        else if (creatureBody.tell is { Threatens: true } tell && !creatureBody.profile.IsFlyer
+        else if (creatureBody.tell is { } tell && (tell.Threatens || tell.WaitsForDazed) && !creatureBody.profile.IsFlyer
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (weapon.IsRangedWeapon || weapon.timer_canAttackAgain.IsDone)
             && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense))
         {
