@@ -179,6 +179,18 @@ public sealed class UnderFireTests : GameTest
     }
 
     [Test]
+    public void OutOfAPitPastTheSpikesOnItsWall()
+    {
+        Enter("##############", "#............#", "#............#", "#.h..........#", "######w#######", "##############");
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('w'), TrapPositionID.WestBlock, Game.seedFactory_generic));
+        Assert.That(RunUntil(() =>
+        {
+            Game.fightWatch.HearBlow();
+            return DistanceOf(warriors[0]) < 2.6f;
+        }, seconds: 8f));
+    }
+
+    [Test]
     public void IntoAPassageTheyComeOneAfterTheOther()
     {
         Enter("##################", "#######..........#", "#######..........#", "#.h.......w.w..w.#", "##################");

@@ -61,8 +61,9 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        bool walksThrough = step != 0f && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
-        return !walksThrough && LeaveFor(FindWayOut(own, trap.Reach));
+        bool goesOn = step != 0f || isOnDetour && stoodFor < GetsNowhereFor; // between two leaps
+        bool passes = goesOn && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
+        return !passes && LeaveFor(FindWayOut(own, trap.Reach));
     }
 
     /// <summary>How far he falls from there, at most two cells.</summary>

@@ -319,7 +319,7 @@ public sealed partial class CreatureAI
         Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
         float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
         return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoomToFly(above, abovePlace) && HasRoomToFly(abovePlace, place)
-            && !MeetsTrap(centre, OnWayTo(place, above)) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
+            && !MeetsTrap(centre, above) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
     }
 
     private static bool HasRoomToFly(Vector2 from, Vector2 to) => IsFree(from, to) && !Physics.CircleCast(from, to, HalfWidthInFlight, Layer.Block_Bitmask).Any;
