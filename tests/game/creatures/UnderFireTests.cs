@@ -51,23 +51,15 @@ public sealed class UnderFireTests : GameTest
         Assert.That((hasDucked, wasHitMeanwhile), Is.EqualTo((true, false)));
     }
 
-    /// <summary>On foot he would need more than seven seconds.</summary>
+    /// <summary>On foot he would need four seconds.</summary>
     [Test]
-    public void WhoeverIsShotAgainAndAgainLeapsAtTheShooter()
+    public void WhoeverIsShotLeapsAtTheShooter()
     {
-        Enter("############", "#..........#", "#..........#", "#h........w#", "############");
+        Enter("############", "#..........#", "#..........#", "#h.....w...#", "############");
         var foe = warriors[0];
-        int frame = 0;
-        Assert.That(RunUntil(() =>
-        {
-            if (++frame % 25 == 0)
-            {
-                var shot = new DamageBlob(hero.creatureStruct.AlterantTracker, InventoryItemID.Weapon_Bow, ElementID.Physical, DamageSource.Generic);
-                foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, shot, null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
-            }
-
-            return DistanceOf(foe) < 4f;
-        }, seconds: 5f), () => $"{DistanceOf(foe)} units are left");
+        Assert.That(RunUntil(() => foe.ai.state == CreatureAIState.Pursuing, seconds: 3f));
+        Shoot(foe.body!);
+        Assert.That(RunUntil(() => DistanceOf(foe) < 4f, seconds: 1.5f), () => $"{DistanceOf(foe)} units are left");
     }
 
     /// <summary>His eyes don't meet the hero's below that ceiling, though a shot gets through.</summary>
@@ -190,17 +182,19 @@ public sealed class UnderFireTests : GameTest
         }, seconds: 8f));
     }
 
-    [Test]
-    public void IntoAPassageTheyComeOneAfterTheOther()
+    [TestCase(InventoryItemID.Weapon_Axe, false, TestName = "Into a passage they come one after the other, with a pause")]
+    [TestCase(InventoryItemID.Weapon_Bow, true, TestName = "At whoever shoots from there, the next one comes at once")]
+    public void IntoAPassage(InventoryItemID weapon, bool atOnce)
     {
         Enter("##################", "#######..........#", "#######..........#", "#.h.......w.w..w.#", "##################");
+        ground.Arm(hero, weapon, ElementID.Physical);
         float mouth = ground.CellOf('h').X + 4.5f;
         int InPassage() => warriors.Count(foe => foe.Exists() && foe.IsAlive && foe.body!.CenterPointPosition.X < mouth * DungeonRoom.Scale);
         Assert.That(RunUntil(() => InPassage() == 1, seconds: 6f), "one comes");
         Assert.That(RunUntil(() => InPassage() > 1, seconds: 8f), Is.False, "the others hold the room");
         var first = warriors.MinBy(DistanceOf)!;
         first.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(first.creatureStruct.MaxHealth), null, default);
-        Assert.That(RunUntil(() => InPassage() == 1, seconds: 1.5f), Is.False, "he may come out");
+        Assert.That(RunUntil(() => InPassage() == 1, seconds: 1.5f), Is.EqualTo(atOnce), "he may come out");
         Assert.That(RunUntil(() => InPassage() == 1, seconds: 12f), "or the next one comes");
     }
 }

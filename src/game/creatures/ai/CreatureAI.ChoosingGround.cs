@@ -200,7 +200,7 @@ public sealed partial class CreatureAI
         groundTimer.Reset();
     }
 
-    /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out.</summary>
+    /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out, unless he shoots from there.</summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
         if (!game.dungeonRoom.IsInPassage(target))
@@ -208,7 +208,7 @@ public sealed partial class CreatureAI
         if (HasFriendBetween(centre, target, isShot: false))
             return false;
         bool isThere = Vector2.Distance(centre, target) < LeastToHero, isNew = hero.whoComesIn != creature.NetID;
-        if (isNew && !isThere && !hero.comesInTimer.IsDone)
+        if (isNew && !isThere && !hero.comesInTimer.IsDone && hero.CurrentWeapon is not RangedWeapon)
             return false;
         hero.whoComesIn = creature.NetID;
         if (isThere || isNew)

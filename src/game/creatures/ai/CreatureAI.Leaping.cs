@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
     private const float AtColumn = 0.25f;
     private const float BetweenLandings = 1.5f;
     private const float LandsBesideHero = 1.5f;
-    private const float FastestOfOthers = 7f, FastestOfGreat = 10f; // a second
+    private const float FastestOfOthers = 7f, FastestOfGreat = 10f, FastestUnderFire = 14f; // a second
     private const float LeastLift = 5f; // a second
     private const float BesideShooter = 3f; // there he has no time to aim
     private const float FallsAt = 1f; // a second, at least: else something holds it up
@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
 
-    private float FastestFlight => creature.IsElite ? FastestOfGreat : FastestOfOthers;
+    private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : FastestOfOthers;
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
@@ -298,7 +298,8 @@ public sealed partial class CreatureAI
         if (IsFreeFrom(centre, place))
             return centre.X;
         float side = place.X < centre.X ? -DungeonRoom.Scale : DungeonRoom.Scale;
-        for (int i = 0; i < 2; i++, side = -side)
+        int sides = place.Y - centre.Y > HeightOfStep ? 2 : 1; // nobody leaps away first but from under the ledge above him
+        for (int i = 0; i < sides; i++, side = -side)
         {
             for (int cells = 1; cells <= CellsOut; cells++)
             {

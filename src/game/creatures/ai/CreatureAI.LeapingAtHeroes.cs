@@ -31,6 +31,7 @@ public sealed partial class CreatureAI
         hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         LeaveGround();
         EndDetour();
+        justGotHitTimer.Reset(); // or it would fall back at once
         LeapTo(centre, place);
         return true;
     }
@@ -40,7 +41,7 @@ public sealed partial class CreatureAI
     {
         if (pursuit is not (Pursuit.GoAnotherWay or Pursuit.HoldGround or Pursuit.HoldBack or Pursuit.ComeCloser) || FightsFromAfar && CanStrikeFromHere)
             return false;
-        if (IsUnderFire && BlowsInARow >= ShotsItTakes)
+        if (IsUnderFire)
             return true;
         bool walks = pursuit == Pursuit.ComeCloser;
         if (walks && target.Y - centre.Y < BlockHeight && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) && !isBehindFriend)

@@ -14,8 +14,6 @@ public sealed partial class CreatureAI
 
     private const float WidthOfShotAndBody = 0.8f; // units
 
-    private const int ShotsItTakes = 2; // in a row
-
     private readonly Timer underFireTimer = new();
     private readonly Timer leapTimer = new();
 
