@@ -148,7 +148,8 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
-        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame : hasToWait || waits && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame
+            : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
         if (tell.GivesWay && !strikes && !circles)
             waitedAt = Clock.Time;
