@@ -33,6 +33,7 @@ public sealed class EliteStandard : CinderBehaviour
 
     private CreatureBody body = null!;
     private SceneObject flag = null!, mantle = null!;
+    private Sprite cloth = null!; // of the flag
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
@@ -56,7 +57,7 @@ public sealed class EliteStandard : CinderBehaviour
             Pictures.Load(Pictures.Get(picture)); // or it would vanish for a moment
         var flag = MakePart(flags[0], pole, pole.Get<Sprite>()!.Picture!.Socket("at-flag")!.Value / 100f, order: -4);
         flag.LocalScale = new Vector2(SizeOfFlag);
-        body.standard = pole.Add(new EliteStandard { body = body, flag = flag, mantle = mantle });
+        body.standard = pole.Add(new EliteStandard { body = body, flag = flag, cloth = flag.Get<Sprite>()!, mantle = mantle });
     }
 
     private static SceneObject MakePart(string picture, SceneObject parent, Vector2 place, int order)
@@ -87,7 +88,7 @@ public sealed class EliteStandard : CinderBehaviour
         float change = MathF.Min(Raises * Clock.FrameDelta, 1f);
         leans += (fits - leans) * change;
         light += ((waits ? LightWhileHeWaits : 1f) - light) * change;
-        flag.Get<Sprite>()!.Tint = Color.Blend(Color.Black, Color.White, light);
+        cloth.Tint = Color.Blend(Color.Black, Color.White, light);
         Object.LocalAngle = leans + angle * 0.3f;
         mantle.LocalAngle = -angle * 0.5f;
         flag.LocalAngle = angle - leans * 0.6f + Flutters * MathF.Sin(Clock.Time * 4f + body.CreatureNetID.ushortValue);
@@ -104,7 +105,7 @@ public sealed class EliteStandard : CinderBehaviour
     /// <param name="fromX">Where that blow came from; null if he came with it.</param>
     public void Suffer(int parts, float? fromX)
     {
-        flag.Get<Sprite>()!.Picture = Pictures.Get(flags[parts]);
+        cloth.Picture = Pictures.Get(flags[parts]);
         speed += Quivers;
         if (parts + 1 < flags.Length)
             return;
