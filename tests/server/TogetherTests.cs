@@ -100,13 +100,7 @@ public sealed class TogetherTests : PartyTest
     [Test]
     public void EverybodyHearsWhichFlyersHaveGivenUpTheirPrey()
     {
-        Meet(isCaptain: true);
-        Say(byFriend: false, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
-        Game.cheats.nullifyAllDamage.isEnabled = true;
-        while (Flyers.Count < 4)
-            GoOn();
-        foreach (var flyer in Flyers)
+        foreach (var flyer in MeetAmongFlyers(isCaptain: true))
         {
             Hero.creature!.body!.Object.Position = flyer.body!.CenterPointPosition.PlusX(1f);
             Play(1f);
@@ -148,13 +142,7 @@ public sealed class TogetherTests : PartyTest
     [TestCase(false), TestCase(true)]
     public void ASlainFlyerFallsLikeAStoneAlsoWhereAnotherMachineLedIt(bool captainLeaves)
     {
-        Meet(isCaptain: false);
-        Say(byFriend: true, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
-        Game.cheats.nullifyAllDamage.isEnabled = true;
-        while (Flyers.Count < 4)
-            GoOn();
-        var hunters = Flyers;
+        var hunters = MeetAmongFlyers(isCaptain: false);
         foreach (var flyer in hunters)
             friend.Say(Network.message_setCreatureAIState, new(flyer.NetID, (byte)CreatureAIState.Flying_FlyingTowardsTarget));
         Play(0.5f);
@@ -165,6 +153,17 @@ public sealed class TogetherTests : PartyTest
             friend.Leave();
         Play(0.3f);
         Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Is.Not.Empty.And.All.LessThan(-4.5f));
+    }
+
+    private List<Creature> MeetAmongFlyers(bool isCaptain)
+    {
+        Meet(isCaptain);
+        Say(byFriend: !isCaptain, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        while (Flyers.Count < 4)
+            GoOn();
+        return Flyers;
     }
 
     private static List<Creature> Flyers =>
