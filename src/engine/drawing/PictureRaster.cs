@@ -79,7 +79,7 @@ internal sealed unsafe class PictureRaster
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels, Width * sizeof(uint));
         var canvas = surface.Canvas;
-        canvas.Clear(SKColors.Transparent);
+        canvas.Clear(default(SKColor));
         canvas.Translate(Rim, Rim);
         canvas.ClipRect(new SKRect(0f, 0f, InnerWidth, InnerHeight));
         // Fills its pixels to the edge, also where the size had to be rounded: tiles must not show gaps.
@@ -93,7 +93,7 @@ internal sealed unsafe class PictureRaster
         catch (Exception failure) when (failure is NotSupportedException or FormatException)
         {
             canvas.RestoreToCount(before);
-            canvas.Clear(SKColors.Transparent);
+            canvas.Clear(default(SKColor));
             using var library = new SKSvg();
             canvas.Translate(frame.Min.X, -frame.Max.Y); // it begins at the corner of the frame
             canvas.DrawPicture(library.FromSvg(svg) ?? throw new FormatException("this is no SVG picture"));

@@ -270,7 +270,7 @@ internal sealed class SvgSketch
         }
 
         using var shader = Gradient(Target(color), path, opacity);
-        paint.Color = SKColors.Black;
+        paint.Color = 0xff000000;
         paint.Shader = shader;
         canvas.DrawPath(path, paint);
         paint.Shader = null;

@@ -66,8 +66,12 @@ public sealed class PseudoBook
     /// </summary>
     public void BreakAtHeadings()
     {
-        if (pages.Count < 2)
-            return;
+        if (pages.Count > 1)
+            BreakAnew();
+    }
+
+    private void BreakAnew()
+    {
         bestWays.Clear();
         bestWays.Add((0f, 0));
         for (int end = 1; end <= entries.Count; end++)

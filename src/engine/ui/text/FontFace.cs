@@ -5,6 +5,11 @@ namespace Cindervale.Engine;
 /// <summary>Letters of one design. All measures are parts of the font size.</summary>
 internal abstract class FontFace
 {
+    private static long faces;
+
+    /// <summary>Tells it from all others.</summary>
+    public readonly long Number = Interlocked.Increment(ref faces);
+
     /// <summary>Above and below the base line; together the height of a line.</summary>
     public abstract float Ascent { get; }
     public abstract float Descent { get; }

@@ -21,7 +21,7 @@ internal static class GlyphAtlas
     private const int PageSize = 1024;
     private const int MostPages = 12; // then sizes have changed so often that most letters are no longer in use
 
-    private static readonly Dictionary<(FontFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
+    private static readonly Dictionary<long, GlyphPixels> known = []; // by all that Get is asked for, in one number: a key of our own would have to be compiled first
     private static Atlas atlas = new(PageSize, levels: 1);
 
     /// <summary>Goes up when all letters were thrown away. Whoever keeps some draws them again.</summary>
@@ -30,7 +30,7 @@ internal static class GlyphAtlas
     /// <summary>All measures in <see cref="Steps"/> of a pixel. With an outline the letter is fattened by that much on all sides.</summary>
     public static GlyphPixels Get(FontFace face, int glyph, int size, int place, int outline)
     {
-        var key = (face, glyph, size, place, outline);
+        long key = (((face.Number << 21 | (long)glyph) << 16 | (long)size) << 2 | (long)place) << 12 | (long)outline;
         if (!known.TryGetValue(key, out var pixels))
             known.Add(key, pixels = Draw(face, glyph, size / (float)Steps, place / (float)Steps, outline / (float)Steps));
         return pixels;
@@ -68,7 +68,7 @@ internal static class GlyphAtlas
         using (var paint = new SKPaint())
         {
             paint.IsAntialias = true;
-            paint.Color = SKColors.White;
+            paint.Color = 0xffffffff;
             if (outline > 0f)
             {
                 paint.Style = SKPaintStyle.StrokeAndFill;
@@ -76,7 +76,7 @@ internal static class GlyphAtlas
                 paint.StrokeJoin = SKStrokeJoin.Miter; // corners stay as sharp as in all our pictures
                 paint.StrokeMiter = 2f;
             }
-            canvas.Clear();
+            canvas.Clear(default(SKColor));
             canvas.Translate(place - x, -y);
             canvas.DrawPath(shape, paint);
         }

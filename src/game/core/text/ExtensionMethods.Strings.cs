@@ -64,6 +64,19 @@ public static partial class ExtensionMethods
     [GeneratedRegex("<[^>]*>|[^<]+|<")]
     private static partial Regex TagsAndWords();
 
+    /// <summary>The first of the longest.</summary>
+    public static string Longest(this IEnumerable<string> texts)
+    {
+        string longest = "";
+        foreach (string text in texts)
+        {
+            if (text.Length > longest.Length)
+                longest = text;
+        }
+
+        return longest;
+    }
+
     public static string UppercaseFirstLetter(this string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
     public static bool FirstLetterIsUppercase(this string text) => text.Length > 0 && text[0] == char.ToUpperInvariant(text[0]);
 

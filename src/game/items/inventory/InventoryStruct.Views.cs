@@ -9,12 +9,12 @@ public sealed partial class InventoryStruct
     private sealed class WeaponLists
     {
         public readonly List<WeaponStruct> unsorted = [];
-        public readonly Dictionary<InventorySortBy, List<WeaponStruct>> sorted = [];
+        public readonly List<WeaponStruct>?[] sorted = new List<WeaponStruct>?[(int)InventorySortBy.Quantity + 1];
 
         public void Clear()
         {
             unsorted.Clear();
-            sorted.Clear();
+            Array.Clear(sorted);
         }
     }
 
@@ -39,9 +39,7 @@ public sealed partial class InventoryStruct
     public List<WeaponStruct> GetWeaponStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy, bool includeJunk = false)
     {
         var lists = includeJunk ? weapons_all : weapons_noJunk;
-        if (!lists.sorted.TryGetValue(sortBy, out var weapons))
-            lists.sorted.Add(sortBy, weapons = InventoryItemSorter.Sorted(GetWeaponStructs_UnsortedGeneric(database, includeJunk), sortBy));
-        return weapons;
+        return lists.sorted[(int)sortBy] ??= InventoryItemSorter.Sorted(GetWeaponStructs_UnsortedGeneric(database, includeJunk), sortBy);
     }
 
     public int GetTotalWeaponStructs(NetIDDatabase? database, bool includeJunk) => GetWeaponStructs_UnsortedGeneric(database, includeJunk).Count;

@@ -24,14 +24,12 @@ public partial class WeaponStruct
         {
             if (WeaponRow.Get(itemID) is not { picture.Length: > 0 } row)
                 return Pictures.Get("item/weapon_fragment");
-            string plain = row.PictureOf(elementID);
-            if (Pictures.Find(plain) == null)
-                plain = row.picture; // of cold, darkness and light there are none
+            string[] shapes = row.PicturesOf(elementID);
             if (!row.isForged)
-                return Pictures.Get(plain);
+                return Pictures.Get(shapes[0]);
             return ParentCreatureStruct is { factionID: FactionID.Dark } foe
-                ? WeaponFinish.OfFoe(plain, netID, foe.ParentDungeonRoomStruct?.roomNumber ?? 0)
-                : WeaponFinish.Of(plain, rarityTierCombo, nameIndex);
+                ? WeaponFinish.OfFoe(shapes, netID, foe.ParentDungeonRoomStruct?.roomNumber ?? 0)
+                : WeaponFinish.Of(shapes, rarityTierCombo, nameIndex);
         }
     }
 }

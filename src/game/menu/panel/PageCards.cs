@@ -32,8 +32,11 @@ internal sealed class PageCards : CinderBehaviour
     public float Show(PageCard[] shown, string words, float top, float width)
     {
         Object.Active = shown.Length > 0;
-        if (!Object.Active)
-            return top;
+        return Object.Active ? Fill(shown, words, top, width) : top;
+    }
+
+    private float Fill(PageCard[] shown, string words, float top, float width)
+    {
         Object.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(0f, AirAbove - top), new Vector2(width, Height + HeightOfNote));
         note.WriteToFit(words, 13, width);
         while (cards.Count < shown.Length)

@@ -67,7 +67,7 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
         text_large.WriteToFit(words, Largest, room);
         if (text_large.FontSize >= SmallestOfOneLine || !words.Contains(' '))
             return;
-        text_large.WriteToFit(words.Split(' ').MaxBy(static word => word.Length)!, Largest, room);
+        text_large.WriteToFit(words.Split(' ').Longest(), Largest, room);
         (text_large.Text, text_large.Wraps) = (words, true);
     }
 

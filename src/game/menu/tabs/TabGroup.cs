@@ -33,7 +33,7 @@ public sealed record TabProfile(TabID tabID, CategoryID pageID, string? pictureN
 
     public string TabName => Language.Current.GetTabNameOverride(tabID) is { Length: > 0 } name ? name
         : tabID == TabID.Options_Advanced ? Language.Current.AdvancedTabName
-        : GetString($"Tab_{tabID}");
+        : GetString("Tab_" + tabID);
 
     public bool IsAllowedOnCurrentPlatform => tabID != TabID.Leaderboards || platform.ShowLeaderboardTab;
     public bool IsAllowed =>

@@ -53,7 +53,7 @@ public sealed partial class ModifierUIGroup
         if (style.IsOverRoom)
             Line();
         if (item is WeaponStruct weapon && Element.Get(weapon.elementID) is { } element)
-            Kind(element.NameDamage, element.modifierColorProfile, style.IsOverRoom ? "icon/" + $"{element.id}".ToPictureName() : Sign_Dot);
+            Kind(element.NameDamage, element.modifierColorProfile, style.IsOverRoom ? element.icon : Sign_Dot);
         if (item.RarityTierCombo is { Exists: true, Tier: { HasAnIcon: true } tier })
             Kind(tier.Name, tier.modifierColorProfile);
         foreach (var modifier in item.itemModifiers.Values)

@@ -35,24 +35,24 @@ public static class WeaponFinish
     /// What foes hold is always plain, however strong they are. Among many with the same kind of weapon, each has one of his own make: the later the room,
     /// the better.
     /// </summary>
-    /// <param name="plain">The first shape.</param>
+    /// <param name="pictures">Of its shapes.</param>
     /// <param name="netID">Of the weapon: everybody sees the same.</param>
     /// <param name="roomNumber">Where its owner lives.</param>
-    public static Picture OfFoe(string plain, NetID netID, ushort roomNumber)
+    public static Picture OfFoe(string[] pictures, NetID netID, ushort roomNumber)
     {
         int shape = netID.ushortValue % Math.Clamp(1 + roomNumber / RoomsForShape, 1, shapes.Length);
         var choice = finishes[shape];
-        return Pictures.Get(plain + shapes[shape], choice[netID.ushortValue / shapes.Length % choice.Length]);
+        return Pictures.Get(pictures[shape], choice[netID.ushortValue / shapes.Length % choice.Length]);
     }
 
     /// <summary>All that a forged weapon may look like.</summary>
     public static IEnumerable<string> PicturesOf(string plain) => shapes.Select(shape => plain + shape);
 
-    public static Picture Of(string plain, RarityTierCombo quality, byte nameIndex)
+    public static Picture Of(string[] pictures, RarityTierCombo quality, byte nameIndex)
     {
         int shape = ShapeOf(quality);
         var choice = finishes[shape];
-        return Pictures.Get(plain + shapes[shape], quality.Exists ? choice[nameIndex % choice.Length] : null);
+        return Pictures.Get(pictures[shape], quality.Exists ? choice[nameIndex % choice.Length] : null);
     }
 
     private static Recolouring Metal(string name, string steel, string edge, string wood = "8a4a34", string lightWood = "e39a52", string grip = "cf3338") =>

@@ -4,6 +4,8 @@ namespace Cindervale;
 /// <param name="itemID">Saved in its records.</param>
 public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 {
+    private readonly OrderedMap<ElementID, string[]> pictures = []; // asked for by each row of a bag
+
     /// <summary>Of what has none of its own.</summary>
     public const string AnyMark = "somethingHits";
 
@@ -141,6 +143,18 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Lightning needs none.</summary>
     public bool LaunchesProjectiles => reach == WeaponReach.Ranged && elements[0].projectileID != ProjectileID.Null;
+
+    /// <summary>The picture of each of its shapes, the plain one first.</summary>
+    public string[] PicturesOf(ElementID elementID)
+    {
+        if (!pictures.TryGetValue(elementID, out string[]? shapes))
+        {
+            string plain = Pictures.Find(PictureOf(elementID)) == null ? picture : PictureOf(elementID); // of cold, darkness and light there are none
+            pictures.Add(elementID, shapes = isForged ? [.. WeaponFinish.PicturesOf(plain)] : [plain]);
+        }
+
+        return shapes;
+    }
 
     public string PictureOf(ElementID elementID) => elementID == PlainElement ? picture : $"{picture}_{elementID.ToString().ToLowerInvariant()}";
 

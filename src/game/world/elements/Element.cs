@@ -12,7 +12,12 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
     /// <summary>Of its line in the panel of a weapon.</summary>
     public ModifierColorProfile modifierColorProfile { get; } = new(id.LightColor);
 
-    public string NameDamage => GetString($"Element_{id}Damage");
+    private readonly string textID_damage = "Element_" + id + "Damage";
+
+    public string NameDamage => GetString(textID_damage);
+
+    /// <summary>The name of its sign.</summary>
+    public string icon { get; } = "icon/" + id.ToString().ToPictureName();
 
     public bool IsAllowedInRoomNumberAsSecondaryElement(ushort roomNumber) => roomNumber >= firstRoomAsSecondaryElement;
 
