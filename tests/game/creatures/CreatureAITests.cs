@@ -399,12 +399,16 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
-    public void ABloatComesCloseBeforeItSwells()
+    public void ABloatComesCloseBeforeItSwellsAndAGreatOneAlsoAfterThat([Values] bool isGreat)
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#.h.......e#", "############");
-        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(7f, 1f));
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(7f, 1f), isElite: isGreat);
+        float Distance() => Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition);
         Assert.That(RunUntil(() => bloat.StateStackContains(CreatureStateID.DoingBloatSequence), seconds: 10f));
-        Assert.That(Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition), Is.LessThan(1.6f));
+        Assert.That(Distance(), Is.LessThan(1.6f));
+        hero.body!.Object.Position += new Vector2(bloat.body!.CenterPointPosition.X < hero.body.CenterPointPosition.X ? 2f : -2f, 0f);
+        Assert.That(RunUntil(() => bloat.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.SecondsRemaining: < 0.1f }, seconds: 3f));
+        Assert.That(Distance() < BloatModule.Reach, Is.EqualTo(isGreat));
         Assert.That(RunUntil(() => !bloat.Exists(), seconds: 3f), "it bursts");
     }
 

@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
-        && !Body.profile.IsFlyer && !Body.IsBoss && !IsBloat && !Body.IsHelpless;
+        && !Body.profile.IsFlyer && !Body.IsBoss && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
     private CreatureBody? Attacker => struckTimer.IsRunning && !bodyIs.StandingOnEnemy ? visiblePlayerCreature?.body : null;
@@ -98,8 +98,14 @@ public sealed partial class CreatureAI
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
             || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one blow lets it find its feet first
-            || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine))
+            || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)))
         {
+            return;
+        }
+
+        if (IsBloat)
+        {
+            DoAttack();
             return;
         }
 

@@ -267,7 +267,7 @@ public sealed partial class CreatureBody
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirOfLargeHead => !creature.IsElite ? 0f : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirOfStrikingElite : AirOfEliteToHeroes;
+    private float AirOfLargeHead => !creature.IsElite || IsBloat ? 0f : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirOfStrikingElite : AirOfEliteToHeroes;
 
     private float AirItNeeds => AirOfLargeHead + AirItsWeaponNeeds;
 
