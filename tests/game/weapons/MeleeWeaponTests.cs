@@ -154,7 +154,7 @@ public sealed class MeleeWeaponTests : GameTest
         }
 
         Assert.That(foe.body!.ColliderBounds.IsWithin(flail.ballCollider.Radius, flail.look.Object.Position));
-        Run(seconds: 0.15f);
+        Run(seconds: 0.25f);
         if (!Game.Global.IsInRoom(flail.ball.Position)) // far out, its way leads through the floor
         {
             Engine.RunUntil(() => Game.Global.IsInRoom(flail.ball.Position));
@@ -162,6 +162,33 @@ public sealed class MeleeWeaponTests : GameTest
         }
 
         Assert.That(Vector2.Distance(flail.look.Object.Position, flail.ball.Position), Is.LessThan(0.01f), "it goes on from there");
+    }
+
+    /// <summary>Also when it has just leapt out from under an edge, or while its owner turns head over heels.</summary>
+    [Test]
+    public void TheBallOfAFlailStrikesNobodyWhereItIsNotSeen()
+    {
+        ground = new TrainingGround("#######", "#.....#", "#..f..#", "####..#", "#...h.#", "#######");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.Arm(hero, InventoryItemID.Weapon_Flail, ElementID.Physical);
+        var flail = (Flail)hero.CurrentWeapon!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        var record = foe.creatureStruct;
+        int hits = 0;
+        for (int frames = 0; frames < 1200; frames++)
+        {
+            hero.body!.requests.attackIsHeld = hero.body.requests.attackIsDown = true;
+            hero.body.requests.jump = frames % 60 is 0 or 15;
+            Step();
+            if (record.CurrentHealth == record.MaxHealth)
+                continue;
+            record.CurrentHealth = record.MaxHealth;
+            hits++;
+            Assert.That(foe.body.ColliderBounds.IsWithin(flail.ballCollider.Radius, flail.look.Object.Position), $"frame {frames}");
+        }
+
+        Assert.That(hits, Is.GreaterThan(3));
     }
 
     [Test]

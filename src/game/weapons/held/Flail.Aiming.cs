@@ -25,6 +25,9 @@ public sealed partial class Flail
     private NetID lastStruck;
     private float lastBlowAt;
 
+    /// <summary>Degrees that its owner has turned head over heels: the ball doesn't.</summary>
+    private float Tumbled => CreatureBody?.spinner.Object.LocalAngle ?? 0f;
+
     private bool IsHeros => creature is { BelongsToAPlayer: true };
 
     /// <summary>A hero's also strikes the crests and tails that it is seen to touch.</summary>
@@ -87,7 +90,7 @@ public sealed partial class Flail
     private Vector2 PlaceIn(WeaponStruct_Flail record, float seconds, float? drawnTo)
     {
         float length = drawnTo is { } distance ? MathF.Min(distance, LongestIn(record, seconds)) : record.ChainLengthIn(seconds);
-        var way = Turn.Direction(90f - 360f * (record.timer.PercentageDone + seconds / RotationRate)) * length;
+        var way = Turn.Direction(90f - Tumbled - 360f * (record.timer.PercentageDone + seconds / RotationRate)) * length;
         return rotator.Parent!.ToWorld(rotator.LocalPosition + way);
     }
 
@@ -115,7 +118,7 @@ public sealed partial class Flail
         next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : SecondsUntilThere(target.body!));
         // Whoever winds up has lifted it, and brings it down now.
         var way = target == null ? Vector2.UnitX : wrist.Parent!.ToLocal(body.flipper.BeforeTurn(target.body!.CenterPointPosition)) - rotator.LocalPosition;
-        float begin = FindOther() is { } ahead ? ahead.FlailStruct!.timer.PercentageDone + 0.5f : (90f - Turn.AngleOf(way)) / 360f - next.InSeconds / RotationRate;
+        float begin = FindOther() is { } ahead ? ahead.FlailStruct!.timer.PercentageDone + 0.5f : (90f - Tumbled - Turn.AngleOf(way)) / 360f - next.InSeconds / RotationRate;
         record.timer.SetDurationAndPercentageDone(RotationRate, begin - MathF.Floor(begin));
     }
 

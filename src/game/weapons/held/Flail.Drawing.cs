@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 // How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
-// is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Only the look does that, and only until the ball can meet
-// somebody. In the frame in which it strikes, it is seen at whom it strikes, and then goes back to its way.
+// is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Wherever the ball is seen, it strikes, and nowhere else: it
+// stays there for as long as whoever is struck stands still, and then hurries after its way.
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
@@ -24,7 +24,8 @@ public sealed partial class Flail
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
     private Vector2 metAt;
-    private float met; // 1 in the frame of a blow, 0 once the ball is seen where it is
+    private float met; // 1 at whom it has struck, 0 once it is back on its way
+    private float stays; // seconds
 
     public bool IsDrawn => drawnFor > 0f;
     private bool IsDrawnBack => IsDrawn && sinceThrow < DrawingDuration; // and strikes nobody yet
@@ -37,24 +38,26 @@ public sealed partial class Flail
 
     private void StopDrawing()
     {
-        sinceThrow = drawnFor = drawn = lag = met = 0f;
+        sinceThrow = drawnFor = drawn = lag = met = stays = 0f;
         stick.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
     }
 
-    /// <summary>A hero's ball strikes a little farther than it reaches, and may do so before his arm is seen to come down.</summary>
-    private void ShowMeeting(WeaponStruct_Flail record, CreatureBody body, Vector2 place)
+    private void StayAt(Vector2 place, WeaponStruct_Flail record, CreatureBody body)
     {
-        if (sinceThrow < drawnFor - ComesForwardIn)
+        if (drawnFor > 0f && sinceThrow < drawnFor - ComesForwardIn)
             body.motion.Play("hurls");
         StopDrawing();
-        (metAt, met) = (place, 1f);
+        (metAt, met, stays, heldBack) = (place, 1f, row.stop, 0f);
         ShowChain(record.chainLength - pulledIn);
         MeetStone(record);
     }
 
     private void Draw(CreatureBody? body)
     {
-        met = MathF.Max(0f, met - Clock.FrameDelta / GoesOnIn);
+        if (stays > 0f)
+            stays -= Clock.FrameDelta;
+        else
+            met = MathF.Max(0f, met - Clock.FrameDelta / GoesOnIn);
         if (drawnFor == 0f)
             return;
         float comesForwardAt = drawnFor - ComesForwardIn;

@@ -36,7 +36,7 @@ public sealed partial class Flail
             return;
         record.state = FlailState.Retracting;
         (isLimp, isOnItsWay) = (true, false);
-        (droppedTo, fallSpeed, pulledIn) = (ball.Position, 0f, 0f);
+        (droppedTo, fallSpeed, pulledIn) = (look.Object.Position, 0f, 0f);
         network_retractIfNeeded |= creature is { IsControlledByDevice: true };
         StopDrawing();
         HideTrails();

@@ -5,7 +5,7 @@ public sealed partial class Flail
 {
     private const float LoudnessOfStone = 0.5f, OfFoes = 0.25f;
     private const float DepthOfStone = 0.8f; // of the usual pitch
-    private const float LeapsOut = 16f; // units a second
+    private const float LeapsOut = 45f; // units a second
 
     private bool isInStone;
     private float heldBack; // units that the ball is seen nearer to the hand, because of the rock
@@ -22,7 +22,7 @@ public sealed partial class Flail
     private void MeetStone(WeaponStruct_Flail record)
     {
         var (heart, place) = (Heart, look.Object.Position);
-        var face = record.chainLength > 0f ? FindStone(heart, place) : null;
+        var face = record.chainLength > 0f && stays <= 0f ? FindStone(heart, place) : null; // it has come there around the corner
         if (face.HasValue != isInStone)
         {
             isInStone = face.HasValue;

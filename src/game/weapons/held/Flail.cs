@@ -13,7 +13,7 @@ public sealed partial class Flail : MeleeWeapon
     private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that has met a hero is over for him, though the ball may still be there
     private const float AngleOfStick = -18f; // degrees
     private const float BallTurnsAgainst = 0.6f; // of the turn of the chain: it rolls
-    private const float StrikesAround = 0.12f; // units around a hero's: crests and tails that it is seen to touch
+    private const float StrikesAround = 0.2f; // units around a hero's: crests and tails that it is seen to touch
 
     // What is left of a foe's.
     private const float ScatterAside = 3f; // units a second, either way
@@ -28,7 +28,7 @@ public sealed partial class Flail : MeleeWeapon
     public Sprite[] chains = [];
 
     private readonly HitCooldowns cooldowns = new();
-    private Vector2 struckAt, struckAtLastFrame; // where the ball is, or the rock that stops it; (0, 0) if it has just begun
+    private Vector2 struckAt, struckAtLastFrame; // where the ball is seen; (0, 0) if it has just begun
     private int frameBecameActive;
     private bool ballIsBelowStick;
     private bool extendedThisFrame;
@@ -145,7 +145,7 @@ public sealed partial class Flail : MeleeWeapon
     {
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove || FlailStruct is not { } record)
         {
-            struckAtLastFrame = BeforeStone(ball.Position);
+            struckAtLastFrame = look.Object.Position;
             return;
         }
 
@@ -192,7 +192,7 @@ public sealed partial class Flail : MeleeWeapon
             row.attackSound?.PlaySoundEffect();
         ballIsBelowStick = isBelow;
 
-        struckAt = BeforeStone(ball.Position);
+        struckAt = look.Object.Position;
         if (Clock.FrameNumber > frameBecameActive + 1 && !IsDrawnBack && struckAtLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
         {
@@ -204,7 +204,7 @@ public sealed partial class Flail : MeleeWeapon
     private void Revolve(WeaponStruct_Flail record)
     {
         float done = record.timer.PercentageDone;
-        rotator.LocalAngle = -360f * done;
+        rotator.LocalAngle = -360f * done - Tumbled;
         ball.LocalAngle = 360f * BallTurnsAgainst * done;
         if (!record.timer.IsDone)
             return;
@@ -266,8 +266,8 @@ public sealed partial class Flail : MeleeWeapon
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         (isOnItsWay, lastStruck, lastBlowAt) = (false, other.NetID, Clock.Time);
-        if (body.BelongsToAPlayer && FlailStruct is { } record)
-            ShowMeeting(record, body, hitPoint);
+        if (FlailStruct is { } record && stays < row.stop) // of several in one frame, it stays at the last
+            StayAt(hitPoint.PlusX(other.body!.glider.Aside), record, body);
         if (other.BelongsToAPlayer)
         {
             StopWarning();
