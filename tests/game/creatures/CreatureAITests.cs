@@ -637,6 +637,17 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AFlyerFlashesOnlyAtAHeroWhomItIsAboutToCut()
+    {
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", "#..h............e..#", "####################");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('h') + new Vector2(2f, 1f)).body!;
+        Assert.That(RunUntil(() => flyer.tell!.IsShowing, seconds: 6f));
+        hero.body!.Object.Position += new Vector2(22f, 0f);
+        Assert.That(RunUntil(() => flyer.tell!.HasFlashed, seconds: 0.5f), Is.False, "he has got away");
+    }
+
+    [Test]
     public void AFlyerGetsPastAFriendWhoFightsOnFoot()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#..........#", "#.he.......#", "############");

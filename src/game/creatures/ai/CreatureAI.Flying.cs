@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
     private Vector2 searchesFrom;
     private float searchesSince; // game time: it has got no further
     private float untilCut = float.PositiveInfinity; // seconds
-    private int touchedIn = int.MinValue; // frame
+    private int touchedIn = -2; // frame
     private float tumblesUntil = float.NegativeInfinity; // game time
 
     /// <summary>A blast takes the turn of a flyer: it stays away for a while, and then others come first.</summary>
