@@ -39,16 +39,18 @@ public sealed class StageTests : EngineTest
         public bool Read(RenderTexture texture, Span<uint> pixels) => false;
     }
 
-    /// <summary>What bursts together has one outline, and none is lost.</summary>
-    [TestCase(3f, 1f, 1f, 1f, TestName = "RingsApartAreWhole")]
-    [TestCase(0f, 1f, 1f, 1f, TestName = "OfTwoRingsInOnePlaceNoneGivesWay")]
-    [TestCase(1f, 1f, 0.6f, 0.75f, TestName = "WhereRingsOverlapOneLineLeadsAroundThem")]
-    [TestCase(0.5f, 3f, 0.05f, 0.2f, TestName = "ARingInsideAnotherIsFaint")]
-    public void Rings(float distance, float radiusOfOther, float least, float most)
+    /// <summary>What bursts together has one outline, and what bursts first is whole.</summary>
+    [TestCase(3f, 1f, 0f, 1f, 1f, TestName = "RingsApartAreWhole")]
+    [TestCase(0f, 1f, 0f, 1f, 1f, TestName = "OfTwoRingsInOnePlaceNoneGivesWay")]
+    [TestCase(1f, 1f, 0f, 0.6f, 0.75f, TestName = "WhereRingsOverlapOneLineLeadsAroundThem")]
+    [TestCase(1f, 1f, -1f, 0.6f, 0.75f, TestName = "ARingEndsAtOneThatClosesSooner")]
+    [TestCase(1f, 1f, 1f, 1f, 1f, TestName = "OfTwoRingsTheFirstToCloseIsWhole")]
+    [TestCase(0.5f, 3f, 0f, 0f, 0f, TestName = "InsideAnotherNobodyNeedsARing")]
+    public void Rings(float distance, float radiusOfOther, float otherClosesIn, float least, float most)
     {
         var ring = new SceneObject("ring").Add(new LightRing());
         float whole = Quads();
-        new SceneObject("other") { Position = new Vector2(distance, 0f) }.Add(new LightRing { Radius = radiusOfOther });
+        new SceneObject("other") { Position = new Vector2(distance, 0f) }.Add(new LightRing { Radius = radiusOfOther, ClosesIn = otherClosesIn });
         Assert.That(Quads() / whole, Is.InRange(least, most));
 
         int Quads()

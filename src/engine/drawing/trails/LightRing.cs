@@ -2,7 +2,7 @@ namespace Cindervale.Engine;
 
 /// <summary>
 /// A circle of light around its object, with a core of its own and dark edges: seen on every wall, and from far away as wide on the screen as from nearby.
-/// Where several overlap, one bright line leads around them all, and each keeps a faint edge of its own.
+/// Where several overlap, the first to close is whole, and of the others one sees what lies outside of it: one line leads around all who close at once.
 /// </summary>
 public sealed class LightRing : Drawable
 {
@@ -10,7 +10,7 @@ public sealed class LightRing : Drawable
     private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
-    private const float LightInOthers = 0.55f;
+    private const float AtOnce = 0.05f;
     private const float SamePlace = 0.02f; // units: of two that cover each other, none gives way
 
     internal static readonly Color DarkEdge = Color.Hex("#0c0814");
@@ -25,6 +25,9 @@ public sealed class LightRing : Drawable
 
     /// <summary>0 to 1, of all its colours.</summary>
     public float Light = 1f;
+
+    /// <summary>Seconds, or whatever else tells who of several comes first.</summary>
+    public float ClosesIn;
 
     public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
@@ -66,15 +69,11 @@ public sealed class LightRing : Drawable
             (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot), (line + soft, dark), (edge, faint),
         ];
         var centre = Object.Position;
-        uint inside = Core.WithAlpha(Light * LightInOthers).Packed;
         for (int i = 0; i < Pieces; i++)
         {
             var (from, to) = (directions[i], directions[i + 1]);
-            bool isOpen = LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end);
-            DrawInOthers(from, isOpen ? Vector2.Lerp(from, to, start) : to);
-            if (!isOpen)
+            if (!LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end))
                 continue;
-            DrawInOthers(Vector2.Lerp(from, to, end), to);
             (from, to) = (Vector2.Lerp(from, to, start), Vector2.Lerp(from, to, end));
             for (int band = 1; band < bands.Length; band++)
             {
@@ -83,23 +82,16 @@ public sealed class LightRing : Drawable
                     Texture.White, Vector2.Zero, Vector2.One, outerColor, outerColor, innerColor, innerColor);
             }
         }
-
-        void DrawInOthers(Vector2 from, Vector2 to)
-        {
-            float inner = Radius - line * 0.5f, outer = Radius + line * 0.5f;
-            if (from != to)
-                batch.Add(centre + from * outer, centre + to * outer, centre + to * inner, centre + from * inner, Texture.White, Vector2.Zero, Vector2.One, inside, inside, inside, inside);
-        }
     }
 
-    /// <summary>Which part of a piece lies in no other ring.</summary>
+    /// <summary>Which part of a piece lies in no other ring that closes as soon.</summary>
     /// <returns>False if there is none.</returns>
     private bool LeaveOpen(Vector2 from, Vector2 to, out float start, out float end)
     {
         (start, end) = (0f, 1f);
         foreach (var other in shown)
         {
-            if (other == this)
+            if (other == this || other.ClosesIn > ClosesIn + AtOnce)
                 continue;
             var centre = other.Object.Position;
             float radius = other.Radius - SamePlace, atFrom = Vector2.Distance(from, centre) - radius, atTo = Vector2.Distance(to, centre) - radius;

@@ -9,8 +9,9 @@ public sealed class BlastRing : CinderBehaviour
     public const float Width = 0.14f; // units
 
     private const float GrowsFor = 1f; // seconds
-    private const float WidthAtFirst = 0.09f, ThinCore = 0.045f, WideCore = 0.11f; // units
+    private const float WidthAtFirst = 0.09f, WidthOfFlash = 0.2f, ThinCore = 0.045f, WideCore = 0.11f; // units
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
+    private const int BehindBombs = -2;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
@@ -63,6 +64,11 @@ public sealed class BlastRing : CinderBehaviour
         line.Width = float.Lerp(WidthAtFirst, Width, nearness);
         line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
         (line.Color, line.Core) = (color, CreatureTellProfile.Red.eyeColor);
+        line.ClosesIn = secondsLeft;
+        if (secondsLeft < CreatureTell.FlashBefore)
+            (line.Width, line.WidthOfCore, line.Color, line.Core) = (WidthOfFlash, WideCore, CreatureTellProfile.Red.eyeColor, Color.White);
+        // Large heads and standards would hide just the part that somebody has to leave.
+        (line.SortingLayer, line.SortingOrder) = secondsLeft < CreatureTell.FlameDuration ? (SortingLayers.Blades, BehindBombs) : (SortingLayers.GibsBehind, 1);
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);
