@@ -268,6 +268,9 @@ public sealed partial class Creature
     /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
     internal bool IsSoonest(NetID foe, float inSeconds) => soonest.Is(foe, inSeconds, orNobody: foe);
 
+    /// <summary>He stands in a blast: until then it is what players look at.</summary>
+    internal void ExpectBlast(float inSeconds) => soonest.Is(foe: default, inSeconds, orNobody: default);
+
     /// <summary>Whoever asks rests near him.</summary>
     internal bool IsFirstToRise(NetID foe, float restsFor) => firstToRise.Is(foe, restsFor, orNobody: default);
 

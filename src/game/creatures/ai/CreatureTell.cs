@@ -115,8 +115,8 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Nothing strikes that hero sooner, be it his turn or not: he stands before all others, and only he has an outline.</summary>
     public bool IsBrightest => IsBurning && IsSoonest && SecondsLeft < FlameDuration;
 
-    /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield.</summary>
-    public float Flash => !HasFlashed ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
+    /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner.</summary>
+    public float Flash => !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
     /// <summary>The blow comes now, whatever the hero does: he relies on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
@@ -266,7 +266,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
         if (HasFlashed)
-            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, IsSoonest ? WidthAtEnd + WidthOfFlash * Flash : WidthOfSecond);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
