@@ -55,7 +55,7 @@ public partial class Trap
         projectileSpawnPoint = linecastPoint_start = containerToRotate.AddChild("Muzzle", muzzle.X, muzzle.Y);
         linecastPoint_end = containerToRotate.AddChild("EndOfLine", muzzle.X + LineOfSight, muzzle.Y);
         watchedLine = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Blades, Enabled = false });
-        lineOverHero = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Shots, Enabled = false });
+        lineOverHero = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Shots, WidthOfEdge = 0.04f, Enabled = false });
     }
 }
 

@@ -7,7 +7,7 @@ public partial class Trap
 
     private const float LineIsSeenFrom = 4f, LineIsClearFrom = 2f; // units beside it
     private const float LineIsSeenAhead = 0.55f; // seconds before it can shoot, as with foes
-    private const float WidthOfLine = 0.2f, WidthAtShot = 0.26f, WidthOverHero = 0.07f; // units
+    private const float WidthOfLine = 0.2f, WidthAtShot = 0.26f, WidthOverHero = 0.17f; // units
     private const float LightAtShot = 0.5f; // it only shows the way: what hurts is brighter
     private const float MouthGrowsBy = 0.35f, MostOfFlash = 0.7f;
     private const float CalmFarOff = 0.65f; // while nobody is near its line: what burns brightly is near
@@ -75,7 +75,7 @@ public partial class Trap
         light.Width = float.Lerp(WidthOfLine, WidthAtShot, Alarm);
         light.WidthAtStart = WidthAtShot * Alarm;
         over.Enabled = Alarm > 0f;
-        (over.From, over.To, over.Color, over.Core) = (light.From, light.To, light.Core, light.Core);
+        (over.From, over.To, over.Color, over.Core) = (light.From, light.To, CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         over.Width = over.WidthAtStart = WidthOverHero * Alarm;
         ShowMouth(light);
     }

@@ -14,6 +14,8 @@ public partial class Trap
     private const float DarkensIn = 0.12f; // seconds
     private const float LeastLight = 0.45f;
 
+    private const float OneStep = 0.35f; // units
+
     // Units, until then.
     private const float FallsBy = 0.5f * Physics.Gravity * WarnsFor * WarnsFor;
     private const float LeapsBy = CreatureBody.BaseJumpForce * WarnsFor - FallsBy;
@@ -95,7 +97,8 @@ public partial class Trap
                 return seconds;
         }
 
-        return !profile.performsLinecasts && WillHurt(hero, WithinReachOf(body), seconds: 0f) ? WarnsFor : float.PositiveInfinity;
+        // His figure is wider than he is, and hides a line beside him.
+        return WillHurt(hero, profile.performsLinecasts ? now.Enlarged(OneStep) : WithinReachOf(body), seconds: 0f) ? WarnsFor : float.PositiveInfinity;
     }
 
     /// <summary>Wherever he may be by then, whatever he does next.</summary>
