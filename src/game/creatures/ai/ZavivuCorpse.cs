@@ -33,7 +33,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, creatureBody.creature.Slayer) : 0f, ShortestFallOntoHeroes - fallsFor, isLit: false, Harm);
+        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, creatureBody.creature.Slayer) : 0f, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), isLit: false, Harm);
         if (!falls)
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)

@@ -8,6 +8,9 @@ public sealed class BlastRing : CinderBehaviour
 {
     public const float Width = 0.14f; // units
 
+    /// <summary>Seconds left of what bursts on whom it touches: nobody knows when.</summary>
+    public const float AtAnyTime = CreatureTell.FlashBefore;
+
     private const float GrowsFor = 1f; // seconds
     private const float WidthAtFirst = 0.09f, WidthOfFlash = 0.2f, ThinCore = 0.045f, WideCore = 0.11f; // units
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;

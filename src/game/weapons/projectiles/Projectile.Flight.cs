@@ -34,7 +34,7 @@ public partial class Projectile
             if (isBeingDestroyed)
                 ring!.Hide();
             else
-                ShowRing(secondsLeft: 0f, isLit);
+                ShowRing(BlastRing.AtAnyTime, isLit);
             WarnOfFall();
         }
 
