@@ -170,11 +170,12 @@ public sealed class UnderFireTests : GameTest
         Assert.That(leaps, Is.LessThan(4));
     }
 
-    [Test]
-    public void OutOfAPitPastTheSpikesOnItsWall()
+    [TestCase("#............#", 0, TrapPositionID.WestBlock, TestName = "Out of a pit past the spikes on its wall")]
+    [TestCase("#.....#......#", 1, TrapPositionID.Ceiling, TestName = "Out of a pit below spikes that hang over it")]
+    public void OutOfAPit(string above, int cellsUp, TrapPositionID spikes)
     {
-        Enter("##############", "#............#", "#............#", "#.h..........#", "######w#######", "##############");
-        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('w'), TrapPositionID.WestBlock, Game.seedFactory_generic));
+        Enter("##############", "#............#", above, "#.h..........#", "######w#######", "##############");
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('w').PlusY(cellsUp), spikes, Game.seedFactory_generic));
         Assert.That(RunUntil(() =>
         {
             Game.fightWatch.HearBlow();

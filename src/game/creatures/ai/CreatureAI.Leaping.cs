@@ -8,7 +8,7 @@ public sealed partial class CreatureAI
     private const float HighestLeap = 8.9f; // four cells
     private const float WidestLeap = 6.6f; // two cells lie between
     private const float FarthestDrop = 11f; // away from a ledge that has no room
-    private const float AirOverEdge = 0.45f;
+    private const float AirOverEdge = 0.3f; // no more, or spikes that hang over the next cell would shut it in
     private const float HalfWidthInFlight = 0.4f;
     private const float WallBesideIt = 0.1f;
     private const float ToWall = 0.6f;
