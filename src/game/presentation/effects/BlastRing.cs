@@ -16,6 +16,7 @@ public sealed class BlastRing : CinderBehaviour
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const int BehindBombs = -2;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
+    private const float OneStep = 0.8f; // units: nobody else gets into it any more
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     public LightRing line = null!;
@@ -68,7 +69,7 @@ public sealed class BlastRing : CinderBehaviour
         line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
         (line.Color, line.Core) = (color, CreatureTellProfile.Red.eyeColor);
         line.ClosesIn = secondsLeft;
-        if (secondsLeft < CreatureTell.FlashBefore)
+        if (secondsLeft < CreatureTell.FlashBefore && Trap.DistanceOfHeroes(Object.Position, line.Radius + OneStep) < line.Radius + OneStep)
             (line.Width, line.WidthOfCore, line.Color, line.Core) = (WidthOfFlash, WideCore, CreatureTellProfile.Red.eyeColor, Color.White);
         // Large heads and standards would hide just the part that somebody has to leave.
         (line.SortingLayer, line.SortingOrder) = secondsLeft < CreatureTell.FlameDuration ? (SortingLayers.Blades, BehindBombs) : (SortingLayers.GibsBehind, 1);
