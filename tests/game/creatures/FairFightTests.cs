@@ -169,7 +169,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 5; // one more if he leaps meanwhile
+        const int LongestRow = 7; // he is stopped once meanwhile; one more if he leaps
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
@@ -378,6 +378,26 @@ public sealed class FairFightTests : GameTest
             Step();
             Assert.That(Clock.Time - stoppedAt, Is.LessThan(Most));
         }
+    }
+
+    /// <summary>So one always sees whether a blow was worth it.</summary>
+    [TestCase(false, TestName = "Whoever strikes in spite of a blow doesn't move for it, and the blade is thrown back")]
+    [TestCase(true, TestName = "What breaks off a foe takes his blow along, also at the last moment")]
+    public void NobodyIsThrownBackAndStrikesAllTheSame(bool isBroken)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        if (isBroken)
+            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2 + 1;
+        float before = DistanceTo(foe);
+        hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ((MeleeWeapon)hero.CurrentWeapon!).OnSwungAtCreature(foe.creature, hero.body.CenterPointPosition, foe.CenterPointPosition);
+        Assert.That(Game.particles["firmStar"].Count, Is.EqualTo(isBroken ? 0 : 1));
+        Step(6);
+        Assert.That(DistanceTo(foe), isBroken ? Is.GreaterThan(before + 0.3f) : Is.EqualTo(before).Within(0.05f));
+        Run(seconds: CreatureTell.FlashBefore);
+        Assert.That(hero.IsHurtAndAlive, Is.EqualTo(!isBroken));
     }
 
     [Test]

@@ -34,6 +34,7 @@ public sealed partial class CreatureAI
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
+    private bool wasStopped; // likewise
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
     internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsResolute: true } };
@@ -69,8 +70,8 @@ public sealed partial class CreatureAI
     {
         if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && WasShot)
             return;
-        if (tellTimer is { IsRunning: true, SecondsElapsed: <= 0f })
-            StopTell(sendNetworkMessage: true); // it began in this very frame: nobody has seen it yet
+        if (burstsDone == 0 && Body.tell is { IsShowing: true, Threatens: false })
+            StopTell(sendNetworkMessage: true); // nobody has seen it yet, and whoever is thrown back begins anew
         float seconds = WasShotFromAfar ? StaggerFromAfar : (LeastStagger + MoreForImpact * impact + MoreForLoss * share) * (creature.IsElite ? ShareOfElites : 1f);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
         MakeUpFor(seconds);
@@ -170,15 +171,15 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Until he flashes, a hero's hit ends what a common foe has announced, whatever either of them fights with; then the blow comes. Only who has taken several without one
-    /// of his own strikes back all the same, or a single key would hold him. An elite forgets it when he reels.
+    /// Until he flashes, a hero's hit ends what a common foe has announced, whatever either of them fights with; then the blow comes, or a single key would hold him.
+    /// Whoever reels forgets it in any case.
     /// </summary>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped(bool reels)
     {
         if (!Enabled || Body.IsBoss || IsBloat)
             return false;
-        bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || !tell.IsSure && (reels || !tell.isOfElite))
+        bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsResolute)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
         comesOnAgain |= reels && creature.IsElite && !IsFree(Centre, Centre.PlusX(MathF.CopySign(RoomToLand, Body.thisRigidbody.Velocity.X))); // else he would stay in his corner
         if (isStopped || reels)
@@ -194,6 +195,7 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
+        wasStopped = true;
         blowsTaken = MostWithoutAnswer; // nobody is kept from two blows in a row
         rowTimer.SetNewDuration(seconds + SameRow);
     }

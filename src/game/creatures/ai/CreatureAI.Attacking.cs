@@ -245,7 +245,7 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            blowsTaken = 0;
+            (blowsTaken, wasStopped) = (0, false);
         int bursts = 1;
         if (weapon != null)
         {
@@ -375,13 +375,14 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
-    /// <param name="isAnswer">Likewise: it comes sooner, and nothing stops it.</param>
-    public void StartTell(bool sendNetworkMessage, bool isAnswer = false)
+    /// <param name="isSure">Likewise: it comes sooner, and nothing stops it.</param>
+    public void StartTell(bool sendNetworkMessage, bool isSure = false)
     {
-        isAnswer |= HasToAnswer;
+        bool isAnswer = isSure || HasToAnswer;
+        isSure |= isAnswer && wasStopped;
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
@@ -394,7 +395,7 @@ public sealed partial class CreatureAI
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }
 
-        SendTellState(isAnswer ? NetworkMessage_SetCreatureTellState.StartAnswer : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
+        SendTellState(isSure ? NetworkMessage_SetCreatureTellState.StartAnswer : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>

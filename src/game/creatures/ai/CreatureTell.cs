@@ -118,7 +118,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner.</summary>
     public float Flash => !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
-    /// <summary>The blow comes now, whatever the hero does: he relies on it.</summary>
+    /// <summary>The blow comes now, unless something breaks off him: players rely on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
 
     /// <summary>Until the blow, once he has flashed.</summary>
@@ -132,14 +132,16 @@ public sealed class CreatureTell : CinderBehaviour
     /// <returns>0 to 1.</returns>
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
-    /// <summary>Nothing stops this blow any more.</summary>
-    public bool IsSure => HasFlashed || IsAnswer;
+    /// <summary>No hit stops this blow any more, but for one that breaks something off a common foe.</summary>
+    public bool IsSure => HasFlashed || isFirm;
 
     /// <summary>At least, no single hit does.</summary>
     public bool IsResolute => IsSure || isOfElite;
 
-    /// <summary>He has taken enough, and strikes back: sooner than others, and surely.</summary>
+    /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
+
+    [Own] private bool isFirm; // his last blow was stopped, and this one won't be
 
     public bool isOfElite;
 
@@ -147,7 +149,7 @@ public sealed class CreatureTell : CinderBehaviour
     [field: Own] public bool WaitsForDazed { get; set; }
 
     /// <summary>One sees it from the first frame on.</summary>
-    private bool HasHeavyLine => IsAnswer || isOfElite || WaitsForDazed;
+    private bool HasHeavyLine => isFirm || isOfElite || WaitsForDazed;
 
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;
@@ -164,11 +166,11 @@ public sealed class CreatureTell : CinderBehaviour
     }
 
     /// <returns>False if it glows already.</returns>
-    public bool StartTell(CreatureTellProfile? newProfile, bool isAnswer = false)
+    public bool StartTell(CreatureTellProfile? newProfile, bool isAnswer = false, bool isSure = false)
     {
         if (IsShowing)
             return false;
-        (profile, IsAnswer) = (newProfile ?? profile, isAnswer);
+        (profile, IsAnswer, isFirm) = (newProfile ?? profile, isAnswer, isSure);
         Calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
@@ -178,7 +180,7 @@ public sealed class CreatureTell : CinderBehaviour
     public void GoDark()
     {
         darkTimer.SetNewDuration(DarkAfterBlow);
-        IsAnswer = false; // the next one of a row can be stopped again
+        IsAnswer = isFirm = false; // the next one of a row can be stopped again
         GoOut();
     }
 

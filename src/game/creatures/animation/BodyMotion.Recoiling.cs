@@ -20,7 +20,7 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float WayOfStood = 0.6f; // units
+    private const float WayOfStood = 0.08f; // units
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -68,7 +68,7 @@ public sealed partial class BodyMotion
         BeThrownBy("parried", WayOfParried * share, fromX);
     }
 
-    /// <summary>He strikes all the same: one sees him take it, and then his blow again.</summary>
+    /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back.</summary>
     public void StandBlow(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, 1f);

@@ -5,7 +5,7 @@ public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
-    private const float ReelsFor = 0.2f, GreatReelFor = 0.52f; // seconds
+    private const float ReelsFor = 0.2f, BrokenReelFor = 0.36f, GreatReelFor = 0.52f; // seconds
     private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
@@ -16,10 +16,14 @@ public sealed partial class CreatureBody
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled ? 1f : (float)blowsInARow / BlowsToReel;
 
-    internal float SecondsOfReeling => IsGreat ? GreatReelFor : ReelsFor;
+    internal float SecondsOfReeling => IsGreat ? GreatReelFor : reeledAt == brokenAt ? BrokenReelFor : ReelsFor;
 
     /// <summary>For so long it can only be struck.</summary>
     internal bool IsHelpless => IsOnItsKnees || Clock.Time - reeledAt < SecondsOfReeling;
+
+    /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
+    internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
+        && (creature.ai.Enabled || creature.ai.IsSetOnBlow); // elsewhere it may be stopped yet
 
     /// <summary>A hero has struck it.</summary>
     /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
@@ -29,7 +33,8 @@ public sealed partial class CreatureBody
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
-        if (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true })
+        bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
+        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true }))
             return false;
         (blowsInARow, reeledAt) = (0, Clock.Time);
         if (IsBoss)

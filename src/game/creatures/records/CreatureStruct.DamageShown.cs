@@ -127,10 +127,10 @@ public partial class CreatureStruct
         bool reels = isHerosBlow && !isBeatenBack && body.ReelIfNeeded(fromPosition.X);
         bool isStopped = isHerosBlow && hurt.ai.BeStopped(reels);
         float pitch = blow.pitch * (1f - LowerInRow * body.PartOfRow);
-        if (isHerosBlow && body is { IsBoss: false, tell: { Threatens: true } tell } && (hurt.ai.IsSetOnBlow || hurt.ai.Enabled)) // else it may be stopped yet
+        if (isHerosBlow && body.IsFirm)
         {
-            // He strikes all the same: he is jolted, but nothing lights up, nor hides what is about to come.
-            tell.Ring();
+            // Nothing lights up, nor hides what is about to come.
+            body.tell!.Ring();
             body.motion.StandBlow(fromPosition.X);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();

@@ -129,7 +129,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
         if (run.BodyOf(it.A) is not { } body)
             return;
         if (it.B is Start or StartAnswer)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isAnswer: it.B == StartAnswer);
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Struck)

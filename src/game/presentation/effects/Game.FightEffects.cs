@@ -35,11 +35,8 @@ public sealed partial class Game
         float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
             : size * float.Lerp(1f, SizeOfCritical, struck.body?.PartOfRow ?? 0f);
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
-        bool isStood = struck is { IsAlive: true, BelongsToAPlayer: false, IsBoss: false, body.tell.Threatens: true }; // it doesn't stop him
-        if (isStood)
-            (mark, elementID) = ("blowIsStood", ElementID.Null);
-        if (isStood && struck.body is { } standing)
-            at = SideOf(standing, at, way);
+        if (struck.body is { IsFirm: true } rock)
+            (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, at, way));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt);
         if (isOfFoe && struck is { BelongsToAPlayer: true, body: { } hero })

@@ -188,11 +188,21 @@ public partial class MeleeWeapon
         hitPoint = Deeper(hitPoint, body.CenterPointPosition);
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
-            game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            StickIn(hitPoint, blob.isCrit); // misses swing through
+            bool isFirm = !IsOfFoe && body.IsFirm;
+            if (isFirm)
+            {
+                BeThrownBack(owner, hitPoint);
+                swoosh.End(); // no light goes on through him
+            }
+            else
+            {
+                game.SplashBloodAndCreateDecal(hitPoint, bloodType);
+                StickIn(hitPoint, blob.isCrit); // misses swing through
+            }
+
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit);
-            if (SwingsPrimitively && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
+            if (SwingsPrimitively && !isFirm && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
                 striker.GiveGround(body.Object.Position.X, -row.GroundOf(Blow)); // he goes after his blow: the next one reaches, too
         }
         else if (!otherRecord.IsAlive && body.Exists())

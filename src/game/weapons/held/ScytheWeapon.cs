@@ -82,7 +82,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float MeetsWithin = 2.6f; // units from its owner
     private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
     private const float GlintDuration = 0.067f; // seconds, until halfway down
-    private const float FurtherThroughBody = 64f; // degrees, after the stop where it has struck
+    private const float FurtherThroughBody = 64f, ThrownBack = -58f; // degrees, after the stop, by whoever stands firm
     private const float ComesDownAt = 0.7f; // of the leap
     private const float SweepLasts = 0.07f; // seconds
     private const float GoesOnFor = 0.22f; // seconds: until it is taken back
@@ -96,6 +96,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private float struckAt, sweptAt, meetsAt; // game time
     private Vector2 destination;
     private Creature? victim; // to whom he leaps
+    private float further; // degrees, after the stop where it has struck
     private float fallen; // 0 to 1: how far a hero's is seen to have come down
     private float sinceUp; // seconds
 
@@ -166,7 +167,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     }
 
     private float Through => creaturesHitThisSwing.Count == 0 ? 0f
-        : FurtherThroughBody * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
+        : further * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
 
     public bool HasStruckNobody => creaturesHitThisSwing.Count == 0;
 
@@ -316,6 +317,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
                 if (other.BelongsToAPlayer)
                     EndWarning(body);
                 weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body.CenterPointPosition);
+                further = !weapon.IsOfFoe && other.body is { IsFirm: true } ? ThrownBack : FurtherThroughBody;
             }
         }
     }
