@@ -61,7 +61,7 @@ public sealed partial class Game
     private static Vector2 SideOf(CreatureBody body, Vector2 wound, Vector2 way)
     {
         var bounds = body.ColliderBounds;
-        return MathF.Abs(way.X) < MathF.Abs(way.Y) ? wound : wound with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
+        return MathF.Abs(way.X) < MathF.Abs(way.Y) ? wound with { Y = way.Y > 0f ? bounds.Min.Y : bounds.Max.Y } : wound with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

@@ -278,8 +278,10 @@ public partial class MeleeWeapon
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
-        bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
-        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, isToTheWest ? -Vector2.UnitX : Vector2.UnitX, struck, isCritical,
+        var way = CreatureBody is not { } body ? Vector2.UnitX
+            : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition // all of it flies back to him
+            : at.X < body.Object.Position.X ? -Vector2.UnitX : Vector2.UnitX;
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, way, struck, isCritical,
             isSmall ? row.sizeOfLightMark : 1f);
     }
 
