@@ -75,7 +75,8 @@ public sealed class FairFightTests : GameTest
             }
 
             Step();
-            Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 2 / 3, Is.False);
+            if (until - Clock.Time > 0.6f) // then he rises with a blow
+                Assert.That(foe.body.tell!.IsBurning && record.CurrentHealth <= record.MaxHealth * 2 / 3, Is.False);
         }
 
         Assert.That(farthest, Is.GreaterThan(2.7f));

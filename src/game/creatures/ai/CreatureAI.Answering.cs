@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
-    /// Only who would hurt a friend or himself leaps out of the row first.
+    /// Only who would hurt a friend or himself, or can't strike from there, leaps out of the row first.
     /// </summary>
     private void AnswerIfItHasTo()
     {
@@ -110,7 +110,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (IsBarred)
+        if (IsBarred || !IsCloseEnoughToAttack && Weapon is not MeleeWeapon { SwingsPrimitively: true }) // who can't step into his blow
         {
             BreakLoose(body.CenterPointPosition.X);
             return;
@@ -118,7 +118,6 @@ public sealed partial class CreatureAI
 
         LoseStep(0f);
         outOfStepUntil = Clock.Time;
-        comesOnAgain = false;
         StartTell(sendNetworkMessage: true);
     }
 

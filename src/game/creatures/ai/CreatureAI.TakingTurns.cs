@@ -101,7 +101,7 @@ public sealed partial class CreatureAI
     /// <param name="seconds">From now on: it would strike then.</param>
     private float SecondsUntilFree(Creature hero, float seconds)
     {
-        if (Weapon is RangedWeapon)
+        if (Weapon is RangedWeapon && (!IsAnswering || IsFarFromHero)) // else he looks at it anyway
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
             if (!IsAnswering)

@@ -5,7 +5,7 @@ public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
-    private const float ReelsFor = 0.2f, BrokenReelFor = 0.36f, GreatReelFor = 0.52f; // seconds
+    private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, HelplessOnKnees = 0.4f; // seconds
     private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
@@ -16,10 +16,10 @@ public sealed partial class CreatureBody
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled ? 1f : (float)blowsInARow / BlowsToReel;
 
-    internal float SecondsOfReeling => IsGreat ? GreatReelFor : reeledAt == brokenAt ? BrokenReelFor : ReelsFor;
+    internal float SecondsOfReeling => IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
-    /// <summary>For so long it can only be struck.</summary>
-    internal bool IsHelpless => IsOnItsKnees || Clock.Time - reeledAt < SecondsOfReeling;
+    /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
+    internal bool IsHelpless => creature.IsElite && Clock.Time - brokenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
