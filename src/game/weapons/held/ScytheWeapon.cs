@@ -14,6 +14,7 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override ScytheModule ScytheModule => module;
     public override bool IsScythe => true;
     public override bool IsBusySwinging => module.IsBusySwinging;
+    public override bool CreatureCanSpin => !IsBusySwinging; // head over heels it would cut whoever is behind him
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
     public override bool CanBeTakenBack => module.HasStruckNobody; // also in the air
@@ -83,6 +84,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
     private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float FurtherThroughBody = 64f, ThrownBack = -58f; // degrees, after the stop, by whoever stands firm
+    private const float TurnsToHim = 1.34f; // for each degree: at the end of its stroke it points down
     private const float ComesDownAt = 0.7f; // of the leap
     private const float SweepLasts = 0.07f; // seconds
     private const float GoesOnFor = 0.22f; // seconds: until it is taken back
@@ -94,6 +96,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool isSweepShown;
     private bool hasEndedWarning;
     private float struckAt, sweptAt, meetsAt; // game time
+    private float above; // degrees from straight ahead to whom it has struck, over its owner's head: 180 behind him
     private Vector2 destination;
     private Creature? victim; // to whom he leaps
     private float further; // degrees, after the stop where it has struck
@@ -101,18 +104,18 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private float sinceUp; // seconds
 
     /// <summary>
-    /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it strikes
-    /// it is seen to be down already, and to go on through him.
+    /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. Whomever it strikes, it is
+    /// seen at him, and to go on through him.
     /// </summary>
     public float DrawnFurther => State switch
     {
         StrokeState.GoingUp => float.Lerp(Stroke.idle, Drawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
             - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
-        StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep) - Through,
+        StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep) + BeforeEnd,
         StrokeState.GoingDown => float.Lerp(Drawn, Stroke.down, Fallen) - AngleOnWayDown(timer.PercentageDoneSmoothStep),
         StrokeState.Down when creaturesHitThisSwing.Count == 0 => (Drawn - Stroke.down) * (1f - Fallen),
-        StrokeState.Down => -Through,
-        StrokeState.ReturningToIdle => -Through * timer.PercentageRemainingSmoothStep,
+        StrokeState.Down => BeforeEnd,
+        StrokeState.ReturningToIdle => BeforeEnd * timer.PercentageRemainingSmoothStep,
         _ => 0f,
     };
 
@@ -166,8 +169,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         }
     }
 
-    private float Through => creaturesHitThisSwing.Count == 0 ? 0f
-        : further * MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor);
+    /// <summary>Degrees; less than 0 once it has gone on beyond the end of its stroke.</summary>
+    private float BeforeEnd => creaturesHitThisSwing.Count == 0 ? 0f
+        : float.Lerp(above * TurnsToHim, -further, MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor));
 
     public bool HasStruckNobody => creaturesHitThisSwing.Count == 0;
 
@@ -217,6 +221,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
+        body.spinner.StandUp();
         body.motion.Play("reaps", Pace);
         return true;
     }
@@ -261,6 +266,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         if (isSweepShown && Clock.Time - sweptAt < SweepLasts)
             return;
         weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss);
+        if (!isMiss)
+            weapon.swoosh.Object.LocalAngle = above;
         (isSweepShown, sweptAt) = (true, Clock.Time);
     }
 
@@ -310,8 +317,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
                 && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer) && !MeleeWeapon.IsBehindRock(body.CenterPointPosition, other))
             {
-                if (creaturesHitThisSwing.Count == 0)
-                    struckAt = Clock.Time;
+                if (struckAt != Clock.Time)
+                    (struckAt, above) = (Clock.Time, AngleTo(other.body, body));
                 creaturesHitThisSwing.Add(other);
                 ShowSweep(body, isMiss: false);
                 if (other.BelongsToAPlayer)
@@ -320,6 +327,13 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
                 further = !weapon.IsOfFoe && other.body is { IsFirm: true } ? ThrownBack : FurtherThroughBody;
             }
         }
+    }
+
+    private static float AngleTo(CreatureBody other, CreatureBody body)
+    {
+        var way = other.CenterPointPosition - body.CenterPointPosition;
+        float angle = Turn.AngleOf(body.IsFacingWest ? way with { X = -way.X } : way);
+        return angle < -135f ? 180f : MathF.Max(0f, angle);
     }
 
     public override void ResetAllStates()
