@@ -89,6 +89,14 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void APitHoldsNoMoreFoesThanOneCanTellApart()
+    {
+        Show(["............", "............", "##...#......", "############"], foes: [new(2f, 1f), new(3f, 1f), new(4f, 1f)]);
+        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.Where(static one => one is { factionID: FactionID.Dark, creature.body: not null });
+        Assert.That(foes.Count(static foe => foe.creature!.body!.Object.Position.X < SpawnVector.ToWorldPosition(new Vector2(4.5f, 1f)).X), Is.EqualTo(2));
+    }
+
+    [Test]
     public void NobodyBeginsInTheWayOfABlade()
     {
         Vector2 cell = new(6f, 1f), place = SpawnVector.ToWorldPosition(cell);

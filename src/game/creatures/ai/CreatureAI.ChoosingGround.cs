@@ -21,7 +21,7 @@ public sealed partial class CreatureAI
     private const float AtArmsLength = 2.6f; // of a hero, from middle to middle
 
     private const int MostAtArmsLength = 2;
-    private const int LongestPit = 5; // cells: on more, there is always room to step aside
+    internal const int LongestPit = 5; // cells: on more, there is always room to step aside
     private const float CellsForEach = 1.5f; // in a pit or on a ledge
 
     // Seconds.
@@ -177,11 +177,11 @@ public sealed partial class CreatureAI
             if (way.Y == 0f && way.X >= -west && way.X <= east
                 && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
             {
-                others++;
+                others += PlacesFor(friend.creatureStruct);
             }
         }
 
-        return others >= MathF.Ceiling(cells / CellsForEach);
+        return IsFull(cells, others, PlacesFor(creature.creatureStruct));
 
         int CountFloor(int side)
         {
@@ -191,6 +191,14 @@ public sealed partial class CreatureAI
             return count;
         }
     }
+
+    /// <summary>The heads of the great are as wide as two others.</summary>
+    internal static int PlacesFor(CreatureStruct foe) => foe.isElite ? 2 : 1;
+
+    /// <param name="cells">Of floor.</param>
+    /// <param name="others">Places for those who are there.</param>
+    /// <param name="own">Places for one who comes.</param>
+    internal static bool IsFull(int cells, int others, int own) => cells <= LongestPit && others > 0 && others + own > MathF.Ceiling(cells / CellsForEach);
 
     private void LeaveGround()
     {
