@@ -54,13 +54,16 @@ internal sealed partial class QuadBatch(int room = 1024)
     private int clip = -1;
     private readonly Stack<int> outerClips = new();
     private Stencil stencil;
-    private uint light = FullLight;
+    private uint light = FullLight, cover = FullLight;
     private uint veil;
 
     private const uint FullLight = 256;
 
     /// <summary>Of all that is added from now on: less than 1 darkens it.</summary>
-    public float Light { set => light = (uint)(value * FullLight); }
+    public float Light { set => (light, cover) = ((uint)(value * FullLight), FullLight); }
+
+    /// <summary>In place of <see cref="Light"/>: less than 1 lets shine through what is behind it.</summary>
+    public float Opacity { set => light = cover = (uint)(value * FullLight); }
 
     /// <summary>Over all pictures that are added from now on and don't flash.</summary>
     public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
@@ -85,7 +88,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         clip = -1;
         outerClips.Clear();
         stencil = Stencil.None;
-        light = FullLight;
+        light = cover = FullLight;
         veil = 0;
         IsScenery = false;
     }
@@ -164,7 +167,7 @@ internal sealed partial class QuadBatch(int room = 1024)
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private uint Lit(uint color) => light == FullLight ? color
-        : color & 0xff000000 | (color & 0x00ff00ff) * light >> 8 & 0x00ff00ff | (color & 0x0000ff00) * light >> 8 & 0x0000ff00;
+        : (color >> 24) * cover >> 8 << 24 | (color & 0x00ff00ff) * light >> 8 & 0x00ff00ff | (color & 0x0000ff00) * light >> 8 & 0x0000ff00;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Span<QuadVertex> Next(Texture texture, bool isLight)

@@ -6,6 +6,7 @@ namespace Cindervale.Engine;
 internal static class Stage
 {
     private const int MostCameras = 32;
+    private const float GivenByFurniture = 0.6f; // of its colours, to the wall
 
     private static readonly List<Drawable> joining = [];
     private static readonly List<Camera> cameras = [];
@@ -228,7 +229,12 @@ internal static class Stage
                     continue;
                 if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
                     batch.IsScenery = false;
+                bool givesWay = batch.IsScenery && thing.SortingLayer.Index == camera.Furniture?.Index;
+                if (givesWay)
+                    batch.Opacity = 1f - GivenByFurniture * camera.Hush;
                 Draw(thing);
+                if (givesWay)
+                    batch.Light = 1f;
             }
 
             painter.Begin(camera.Target, camera.Background);

@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. Where two overlap, a dark gap keeps them apart, and the one behind is flat while the other burns. Else they hardly lose
-/// colour: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
+/// back. Where two overlap, a line and a shade keep them apart, and the one behind is pale while the other burns. Else they hardly lose
+/// light: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
@@ -12,13 +12,13 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
     private const float FightRadius = 7f; // units: who is farther away confuses nobody, and lies in the dusk (FightDusk)
     private const float ReachOfWeapons = 4.5f; // with a chain
-    private const float LightOfOthers = 0.87f; // while others fight
-    private const float LightBesideFlame = 0.72f; // of the others, while one is about to strike
+    private const float LightOfOthers = 0.94f; // while others fight
+    private const float LightBesideFlame = 0.86f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f;
-    private const float LightBehind = 0.84f; // of whom another hides
-    private const float LightBehindFlame = 0.72f, VeilBehindFlame = 0.42f; // of whoever overlaps the one who strikes next
+    private const float LightBehind = 0.92f; // of whom another hides
+    private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
-    private const float WidthOfGap = 0.06f; // units
+    private const float WidthOfGap = 0.05f; // units
     private const float WidthOfLight = 0.035f; // units: less than that of any warning
     private const float ShadeOfGap = 0.3f; // around it
     private const float AroundFlame = 0.05f; // units
@@ -34,7 +34,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
 
-    private static readonly Color veil = Color.Hex("#3d3a8a"), gap = Color.Hex("#0c0814");
+    private static readonly Color veil = Color.Hex("#6f6cc0"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
 
     private CreatureBody body = null!;
@@ -104,7 +104,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
     }
 
-    /// <summary>Of two figures that overlap, the one before the other has a dark gap around it, and the other lies a little in its shade.</summary>
+    /// <summary>Of two figures that overlap, the other lies a little in the shade of the one before it.</summary>
     private void StandOut(bool strikes, float step)
     {
         bool hides = false, isHidden = false, isBehindFlame = false;
@@ -128,7 +128,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
     }
 
-    /// <summary>Before the scenery of a fight he has a thin light of his own, and before another figure a dark gap.</summary>
+    /// <summary>Before the scenery of a fight he has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
     private void ShowRim()
     {
         float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera && body.FigureIsSeen ? camera.Hush : 0f;
@@ -136,7 +136,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
-        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, group.Light), gap, before);
+        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, group.Light), gap, before * (flame > 0f ? 1f : 1f - light));
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

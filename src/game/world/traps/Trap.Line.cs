@@ -53,18 +53,14 @@ public partial class Trap
             return;
         }
 
-        var (from, way) = (linecastPoint_start!.Position, Vector2.Normalize(linecastPoint_end!.Position - linecastPoint_start.Position));
-        float distance = LineIsSeenFrom;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } hero } && hero.Exists() && hero.CenterPointPosition - from is var there && Vector2.Dot(there, way) > -LineIsClearFrom)
-                distance = MathF.Min(distance, MathF.Abs(there.X * way.Y - there.Y * way.X));
-        }
-
+        var from = linecastPoint_start!.Position;
+        float distance = DistanceOfHeroes(from, linecastPoint_end!.Position, LineIsSeenFrom);
+        light.From = from;
+        light.To = distance < LineIsSeenFrom ? EndOfLine : from;
+        if (distance < LineIsSeenFrom)
+            distance = DistanceOfHeroes(from, light.To, LineIsSeenFrom); // nobody behind the next block is meant
         float nearness = Math.Clamp((LineIsSeenFrom - distance) / (LineIsSeenFrom - LineIsClearFrom), 0f, 1f);
         float readiness = Math.Clamp((LineIsSeenAhead - SecondsUntilArmed) / (LineIsSeenAhead - WarnsFor), 0f, 1f);
-        light.From = from;
-        light.To = nearness > 0f ? EndOfLine : from;
         LookAhead();
         float strength = MathF.Max(nearness * readiness, Alarm);
         light.Enabled = muzzleRim!.Enabled = strength > 0f;

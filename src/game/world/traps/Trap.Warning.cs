@@ -28,7 +28,11 @@ public partial class Trap
     [Own] private float harmlessness; // 0 to 1
 
     /// <summary>Of what turns or runs through the room: it doesn't outshine a fight in which it takes no part.</summary>
-    protected float LightInFight(Vector2 place) => Alarm > 0f ? 1f : MathF.Min(Light, game.fightDusk.LightAt(place));
+    /// <param name="from">One end of what cuts, now.</param>
+    /// <param name="to">The other.</param>
+    /// <param name="radius">Around both.</param>
+    protected float LightInFight(Vector2 from, Vector2 to, float radius) =>
+        Alarm > 0f ? 1f : MathF.Min(Light, game.fightDusk.LightOnBlade(DistanceOfHeroes(from, to, float.PositiveInfinity) - radius));
 
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);

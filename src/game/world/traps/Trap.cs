@@ -73,6 +73,23 @@ public partial class Trap : DungeonRoomObject, IStrikable
         return atMost;
     }
 
+    /// <summary>Likewise, from the nearest point of a line.</summary>
+    protected static float DistanceOfHeroes(Vector2 from, Vector2 to, float atMost)
+    {
+        var way = to - from;
+        float length = way.LengthSquared();
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } hero } || !hero.Exists())
+                continue;
+            var there = hero.CenterPointPosition;
+            var nearest = length > 0f ? from + way * Math.Clamp(Vector2.Dot(there - from, way) / length, 0f, 1f) : from;
+            atMost = MathF.Min(atMost, Vector2.Distance(there, nearest));
+        }
+
+        return atMost;
+    }
+
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;

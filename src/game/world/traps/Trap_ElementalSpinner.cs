@@ -108,7 +108,7 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         const float Arm = Radius + Step * totalBalls;
         float away = DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom) - Arm;
-        whole.Light = LightInFight(spinnerContainer.Position);
+        whole.Light = LightInFight(spinnerContainer.Position, balls[^1].Position, Radius);
         float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
