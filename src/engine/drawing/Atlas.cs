@@ -8,16 +8,22 @@ internal sealed class Atlas(int pageSize, int levels)
     private sealed class Page(Texture texture, int size)
     {
         public readonly Texture Texture = texture;
-        public readonly List<(int X, int Y, int Width)> Skyline = [(0, 0, size)];
+        public readonly List<Roof> Skyline = [new(0, 0, size)];
         public bool IsClosed;
 
-        public bool IsEmpty => Skyline is [(_, 0, _)];
+        public bool IsEmpty => Skyline is [{ Y: 0 }];
 
         public void Fill(int height)
         {
             Skyline.Clear();
-            Skyline.Add((0, height, size));
+            Skyline.Add(new Roof(0, height, size));
         }
+    }
+
+    /// <summary>No struct: lists of those are compiled anew for each kind, and the first letter on the screen waits for it.</summary>
+    private sealed class Roof(int x, int y, int width)
+    {
+        public readonly int X = x, Y = y, Width = width;
     }
 
     public int PageCount => pages.Count;
@@ -74,7 +80,7 @@ internal sealed class Atlas(int pageSize, int levels)
         if (best < 0)
             return false;
 
-        skyline.Insert(best, (bestX, bestY + height, width));
+        skyline.Insert(best, new Roof(bestX, bestY + height, width));
         int end = bestX + width;
         while (best + 1 < skyline.Count && skyline[best + 1].X < end)
         {
@@ -82,7 +88,7 @@ internal sealed class Atlas(int pageSize, int levels)
             int rest = covered.X + covered.Width - end;
             if (rest > 0)
             {
-                skyline[best + 1] = (end, covered.Y, rest);
+                skyline[best + 1] = new Roof(end, covered.Y, rest);
                 break;
             }
             skyline.RemoveAt(best + 1);
@@ -92,7 +98,7 @@ internal sealed class Atlas(int pageSize, int levels)
     }
 
     /// <summary>The highest roof below a rectangle that begins with one of them, or -1 if it would stick out.</summary>
-    private int TopUnder(List<(int X, int Y, int Width)> skyline, int first, int width)
+    private int TopUnder(List<Roof> skyline, int first, int width)
     {
         if (skyline[first].X + width > pageSize)
             return -1;

@@ -37,7 +37,14 @@ internal enum Stencil : byte
 internal record struct QuadVertex(Vector2 Place, Vector2 Uv, uint Color, uint Flash);
 
 /// <summary>Quads that follow each other and go to the card in one call.</summary>
-internal record struct QuadRun(Texture Texture, int FirstQuad, int Count, bool IsLight, Stencil Stencil, int Clip, bool IsScenery);
+internal struct QuadRun
+{
+    public Texture Texture;
+    public int FirstQuad, Count;
+    public bool IsLight, IsScenery;
+    public Stencil Stencil;
+    public int Clip;
+}
 
 /// <summary>
 /// Collects quads in the order in which they shall appear, so that they reach the graphics card in few calls. Corners are given in the
@@ -74,8 +81,8 @@ internal sealed partial class QuadBatch(int room = 1024)
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
 
-    public ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, quadCount * 4);
-    public ReadOnlySpan<QuadRun> Runs => runs.AsSpan(0, runCount);
+    public ReadOnlySpan<QuadVertex> Vertices => new(vertices, 0, quadCount * 4);
+    public ReadOnlySpan<QuadRun> Runs => new(runs, 0, runCount);
     internal QuadVertex[] VertexArray => vertices;
 
     /// <summary>The pixels to which a run is limited, y up.</summary>
@@ -195,6 +202,15 @@ internal sealed partial class QuadBatch(int room = 1024)
     {
         if (runCount == runs.Length)
             Array.Resize(ref runs, runCount * 2);
-        runs[runCount++] = new QuadRun(texture, quadCount, 1, isLight, stencil, clip, IsScenery);
+        runs[runCount++] = new QuadRun
+        {
+            Texture = texture,
+            FirstQuad = quadCount,
+            Count = 1,
+            IsLight = isLight,
+            IsScenery = IsScenery,
+            Stencil = stencil,
+            Clip = clip,
+        };
     }
 }

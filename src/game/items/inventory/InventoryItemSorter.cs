@@ -4,11 +4,11 @@ namespace Cindervale;
 public static class InventoryItemSorter
 {
     public static List<T> Sorted<T>(IEnumerable<T> items, InventorySortBy sortBy) where T : InventoryItemStruct =>
-        [.. items.OrderBy(static item => item.IsMarkedAsJunk).ThenByDescending(item => KeyOf(item, sortBy))];
+        [.. items.OrderBy(item => RankOf(item, sortBy))];
 
-    /// <summary>The greatest first.</summary>
-    private static (long, long, long, long) KeyOf(InventoryItemStruct item, InventorySortBy sortBy)
+    private static Rank RankOf(InventoryItemStruct item, InventorySortBy sortBy)
     {
+        bool isJunk = item.IsMarkedAsJunk;
         uint power = item.BaseDamageAsPlayerWeapon;
         int type = -(item.InventoryItemProfile?.weapon_sortBy_value ?? 0); // the only one that rises
         int element = item is WeaponStruct weapon ? Element.Get(weapon.elementID)?.sortBy_value ?? 0 : 0;
@@ -16,17 +16,33 @@ public static class InventoryItemSorter
         {
             InventorySortBy.Default or InventorySortBy.AttackPower => item switch
             {
-                ShieldStruct => (item.BaseHealthAsPlayerShield, 0, 0, 0),
-                SimpleItemStruct potion => (potion.HealingValue, 0, 0, 0),
-                _ => (power, 0, type, element),
+                ShieldStruct => new(isJunk, item.BaseHealthAsPlayerShield),
+                SimpleItemStruct potion => new(isJunk, potion.HealingValue),
+                _ => new(isJunk, power, 0, type, element),
             },
-            InventorySortBy.Health => (item.BaseHealthAsPlayerShield, 0, 0, 0),
-            InventorySortBy.WeaponType => (type, power, 0, 0),
-            InventorySortBy.Element => (element, power, type, 0),
-            InventorySortBy.ModifierCount => (item.itemModifiers.Count, power, type, element),
-            InventorySortBy.GoldValue => (item.GetGoldValue(InventoryActionIntention.SelfManaging, isForBuyback: false, discount: 0), power, type, element),
-            InventorySortBy.Quantity => item is SimpleItemStruct { IsPotion: true } potion ? (potion.quantity, potion.HealingValue, 0, 0) : default,
-            _ => default,
+            InventorySortBy.Health => new(isJunk, item.BaseHealthAsPlayerShield),
+            InventorySortBy.WeaponType => new(isJunk, type, power),
+            InventorySortBy.Element => new(isJunk, element, power, type),
+            InventorySortBy.ModifierCount => new(isJunk, item.itemModifiers.Count, power, type, element),
+            InventorySortBy.GoldValue =>
+                new(isJunk, item.GetGoldValue(InventoryActionIntention.SelfManaging, isForBuyback: false, discount: 0), power, type, element),
+            InventorySortBy.Quantity when item is SimpleItemStruct { IsPotion: true } potion => new(isJunk, potion.quantity, potion.HealingValue),
+            _ => new(isJunk, 0),
         };
+    }
+
+    /// <summary>The greatest first. No struct: sorting by those is compiled anew for each kind, and the first look into a bag waits for it.</summary>
+    private sealed class Rank(bool isJunk, long first, long second = 0, int third = 0, int fourth = 0) : IComparable<Rank>
+    {
+        private readonly bool isJunk = isJunk;
+        private readonly long first = first, second = second;
+        private readonly int third = third, fourth = fourth;
+
+        public int CompareTo(Rank? other) => other == null ? 1
+            : isJunk != other.isJunk ? isJunk.CompareTo(other.isJunk)
+            : first != other.first ? other.first.CompareTo(first)
+            : second != other.second ? other.second.CompareTo(second)
+            : third != other.third ? other.third.CompareTo(third)
+            : other.fourth.CompareTo(fourth);
     }
 }

@@ -77,10 +77,11 @@ public sealed class Category_Inventory_OtherItems : Category
 
     /// <summary>Whoever has none of them does not miss them.</summary>
     public override bool ShowsItsTab =>
-        game.account.skullTokens.quantity > 0 || canvasMenu.CurrentPlayer?.CreatureStruct is { } hero && Kinds.Any(itemID => Find(hero, itemID) != null);
+        game.account.skullTokens.quantity > 0
+        || canvasMenu.CurrentPlayer?.CreatureStruct is { } hero
+            && Array.Exists(Database.simpleItemIDs, itemID => IsListed(itemID) && Find(hero, itemID) != null);
 
-    private static IEnumerable<InventoryItemID> Kinds =>
-        Database.simpleItemIDs.Where(static itemID => !itemID.IsRune() && itemID is not (InventoryItemID.Vessel or InventoryItemID.SimpleItem_SkullToken));
+    private static bool IsListed(InventoryItemID itemID) => !itemID.IsRune() && itemID is not (InventoryItemID.Vessel or InventoryItemID.SimpleItem_SkullToken);
     private static SimpleItemStruct? Find(CreatureStruct hero, InventoryItemID itemID) =>
         hero.inventoryStruct.GetSimpleItemStructWithItemID(itemID, hero.parentNetIDDatabase);
 
@@ -91,8 +92,10 @@ public sealed class Category_Inventory_OtherItems : Category
         if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
             return;
         CreateCategoryItem(new Action_ManageInventoryItem(game.account.skullTokens, hero), db.categoryItemGroup_items);
-        foreach (var itemID in Kinds)
+        foreach (var itemID in Database.simpleItemIDs)
         {
+            if (!IsListed(itemID))
+                continue;
             CreateCategoryItem(
                 new Action_ManageInventoryItem(Find(hero, itemID) ?? db.GetSimpleItemStructTemplateByID(itemID)!, hero), db.categoryItemGroup_items);
         }
