@@ -14,8 +14,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 
+    // All four sides at once: nobody can guess which of them decides, and a wrong guess takes longer than all of them.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public bool Overlaps(in Box other) => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y;
+    public bool Overlaps(in Box other) => (Min.X <= other.Max.X) & (Max.X >= other.Min.X) & (Min.Y <= other.Max.Y) & (Max.Y >= other.Min.Y);
 
     /// <summary>Whether any part of it is no farther from a point.</summary>
     public bool IsWithin(float distance, Vector2 point) => Vector2.DistanceSquared(Vector2.Clamp(point, Min, Max), point) <= distance * distance;

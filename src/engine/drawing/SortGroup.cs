@@ -51,6 +51,25 @@ public sealed class SortGroup : Component
     /// </summary>
     public Vector2? GrowsAbout;
 
+    /// <summary>
+    /// No sprite of it is farther from its object, in units. Where no camera comes so near, nobody looks for them one by one, nor works out where each of
+    /// them is.
+    /// </summary>
+    public float Reach = float.PositiveInfinity;
+
+    private int lookedIn = -1; // frame
+    private bool isInView;
+
+    internal bool IsInView
+    {
+        get
+        {
+            if (lookedIn != Clock.FrameNumber)
+                (lookedIn, isInView) = (Clock.FrameNumber, float.IsInfinity(Reach) || Stage.IsInView(Object.Position, Object.Layer, Reach));
+            return isInView;
+        }
+    }
+
     /// <summary>It, or what it belongs to.</summary>
     internal SortGroup? GrowingFigure
     {

@@ -11,6 +11,7 @@ internal static class Stage
     private static readonly List<Drawable> joining = [];
     private static readonly List<Camera> cameras = [];
     private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
+    private static readonly List<Drawable> inView = []; // of any camera, in the order of drawing: thousands of others need not come from memory to be left out
     private static readonly QuadBatch batch = new();
     private static Entry[] entries = new Entry[64];
     private static int count;
@@ -19,8 +20,6 @@ internal static class Stage
 
     private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
     {
-        public uint SeenBy; // as its thing, so that thousands that are out of view need not come from memory to be left out
-
         public readonly bool IsCurrent => Thing.stageStamp == Stamp;
     }
 
@@ -160,13 +159,14 @@ internal static class Stage
                 looking.Add(camera);
         }
 
+        inView.Clear();
         var changed = Lent<Drawable>.Take();
         var views = CollectionsMarshal.AsSpan(looking);
-        foreach (ref var entry in entries.AsSpan(0, count))
+        foreach (ref readonly var entry in entries.AsSpan(0, count))
         {
             var thing = entry.Thing;
             uint seen = 0;
-            if (thing.HasContent)
+            if (thing.HasContent && !(thing is Sprite { piece.IsInView: false }))
             {
                 var bounds = thing.WorldBounds;
                 for (int c = 0; c < views.Length; c++)
@@ -175,7 +175,10 @@ internal static class Stage
                         seen |= 1u << c;
                 }
             }
-            thing.seenBy = entry.SeenBy = seen;
+
+            thing.seenBy = seen;
+            if (seen != 0)
+                inView.Add(thing);
             if (seen != 0 != thing.isKnownVisible)
                 changed.Add(thing);
         }
@@ -223,9 +226,9 @@ internal static class Stage
             }
 
             batch.IsScenery = camera.Hush > 0f;
-            for (int i = 0; i < count; i++)
+            foreach (var thing in CollectionsMarshal.AsSpan(inView))
             {
-                if ((entries[i].SeenBy & 1u << c) == 0 || entries[i].Thing is var thing && (thing.seenBy & 1u << c) == 0) // it may just have been switched off
+                if ((thing.seenBy & 1u << c) == 0) // it may also just have been switched off
                     continue;
                 if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
                     batch.IsScenery = false;
@@ -288,6 +291,7 @@ internal static class Stage
     {
         joining.Clear();
         looking.Clear();
+        inView.Clear();
         Array.Clear(entries);
         count = 0;
         isTidy = true;

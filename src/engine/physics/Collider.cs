@@ -46,7 +46,7 @@ public abstract partial class Collider : Component
     {
         get
         {
-            if (IsFindable)
+            if (isOutdated && IsFindable)
                 Update();
             return bounds;
         }

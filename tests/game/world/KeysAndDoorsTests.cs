@@ -205,7 +205,7 @@ public sealed class KeysAndDoorsTests : GameTest
         Enter("########", "#......#", "#h.#...#", "########");
         var key = ground.Drop(GibID.Key_Yellow, new Vector2(6f, -3f)); // below the floor
         Run(seconds: 0.5f);
-        Assert.That(Game.TotalWallDecalsOnPoint(key.gib!.CenterPoint), Is.GreaterThan(0), $"The key is at {key.gib.CenterPoint}.");
+        Assert.That(Game.HasWallBehind(key.gib!.CenterPoint), $"The key is at {key.gib.CenterPoint}.");
 
         hero.body!.Object.Position = new Vector2(6f, 2f); // in the block beside him
         Run(seconds: 0.1f);

@@ -18,6 +18,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
+    private const float FarthestPicture = 8f; // units: the ball of a flail flies half as far
     private const float WidthOfGap = 0.05f; // units
     private const float WidthOfLight = 0.035f; // units: less than that of any warning
     private const float ShadeOfGap = 0.3f; // around it
@@ -53,7 +54,13 @@ public sealed class FoeInCrowd : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
-        group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0, GrowsAbout = body.profile.PointOfGrowth }),
+        group = root.Add(new SortGroup
+        {
+            LiftedTo = SortingLayers.Foes,
+            SortingOrder = body.IsBoss ? BehindAll : 0,
+            GrowsAbout = body.profile.PointOfGrowth,
+            Reach = body.IsBoss ? float.PositiveInfinity : FarthestPicture,
+        }),
         rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, SortingOrder = -1, Enabled = false }),
     });
 
@@ -85,6 +92,12 @@ public sealed class FoeInCrowd : CinderBehaviour
 
             bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
             group.LiftedTo = isFirst && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
+        }
+
+        if (!body.FigureIsSeen)
+        {
+            rim.Enabled = false;
+            return;
         }
 
         float step = Clock.FrameDelta / Duration;
@@ -131,7 +144,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Before the scenery of a fight he has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
     private void ShowRim()
     {
-        float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera && body.FigureIsSeen ? camera.Hush : 0f;
+        float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush : 0f;
         rim.Enabled = light > 0f || before > 0f;
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);

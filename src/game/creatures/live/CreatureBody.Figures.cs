@@ -21,7 +21,7 @@ public sealed partial class CreatureBody
 
     private void StandAside()
     {
-        glider.StandsAside = HasFigureThatParts ? FindWayAside() : 0f;
+        glider.StandsAside = HasFigureThatParts && FigureIsSeen ? FindWayAside() : 0f;
         if (glider.Aside != 0f) // the body may be on its way to a wall
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
     }

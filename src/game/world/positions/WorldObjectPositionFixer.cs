@@ -172,7 +172,7 @@ public sealed class CreaturePositionFixer : WorldObjectPositionFixer
     }
 
     protected override bool PositionIsOkay(Vector2 shift) =>
-        game.TotalWallDecalsOnPoint(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) > 0 && game.IsInRoom(Centre + shift);
+        game.HasWallBehind(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) && game.IsInRoom(Centre + shift);
 
     protected override void OnPositionIsOkay() => creatureBody.katana_teleportedThisFrame = false;
 
@@ -200,7 +200,7 @@ public sealed class GibPositionFixer : WorldObjectPositionFixer
     {
         var centre = Centre + shift;
         var up = new Vector2(0f, gib.thisCollider.Bounds.Size.Y * 0.5f * Edge);
-        return game.TotalWallDecalsOnPoint(centre) > 0 && (IsFree(centre) || IsFree(centre + up) || IsFree(centre - up));
+        return game.HasWallBehind(centre) && (IsFree(centre) || IsFree(centre + up) || IsFree(centre - up));
     }
 
     private static bool IsFree(Vector2 point) => game.TotalBlocksOrClingFixersOnPoint(point) == 0;

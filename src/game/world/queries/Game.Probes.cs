@@ -3,10 +3,10 @@ namespace Cindervale;
 // Short searches for those who plan their way. Nothing here makes garbage.
 public sealed partial class Game
 {
-    public int TotalWallDecalsOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.WallDecal_Bitmask).Count;
+    public bool HasWallBehind(Vector2 point) => Physics.IsCovered(point, Layer.WallDecal);
 
     /// <summary>In the open, and not in the rock, in a door or behind the walls.</summary>
-    public bool IsInRoom(Vector2 point) => Physics.AtPoint(point, Layer.WallDecal_Bitmask).Any && !HasBlockOnPoint(point);
+    public bool IsInRoom(Vector2 point) => HasWallBehind(point) && !HasBlockOnPoint(point);
 
     public int TotalBlocksOrClingFixersOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.BlocksOrClingFixers).Count;
 
