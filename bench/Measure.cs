@@ -1,17 +1,25 @@
 using System;
 using Watch = System.Diagnostics.Stopwatch;
 using System.Globalization;
+using System.Runtime;
+using System.Threading;
 
 namespace Cindervale.Bench;
 
 /// <summary>Runs something many times and prints one line for each figure: "name: value unit".</summary>
 public static class Measure
 {
+    private const int FramesBetweenRests = 50;
+
     /// <summary>Median and 99th percentile of one frame's work, and what it allocates once warm.</summary>
     public static void Frames(string name, Callback frame, int frames = 2000, int warmUp = 500)
     {
         for (int i = 0; i < warmUp; i++)
+        {
             frame();
+            if (i % FramesBetweenRests == 0)
+                LetCompilerFinish();
+        }
 
         double[] times = new double[frames];
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -27,6 +35,21 @@ public static class Measure
         Print($"{name}, median", times[frames / 2], "ms");
         Print($"{name}, 99th percentile", times[frames * 99 / 100], "ms");
         Print($"{name}, allocated", (double)allocated / frames, "bytes/frame");
+    }
+
+    /// <summary>
+    /// In play there are 16 ms from one frame to the next, in which what is called often is compiled well. Here hundreds of frames would be over before
+    /// that, and the figures would tell how busy the compiler was.
+    /// </summary>
+    private static void LetCompilerFinish()
+    {
+        long known;
+        do
+        {
+            known = JitInfo.GetCompiledMethodCount();
+            Thread.Sleep(10);
+        }
+        while (JitInfo.GetCompiledMethodCount() > known);
     }
 
     /// <summary>The median time of one call, from batches that are long enough to be measured.</summary>
