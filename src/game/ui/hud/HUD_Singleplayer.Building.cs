@@ -77,7 +77,7 @@ public sealed partial class HUD_Singleplayer
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(this, panel, portraitPanel, healthPanel, iconPanel);
+        obstructor = HudGround.AddTo(this, panel, portraitPanel, healthPanel, iconPanel, attackPowerCounter, keysCounter, soulsCounter, goldCounter);
         LayOut(isCouchCoop: false);
     }
 

@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them; where a foe gets there all the same, night and plate are gone until he has left, and the bare counters are a little fainter. The portrait is gone before a
-/// hero, and before whoever attacks from there.
+/// them; where a foe gets there all the same, night and plate are gone until he has left, and the bare counters are a little fainter. The portrait is gone before
+/// whoever is there, and so are keys, souls and gold while a hero or whoever attacks him stands behind them.
 /// How much health he has, and how many potions, is always read: the letters are so small that whoever stands behind them is seen around them.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
@@ -31,15 +31,17 @@ public sealed class HudGround : CinderBehaviour
     private UIRect portrait = null!;
     private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!, groupOfPortrait = null!;
     private UIRect[] rows = [];
-    private readonly Retreat ofPortrait = new(StaysAway), ofCounters = new(StaysAway);
+    private UIGroup[] canWait = [];
+    private readonly Retreat ofPortrait = new(StaysAway), ofCounters = new(StaysAway), ofWhatCanWait = new(StaysAway);
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
     /// <param name="portrait">The hero's.</param>
     /// <param name="health">One of its rows: which is the longest changes with what the hero has.</param>
     /// <param name="counters">The other one.</param>
+    /// <param name="canWait">Those of the counters that nobody needs in a fight.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect portrait, UIRect health, UIRect counters)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect portrait, UIRect health, UIRect counters, params HudCounter[] canWait)
     {
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
@@ -58,6 +60,7 @@ public sealed class HudGround : CinderBehaviour
             groupOfCounters = counters.Object.Add(new UIGroup()),
             groupOfPortrait = portrait.Object.Add(new UIGroup()),
             night = ground.Object.Add(new UIGroup()),
+            canWait = Array.ConvertAll(canWait, static counter => counter.Object.Add(new UIGroup())),
             rows = [health, counters],
         });
         return area.Object.Add(new UIObstructor { bottomLeftPoint = area, topRightPoint = area });
@@ -74,6 +77,8 @@ public sealed class HudGround : CinderBehaviour
         {
             glow.Enabled = plate.Object.Active = false; // a shelf holds it
             groupOfCounters.Alpha = groupOfPortrait.Alpha = 1f;
+            foreach (var group in canWait)
+                group.Alpha = 1f;
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
             return;
         }
@@ -83,8 +88,11 @@ public sealed class HudGround : CinderBehaviour
         night.Alpha = StepBack(night.Alpha, ofCounters.IsCalledFor(SomebodyIsBehind(plate, letters)) ? 0f : 1f);
         groupOfPlate.Alpha = night.Alpha;
         groupOfCounters.Alpha = float.Lerp(AlphaOnSomebody, 1f, night.Alpha);
-        bool coversFighter = HeroIsBehind(portrait, whole) || SomebodyFights && AttackerIsIn(InRoom(portrait, whole));
-        groupOfPortrait.Alpha = StepBack(groupOfPortrait.Alpha, ofPortrait.IsCalledFor(coversFighter) ? 0f : 1f);
+        groupOfPortrait.Alpha = StepBack(groupOfPortrait.Alpha, ofPortrait.IsCalledFor(SomebodyIsBehind(portrait, whole)) ? 0f : 1f);
+        bool coversFighter = HeroIsBehind(plate, letters) || SomebodyFights && AttackerIsIn(InRoom(plate, letters));
+        float wished = ofWhatCanWait.IsCalledFor(coversFighter) ? 0f : 1f;
+        foreach (var group in canWait)
+            group.Alpha = StepBack(group.Alpha, wished);
     }
 
     /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>
