@@ -151,6 +151,20 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void ASlainFlyerFallsAtOnceAndItsBurstLooksLikeNoSecondBlow()
+    {
+        AddWitness();
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('a') + new Vector2(0f, 1.5f), allowAI: false);
+        Step(2);
+        float height = flyer.body!.CenterPointPosition.Y;
+        flyer.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(flyer.creatureStruct.CurrentHealth), null, default);
+        Run(seconds: 0.1f);
+        Assert.That(flyer.body!.CenterPointPosition.Y, Is.LessThan(height - 0.4f));
+        Engine.RunUntil(static () => Pieces.OfType<Gib_BodyPart>().Any(), withinSeconds: 1f);
+        Assert.That(Pieces.OfType<Gib_BodyPart>(), Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
+    }
+
+    [Test]
     public void WhoeverWasWorthItFallsApartSlowlyAndNobodyThreatensTheHeroMeanwhile()
     {
         AddWitness();

@@ -37,7 +37,10 @@ public sealed class ZavivuCorpse : CinderBehaviour
         if (!falls)
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
+        {
             game.particles["grenadeSparkParticles"].Emit(1, creatureBody.CenterPointPosition);
+            game.particles["wreckSmoke"].Emit(1, creatureBody.CenterPointPosition); // one sees where it comes from, and that it will burst
+        }
     }
 
     public override void OnTouchBegan(in Contact contact)

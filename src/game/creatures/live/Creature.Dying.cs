@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class Creature
 {
     private const float FallenAngle = -90f; // degrees
-    private const float DyingFlyerLeap = 2f; // units per second
+    private const float DyingFlyerFall = 5f; // units per second, at once: what hangs in the air is taken for somebody who lives
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
     private const float ForceOfRisingBlow = 3.5f;
@@ -171,16 +171,19 @@ public sealed partial class Creature
         if (dying.bloatModule is { } bloat)
             bloat.SwellForTheLastTime(Slayer is { body: { } slayer } && slayer.Exists() ? slayer.CenterPointPosition.X : fromPosition.X);
         else
-            Plummet(dying.thisRigidbody);
+            Plummet(dying);
     }
 
     /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
-    private static void Plummet(Engine.Body flyer)
+    private static void Plummet(CreatureBody dying)
     {
+        var flyer = dying.thisRigidbody;
+        dying.spriteHitFlasher.FlashSprites_RedHit("wounded"); // it doesn't come apart yet, so it has to light up itself
         flyer.Kind = BodyKind.Dynamic;
         flyer.LocksRotation = false;
         flyer.GravityFactor = 1f;
-        flyer.Velocity = flyer.Velocity with { Y = DyingFlyerLeap };
+        dying.MainCreatureCollider.thisCollider.Material = PhysicsMaterial.Usual; // it stays where it falls
+        flyer.Velocity = flyer.Velocity with { Y = -DyingFlyerFall };
         flyer.ApplyTurningImpulse(DyingFlyerTurn);
         game.particles.Play("machineBreaks", flyer.Object.Position);
     }

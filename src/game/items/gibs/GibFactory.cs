@@ -4,10 +4,10 @@ namespace Cindervale;
 public static class GibFactory
 {
     private const float ThrownByBlow = 9f; // units per second for each unit of impact
-    private const float HighestFlight = 4f; // units
+    private const float HighestFlight = 2f; // units above his middle: what is higher hangs there for long, and is taken for somebody
     private const float ShareThatGoesOn = 0.5f; // of the speed that the rock above leaves no room for
     private const float SpinOfBrokenOff = 620f; // degrees a second
-    private static readonly Vector2 brokenOff = new(4.5f, 10f); // units per second
+    private static readonly Vector2 brokenOff = new(5f, 7f); // units per second
 
     /// <summary>The body bursts into its parts, each from where it was.</summary>
     /// <param name="creature">Still stands.</param>
@@ -25,7 +25,8 @@ public static class GibFactory
         var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
         float way = MathF.Sign(body.Object.Position.X - fromPosition.X), throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
         var burst = weapon == null || body.IsBloat ? Burst.plain : creature.lastBlow.burst ?? weapon.burst; // scraps of a bloat stun whom they hit
-        float ceiling = Physics.LineCast(body.CenterPointPosition, body.CenterPointPosition.PlusY(HighestFlight), Layer.Block_Bitmask).First?.Point.Y ?? float.PositiveInfinity;
+        var highest = body.CenterPointPosition.PlusY(HighestFlight);
+        float ceiling = Physics.LineCast(body.CenterPointPosition, highest, Layer.Block_Bitmask).First?.Point.Y ?? highest.Y;
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
@@ -54,12 +55,15 @@ public static class GibFactory
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
             burst.Throw(gib, body.CenterPointPosition, way);
-            (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition);
+            if (creature.IsAboutToBurst)
+                (gib as Gib_BodyPart)?.FlyAtOnce();
+            else
+                (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f);
             PassBelow(ceiling, gib, way);
         }
     }
 
-    /// <summary>In a passage, what would only beat against the rock above it and drop flies on along the passage.</summary>
+    /// <summary>What would only beat against the rock above it and drop, or hang over the fight, flies on along the floor.</summary>
     private static void PassBelow(float ceiling, Gib piece, float way)
     {
         if (piece.thisRigidbody is not { } rigidbody)

@@ -81,20 +81,33 @@ public class Gib_BodyPart : Gib
     protected override void _OnGibStart()
     {
         disableTimer.SetNewDuration(ActiveFor);
-        spriteRenderer.SortingLayer = SortingLayers.Blades; // before the star of the blow that one sees around it
+        spriteRenderer.SortingLayer = SortingLayers.WorldEffects; // before the star of the blow that one sees around it, and behind whatever hurts heroes
         spriteRenderer.Flash = lightShape;
         (stoodAt, stoodAngle) = (Object.Position, Object.Angle);
         if (bleeds)
             blood.Play();
     }
 
+    /// <summary>What bursts long after its last blow shows no other: nobody takes it for somebody who was struck now.</summary>
+    public void FlyAtOnce()
+    {
+        standsFor = 0f;
+        spriteRenderer.Flash = default;
+        spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
+    }
+
     /// <summary>The whole figure stands there for longer, and then bursts apart slowly.</summary>
     /// <param name="triumph">Of whoever slew him.</param>
     /// <param name="centre">Of the figure.</param>
-    public void TakeTime(Triumph triumph, Vector2 centre)
+    /// <param name="stop">Seconds for which the blow holds anybody else, too: one sees whether it was a cut or a thud.</param>
+    public void TakeTime(Triumph triumph, Vector2 centre, float stop)
     {
         if (triumph.slowFor <= 0f)
+        {
+            standsFor = MathF.Max(ShinesFor, stop);
             return;
+        }
+
         float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
         thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
         (standsFor, lateBy) = (triumph.stop, triumph.stop);
@@ -138,15 +151,18 @@ public class Gib_BodyPart : Gib
     private void FallApart(SceneObject look)
     {
         if (disableTimer.SecondsElapsed >= MathF.Max(ShinesFor, standsFor * ShareInLight))
+        {
             spriteRenderer.Flash = default;
+            if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
+                spriteRenderer.SortingLayer = SortingLayers.GibsBehind; // it never hides anybody who lives
+        }
+
         if (disableTimer.SecondsElapsed < standsFor)
         {
             (look.Position, look.Angle) = (stoodAt, stoodAngle);
             return;
         }
 
-        if (spriteRenderer.SortingLayer == SortingLayers.Blades)
-            spriteRenderer.SortingLayer = SortingLayers.GibsBehind; // it never hides anybody who lives
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;
         look.LocalAngle *= left;
