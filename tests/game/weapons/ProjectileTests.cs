@@ -109,6 +109,19 @@ public sealed class ProjectileTests : GameTest
             .Object.GetBelow<SpriteRim>()!.Color == CreatureTellProfile.Red.glowColor;
     }
 
+    [Test]
+    public void LightningIsAlsoSeenAndHeardOnWhomeverItSlays()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        foe.creatureStruct.CurrentHealth = 1;
+        LightningBoltGroup.CreateLightningBoltGroup(
+            null, hero.CurrentWeapon, hero.ProjectileSpawnPosition, foe.body!.eyePoint, seed: 1, null, null, ProjectileSizeID.Regular, DamageSource.Generic);
+        Engine.SoundsPlayed.Clear();
+        Engine.RunUntil(() => !foe.IsAlive, withinSeconds: 1f);
+        Assert.That(Game.particles["lightningElectrocuteParticles"].Count, Is.Positive);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("electric_hit"));
+    }
+
     /// <summary>It doesn't wind around its edge to whoever lowers it in the next moment.</summary>
     [Test]
     public void LightningEndsAtTheShieldThatItTouches()

@@ -43,15 +43,20 @@ public sealed partial class Creature
 
     public void EmitSoulSparkles(int particles) => game.ParticlesOf(SoulColors, "soulParticles_sparkles").Emit(particles, body!.CenterPointPosition);
 
-    public void DoElectricDamageCosmeticEffects(bool createBloodDecal, bool createScorchMark)
+    public void DoElectricDamageCosmeticEffects()
     {
         var centre = body!.CenterPointPosition;
-        game.particles.Play("lightningStrikes", centre);
-        if (createBloodDecal)
-            game._CreateBloodDecalOnWall(centre, body.bloodType);
-        if (createScorchMark)
-            db.decalGroup_scorchMarks.CreateDecal(centre, out _);
-        db.electricityHitSound.PlaySoundEffect();
+        ShowLightning(centre, isLast: false);
+        game._CreateBloodDecalOnWall(centre, body.bloodType);
+    }
+
+    /// <param name="at">The middle of whomever it strikes.</param>
+    /// <param name="isLast">It has slain him.</param>
+    public static void ShowLightning(Vector2 at, bool isLast)
+    {
+        const float SizeOfLast = 1.3f;
+        game.particles.Play("lightningStrikes", at, size: isLast ? SizeOfLast : 1f, hasCore: !isLast);
+        db.electricityHitSound.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
     }
 
     public void OnHealedByHealthRegenTicker()

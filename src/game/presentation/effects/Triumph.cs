@@ -7,6 +7,8 @@ namespace Cindervale;
 /// <param name="stop">Seconds for which both figures stand still.</param>
 public sealed record Triumph(float stop)
 {
+    private const float SizeBelow = 1.3f;
+
     public static readonly Triumph none = new(FloatConsts.StopOfLastBlow);
 
     private static readonly Triumph overFoe = new(0.14f)
@@ -120,7 +122,11 @@ public sealed record Triumph(float stop)
     {
         if (moment == null || !slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
             return;
-        game.particles.Play(moment, at);
+        var hit = slain.creatureStruct.localLastHitInfo;
+        var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
+        game.particles.Play(moment, at, color: weapon?.LightOf(hit.elementID));
+        if (weapon != null)
+            ShowWeight(slain, weapon, hit.elementID);
         sound?.Invoke().PlaySoundEffect();
         if (silence > 0f)
             Sounds.Music.StepBehind(silence);
@@ -128,8 +134,18 @@ public sealed record Triumph(float stop)
             game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
         if (words == null && !slain.BelongsToAPlayer)
             return; // the fight goes on
-        game.currentGameStruct.netIDDatabase.GetCreatureStruct(slain.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
+        game.currentGameStruct.netIDDatabase.GetCreatureStruct(hit.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
             player.Creature?.BeLeftAlone(breath);
+    }
+
+    /// <summary>He no longer gives way to the blow, so the floor and the ear tell what it was.</summary>
+    private static void ShowWeight(Creature slain, WeaponRow weapon, ElementID elementID)
+    {
+        var blow = slain.lastBlow;
+        if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && slain.body is { IsGrounded: true } body)
+            game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: SizeBelow, color: Game.ColorOfMark(elementID));
+        if (weapon.hitSound == null) // whose own is heard anyway
+            game.PlayGoreSound_OnHit(weapon.PitchOfHits * blow.pitch * Blow.PitchOfLast);
     }
 }

@@ -13,7 +13,6 @@ public partial class MeleeWeapon
     private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
     private const float HeadFromMiddle = 0.4f; // of his height
     private const float CorpseShake = 0.25f; // seconds
-    private const float KickOfLastBlow = 0.16f; // units, at least
     private const float Slope = 0.7f; // of what comes down or rises
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float SameFloor = 0.5f; // units from the hand
@@ -232,7 +231,7 @@ public partial class MeleeWeapon
             body.glider.Hold(isLast ? triumph.stop : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         if (isLast)
             Finish(owner, body, triumph);
-        game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * MathF.Max(isLast ? KickOfLastBlow : 0f, row.KickOf(Blow)));
+        game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * row.KickOf(Blow, isLast));
     }
 
     private Vector2 WayOfBlow(float forward) => new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);

@@ -39,7 +39,7 @@ public sealed partial class WeaponRow
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, ground = 0.4f, stop = 0.092f, windUp = "liftsFlail", guard = "rocksBall", jeer = "stamps",
-            mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
+            light = Color.Hex("#ffb52e"), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -48,7 +48,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.32f, ground = 0.25f, windUp = "drawsBow", guard = "looksForGap", jeer = "beckons",
-            mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
+            light = Color.Hex("#ffc02e"), mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)

@@ -67,7 +67,13 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
     /// <summary>Units by which the picture is thrown along a hero's blow or shot where it lands.</summary>
-    public float KickOf(Blow blow) => (reach == WeaponReach.Melee ? 0.3f : 0.2f) * impact * blow.weight;
+    /// <param name="blow">One of <see cref="blows"/>.</param>
+    /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
+    public float KickOf(Blow blow, bool isLast = false)
+    {
+        const float OfLastBlow = 0.1f;
+        return (reach == WeaponReach.Melee ? 0.3f : 0.2f) * impact * blow.weight + (isLast ? OfLastBlow : 0f);
+    }
 
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
@@ -112,8 +118,10 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Null for what does not take its time.</summary>
     public Stroke? stroke { get; init; }
 
-    /// <summary>Of the arc that it leaves in the air, unless it is magic.</summary>
+    /// <summary>Of the arc that it leaves in the air, and of the rays around whom it slays, unless it is magic.</summary>
     public Color light { get; init; } = ElementID.Physical.LightColor;
+
+    public Color LightOf(ElementID elementID) => Game.ColorOfMark(elementID) ?? light;
 
     /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
     public string arc { get; init; } = "axe";

@@ -59,7 +59,10 @@ public sealed class ExplosionFactory : CinderClass
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 creature.ai.OnThrownByBlast();
                 game.SplashBloodAndCreateDecal(centre, bloodType);
-                projectile?.profile.onDealDamage_sound?.PlaySoundEffect();
+                bool isLast = !creature.Exists() || !creature.IsAlive;
+                projectile?.profile.onDealDamage_sound?.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
+                if (isLast && WeaponRow.Get(blow.parentWeaponItemID) is { } weapon)
+                    game.FeelBlow(owner, new Vector2(MathF.Sign(centre.X - position.X), 1f) * weapon.KickOf(blow.Blow, isLast));
             }
 
             if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { IsAlive: true, creatureBodyID: CreatureBodyID.Bloat })

@@ -354,11 +354,12 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         if (creature == Wielder && creature.BelongsToAPlayer)
             game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_TooClose"));
+        bool isLast = !creature.Exists() || !creature.IsAlive;
         if (parentWeapon is { row: var row })
-            game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow), 0f));
+            game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
-        if (creature.Exists() && creature.body.Exists())
-            creature.DoElectricDamageCosmeticEffects(createBloodDecal: false, createScorchMark: true);
+        Creature.ShowLightning(centre, isLast); // also on whoever has just burst
+        db.decalGroup_scorchMarks.CreateDecal(centre, out _);
     }
 }
 

@@ -192,15 +192,16 @@ public partial class Projectile
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
             if (weapon != null && way != Vector2.Zero)
-                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow));
+                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow, IsSlain()));
             OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
                 pierced.motion.KeepArrow(way, profile.elementID == ElementID.Physical ? Color.White : profile.elementID.LightColor);
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
-        bool isLast = !creature.Exists() || !creature.IsAlive;
-        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch * (isLast ? Blow.PitchOfLast : 1f));
+        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch * (IsSlain() ? Blow.PitchOfLast : 1f));
+
+        bool IsSlain() => !creature.Exists() || !creature.IsAlive;
     }
 
     protected virtual void OnHurt(Vector2 place) { }
