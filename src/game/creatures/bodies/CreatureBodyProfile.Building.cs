@@ -122,7 +122,7 @@ public sealed partial class CreatureBodyProfile
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
-        body.creatureColliders = [shape];
+        (body.creatureColliders, body.mainCollider) = ([shape], collider);
         body.fakeCirclesForGlobalParticles =
         [
             new SceneObject("FakeCircle", root) { LocalPosition = new Vector2(0f, hover + size.Y * 0.75f) }

@@ -19,6 +19,9 @@ public sealed partial class CreatureBody : InteractableObject
     /// <summary>The first one is the main one.</summary>
     public CreatureCollider[] creatureColliders = [];
 
+    /// <summary>Of the main one. In a crowd, everybody asks everybody where he is.</summary>
+    public Collider mainCollider = null!;
+
     /// <summary>Only areas, for particles.</summary>
     public CircleCollider[] fakeCirclesForGlobalParticles = [];
 
@@ -150,5 +153,5 @@ public sealed partial class CreatureBody : InteractableObject
 
     public CreatureCollider[] CreatureColliders => creatureColliders;
     public CreatureCollider MainCreatureCollider => creatureColliders[0];
-    public Box ColliderBounds => MainCreatureCollider.thisCollider.Bounds;
+    public Box ColliderBounds => mainCollider.Bounds;
 }
