@@ -5,6 +5,7 @@ public static class GibFactory
 {
     private const float ThrownByBlow = 9f; // units per second for each unit of impact
     private const float HighestFlight = 2f; // units above his middle: what is higher hangs there for long, and is taken for somebody
+    private const float HighestFlightOfScraps = 4f; // of a bloat, up to the next rock: where they come down, they stun
     private const float ShareThatGoesOn = 0.5f; // of the speed that the rock above leaves no room for
     private const float SpinOfBrokenOff = 620f; // degrees a second
     private static readonly Vector2 brokenOff = new(5f, 7f); // units per second
@@ -25,8 +26,9 @@ public static class GibFactory
         var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
         float way = MathF.Sign(body.Object.Position.X - fromPosition.X), throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
         var burst = weapon == null || body.IsBloat ? Burst.plain : creature.lastBlow.burst ?? weapon.burst; // scraps of a bloat stun whom they hit
-        var highest = body.CenterPointPosition.PlusY(HighestFlight);
-        float ceiling = Physics.LineCast(body.CenterPointPosition, highest, Layer.Block_Bitmask).First?.Point.Y ?? highest.Y;
+        float highest = body.IsBloat ? HighestFlightOfScraps : HighestFlight;
+        float ceiling = Physics.LineCast(body.CenterPointPosition, body.CenterPointPosition.PlusY(highest), Layer.Block_Bitmask).First?.Point.Y
+            ?? (body.IsBloat ? float.PositiveInfinity : body.CenterPointPosition.Y + highest);
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
