@@ -37,9 +37,6 @@ public sealed class Camera : Component
     /// <summary>The scenery ends with this layer.</summary>
     [Copied] public SortingLayer LastOfScenery;
 
-    /// <summary>A layer of the scenery in which things stand that are as large as who fights, and have outlines as well: the wall shines through them meanwhile.</summary>
-    [Copied] public SortingLayer? Furniture;
-
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 

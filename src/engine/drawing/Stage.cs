@@ -6,7 +6,7 @@ namespace Cindervale.Engine;
 internal static class Stage
 {
     private const int MostCameras = 32;
-    private const float GivenByFurniture = 0.6f; // of its colours, to the wall
+    private const float GivenToWall = 0.6f; // of the colours of what gives way
 
     private static readonly List<Drawable> joining = [];
     private static readonly List<Camera> cameras = [];
@@ -232,9 +232,9 @@ internal static class Stage
                     continue;
                 if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
                     batch.IsScenery = false;
-                bool givesWay = batch.IsScenery && thing.SortingLayer.Index == camera.Furniture?.Index;
+                bool givesWay = thing.SortingLayer.GivesWay && camera.Hush > 0f;
                 if (givesWay)
-                    batch.Opacity = 1f - GivenByFurniture * camera.Hush;
+                    batch.Opacity = 1f - GivenToWall * camera.Hush;
                 Draw(thing);
                 if (givesWay)
                     batch.Light = 1f;

@@ -6,14 +6,15 @@ public static class SortingLayers
     private static readonly List<SortingLayer> all = [];
 
     public static readonly SortingLayer Wall = Next("Wall"); // back wall pieces
-    public static readonly SortingLayer WallMarks = Next("WallMarks"); // candles, grates
+    public static readonly SortingLayer WallMarks = Next("WallMarks", givesWay: true); // candles, grates, furniture
     public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; light of torches 10, blood and scorch marks 15, windows 40
     public static readonly SortingLayer Door = Next("Door"); // slabs -1, blood on them 0, their frames 1
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     // Blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it.
     public static readonly SortingLayer Block = Next("Block");
     public static readonly SortingLayer Remains = Next("Remains"); // what is left of the slain, when it lies still: nothing in the room vanishes under a large head
-    public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
+    public static readonly SortingLayer Fixtures = Next("Fixtures", givesWay: true); // waypoints, shelves, statues of kittens: nobody uses them in a fight
+    public static readonly SortingLayer RoomBack = Next("RoomBack"); // other statues, ropes, chains, spikes
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // what balls turn about; a curse that has reached its kitten
     public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // blood and smoke behind the figures
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
@@ -51,9 +52,9 @@ public static class SortingLayers
     public static readonly SortingLayer Cover = Next("Canvas: Cover"); // white fade, exit and title fades, loading screen
     public static readonly SortingLayer Developer = Next("Canvas: Developer"); // console, bar, debug panel, error banner
 
-    private static SortingLayer Next(string name)
+    private static SortingLayer Next(string name, bool givesWay = false)
     {
-        all.Add(new SortingLayer(all.Count + 1, name));
+        all.Add(new SortingLayer(all.Count + 1, name, givesWay));
         return all[^1];
     }
 }

@@ -14,7 +14,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     private const int Choices = 6;
     private const float SmallestSize = 0.93f;
     private const string Shade = "43154a"; // in which figures are drawn; walls are as dark
-    private const float LightOfShade = 0.35f, PartOfViolet = 0.35f;
+    private const float LightOfShade = 0.42f, PartOfViolet = 0.35f;
     private const float LikeElement = 0.4f; // 1 is the same hue; the first coat is pale
 
     private static readonly Color violet = Color.Hex("#6c4890");

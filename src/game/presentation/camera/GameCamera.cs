@@ -24,7 +24,7 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public override void OnCreated()
     {
-        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block, Furniture = SortingLayers.WallMarks });
+        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block });
         Camera.Main = engineCamera;
         HardReset();
     }

@@ -29,7 +29,7 @@ public sealed class FightDusk : CinderBehaviour
     public override void OnCreated() =>
         around = new SceneObject("Around heroes", Object.Parent).Add(new ShadeField { TileSize = CellSize, SortingLayer = SortingLayers.Dusk, DensityAt = DensityInCell, Enabled = false });
 
-    /// <summary>What turns or runs through the room lies before the dusk, and takes its light from here: 1 in peace, and where it can reach a hero.</summary>
+    /// <summary>What turns or runs through the room lies before the dusk, and takes its light from here, as spikes do: 1 in peace, and where it can reach a hero.</summary>
     /// <param name="away">Units from there to the nearest hero.</param>
     public float LightOnBlade(float away) => 1f - OnBlades * strength * Timer.SmoothStep(Math.Clamp((away - BladesNear) / (BladesFar - BladesNear), 0f, 1f));
 

@@ -62,7 +62,7 @@ public sealed class FarFriendWindow : CinderBehaviour
         window.rim = Widgets.Image("rim", rect, "ui/plate_rim");
         window.number = Widgets.Heading("number", rect, 18);
         window.number.Rect.Place(new Vector2(0f, 1f), new Vector2(10f, -8f), new Vector2(24f));
-        window.eye = new SceneObject("eye", rect.Object).Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block, Furniture = SortingLayers.WallMarks, Order = -4, Enabled = false });
+        window.eye = new SceneObject("eye", rect.Object).Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block, Order = -4, Enabled = false });
         return window;
     }
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, and fully where a hero is near; there they lie before all foes
+/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, less in a fight, and fully where a hero is near; there they lie before all foes
 /// and things, and behind heroes, whose faces one must see. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
@@ -58,9 +58,11 @@ public sealed class HotPoints : CinderBehaviour
         if (!light.IsVisible)
             return;
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
-        float danger = Math.Clamp((Far - Trap.DistanceOfHeroes(Object.Position, Far)) / (Far - Near), 0f, 1f);
+        float away = Trap.DistanceOfHeroes(Object.Position, Far);
+        float danger = Math.Clamp((Far - away) / (Far - Near), 0f, 1f);
         Lift(isBeforeFoes: danger > 0f || Alarm > 0f); // no chest, potion or foe hides them from whoever is near
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
+        points.Tint = Color.Blend(Color.Black, Color.White, game.fightDusk.LightOnBlade(away));
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
         light.Tint = red.WithAlpha(Least + Breath * breath + (Most - Least) * danger);
     }
