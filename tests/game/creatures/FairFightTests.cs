@@ -401,6 +401,35 @@ public sealed class FairFightTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.EqualTo(!isBroken));
     }
 
+    /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
+    [TestCase(false, 1, 2), TestCase(true, 3, 3)]
+    public void NobodyLosesTwoBlowsInARow(bool isElite, int blowsThatStopHim, int parts)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: isElite).body!;
+        var record = foe.CreatureStruct;
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        for (int blow = 0; blow < blowsThatStopHim; blow++)
+        {
+            Step(2);
+            StrikeLightly(foe);
+        }
+
+        Assert.That(foe.tell!.Threatens, Is.False);
+        record.CurrentHealth = record.MaxHealth / (uint)parts;
+        for (int frame = 1; !hero.IsHurtAndAlive; frame++)
+        {
+            Assert.That(frame, Is.LessThan(120));
+            if (frame % 12 == 0 && DistanceTo(foe) < 2f)
+                StrikeLightly(foe);
+            Step();
+        }
+
+        Assert.That(foe.PartsLost, Is.Zero);
+        Step(6);
+        StrikeLightly(foe);
+        Assert.That(foe.PartsLost, Is.GreaterThan(0), "now it is the hero's turn");
+    }
+
     [Test]
     public void WhatAnEliteAnnouncesComesUnlessItIsTheThirdBlowInARow()
     {

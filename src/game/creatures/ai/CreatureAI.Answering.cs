@@ -91,15 +91,15 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
-    /// Only who would hurt a friend or himself, or can't strike from there, leaps out of the row first.
+    /// Only who would hurt a friend or himself, has nothing in his hand, has to wait for others' balls, or can't strike from there, leaps out of the row first.
     /// </summary>
     private void AnswerIfItHasTo()
     {
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
-            || WaitingForWeaponToFinish || HandIsEmpty || !WeaponIsReady || HasToWait(hero)
+            || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
             || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one blow lets it find its feet first
-            || !IsCloseEnoughToAttack && (FightsFromAfar || Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)))
+            || !IsCloseEnoughToAttack && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine))
         {
             return;
         }
@@ -110,7 +110,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (IsBarred || !IsCloseEnoughToAttack && Weapon is not MeleeWeapon { SwingsPrimitively: true }) // who can't step into his blow
+        if (HandIsEmpty || HasToWait(hero) || IsBarred || !IsCloseEnoughToAttack && Weapon is not MeleeWeapon { SwingsPrimitively: true }) // who can't step into his blow
         {
             BreakLoose(body.CenterPointPosition.X);
             return;

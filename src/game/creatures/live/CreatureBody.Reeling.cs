@@ -6,6 +6,7 @@ public sealed partial class CreatureBody
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
     private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, HelplessOnKnees = 0.4f; // seconds
+    private const float OwesBlowFor = 4f; // seconds, or who can't strike would never give way again
     private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
@@ -25,6 +26,9 @@ public sealed partial class CreatureBody
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
         && (creature.ai.Enabled || creature.ai.IsSetOnBlow); // elsewhere it may be stopped yet
 
+    /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
+    private bool OwesBlow => MathF.Max(reeledAt, brokenAt) is var thrownAt && Clock.Time - thrownAt < OwesBlowFor && !(tell is { } own && Clock.Time - own.SecondsSinceBlow > thrownAt);
+
     /// <summary>A hero has struck it.</summary>
     /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
     internal bool ReelIfNeeded(float fromX)
@@ -34,7 +38,7 @@ public sealed partial class CreatureBody
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
         bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
-        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true }))
+        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
             return false;
         (blowsInARow, reeledAt) = (0, Clock.Time);
         if (IsBoss)
