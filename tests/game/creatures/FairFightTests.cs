@@ -419,7 +419,7 @@ public sealed class FairFightTests : GameTest
         for (int frame = 1; !hero.IsHurtAndAlive; frame++)
         {
             Assert.That(frame, Is.LessThan(120));
-            if (frame % 12 == 0 && DistanceTo(foe) < 2f)
+            if (frame % 12 == 0 && DistanceTo(foe) < 2f || isElite && frame == 6)
                 StrikeLightly(foe);
             Step();
         }

@@ -139,7 +139,7 @@ public sealed partial class CreatureAI
         astarTimer.SetNewDuration(FallsFor);
     }
 
-    /// <summary>Back or, before a wall, past whoever strikes it.</summary>
+    /// <summary>Back or, before a wall, past whoever strikes it, else to wherever it could stand.</summary>
     private void BreakLoose(float heroX)
     {
         if (!Body.IsGrounded || creature.IsIncapacitated || Body.IsBoss || WaitingForWeaponToFinish || !leapTimer.IsDone || cheats.enemiesStandStill.isEnabled)
@@ -156,7 +156,10 @@ public sealed partial class CreatureAI
         }
         else
         {
-            return;
+            justGotHitTimer.Reset(); // or it would fall back at once
+            LeapAway();
+            if (!Flies)
+                return;
         }
 
         leapTimer.SetNewDuration(BetweenLeaps);
