@@ -401,6 +401,28 @@ public sealed class FairFightTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.EqualTo(!isBroken));
     }
 
+    [Test]
+    public void WhoeverHasNoPlaceForHisBallLeapsOutOfARowOfBlows()
+    {
+        var knights = "abc".Select(cell => ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf(cell))).ToList();
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return knights.Count(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: true }) == 2;
+        });
+        var third = knights.First(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: false }).body!;
+        float highest = 0f;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame is 0 or 12)
+                StrikeLightly(third);
+            Step();
+            highest = MathF.Max(highest, third.thisRigidbody.Velocity.Y);
+        }
+
+        Assert.That(highest, Is.GreaterThan(3f));
+    }
+
     /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
     [TestCase(false, 1, 2), TestCase(true, 3, 3)]
     public void NobodyLosesTwoBlowsInARow(bool isElite, int blowsThatStopHim, int parts)

@@ -99,7 +99,7 @@ public sealed partial class CreatureAI
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
             || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one blow lets it find its feet first
-            || !IsCloseEnoughToAttack && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine))
+            || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine))
         {
             return;
         }
