@@ -5,6 +5,7 @@ public sealed partial class GameCamera
 {
     private const float SharedPace = 8f; // part of the way for each second, twice: nothing that heroes do jerks it
     private const float PaceForPanels = 3f; // they come and go at once
+    private const float PaceForWindows = 4f; // likewise
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.2f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
@@ -18,10 +19,10 @@ public sealed partial class GameCamera
     private const float Fastest = 40f, Hurries = 120f, Arrives = 15f;
 
     // Units of the room around heroes: who comes to them, on what they stand, and where a jump leads.
-    private static readonly Vector2 roomBelow = new(1.8f, 1.2f), roomAbove = new(1.8f, 2.6f);
+    private static readonly Vector2 roomBelow = new(1.8f, 2f), roomAbove = new(1.8f, 3f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
-    private const float SeenAtOnce = 0.3f; // of that; the rest as soon as the picture has had time for it
+    private const float SeenAtOnce = 0.6f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
     private const float BesideHeroes = 60f;
@@ -38,6 +39,7 @@ public sealed partial class GameCamera
     private float pace = SharedPace;
     private float haste, hasteOfSize; // units per second
     private float fighting; // from 0 to 1
+    private Vector2 besideWindows; // pixels that those of friends far away take on the left and on the right
 
     private static float UnitOfInterface => app.options.uiScale.UpscalePercentage; // pixels
 
@@ -139,6 +141,7 @@ public sealed partial class GameCamera
     {
         pace = game.couchCoopCameraTarget.TopOfPanels == null ? MathF.Min(SharedPace, pace + delta * Hastens) : PaceForPanels;
         float part = Math.Clamp(delta * pace, 0f, 1f);
+        besideWindows = Vector2.Lerp(besideWindows, FindRoomBesideWindows(), Math.Clamp(delta * PaceForWindows, 0f, 1f));
         goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(delta), part);
         sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
         if (heroes.Count == 0)
@@ -147,7 +150,17 @@ public sealed partial class GameCamera
         var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce, apart)) - sharedMiddle;
         float distance = missing.Length();
         float step = CatchUp(distance, delta, ref haste);
-        return sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;
+        sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;
+        return sharedMiddle = KeepInside(sharedMiddle, figures, beside: 0f); // whoever leaps through half of the room
+    }
+
+    /// <summary>The picture makes room for them as far as it still shows everybody else.</summary>
+    private Vector2 FindRoomBesideWindows()
+    {
+        var taken = game.offscreenIndicatorCanvas.TakenByWindows;
+        var (lower, upper) = Margins(BesideHeroes);
+        float free = engineCamera.PixelSize.X - lower.X - upper.X - Shown.Width * engineCamera.PixelsPerUnit;
+        return taken * Math.Clamp(free / MathF.Max(1f, taken.X + taken.Y), 0f, 1f);
     }
 
     /// <summary>A leap does not jerk the picture: it sets out softly and arrives so. There is room enough around heroes for that.</summary>
@@ -187,6 +200,7 @@ public sealed partial class GameCamera
     private Vector2 KeepInside(Vector2 middle, in Box all, float beside = BesideHeroes)
     {
         var (lower, upper) = Margins(beside);
+        (lower.X, upper.X) = (lower.X + besideWindows.X, upper.X + besideWindows.Y);
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;

@@ -84,7 +84,8 @@ public sealed partial class GameCamera
         comesToSize = float.Lerp(comesToSize, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
         float eased = float.Lerp(engineCamera.Size, comesToSize, Math.Clamp(delta * CouchCoopPace, 0f, 1f));
         float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce, apart)));
-        engineCamera.Size = eased + CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
+        eased += CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
+        engineCamera.Size = heroes.Count == 0 ? eased : MathF.Max(eased, MathF.Min(LargestSize, Fit(figures, beside: 0f)));
     }
 
     public void ResetSizeAndMode()

@@ -54,10 +54,13 @@ public sealed class HeroInView : CinderClass
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
     /// <summary>He, and where he will be in a moment.</summary>
-    public Box Way => Figure.With(new Box(Figure.Min + ahead, Figure.Max + ahead));
+    public Box Way => Figure.With(new Box(Figure.Min + ahead * Presence, Figure.Max + ahead * Presence));
 
     /// <summary>He and his foes.</summary>
-    public Box Fight => new(middle + Aside + foes.Min, middle + Aside + foes.Max);
+    public Box Fight => new(middle + Aside + foes.Min * Presence, middle + Aside + foes.Max * Presence);
+
+    /// <summary>From 0 to 1: what happens around whoever has left the picture to his friend needs no room there.</summary>
+    private float Presence => 1f - absence * left;
 
     /// <summary>He stands there for the first time.</summary>
     public void Begin(Creature hero)

@@ -15,6 +15,18 @@ public sealed class OffscreenIndicatorCanvas : CinderBehaviour
     /// <summary>In a window.</summary>
     public bool ShowsFarFriend => windows.Values.Any(static window => window.IsShown);
 
+    /// <summary>How many pixels those windows take from the left and from the right side of the picture.</summary>
+    public Vector2 TakenByWindows
+    {
+        get
+        {
+            var taken = Vector2.Zero;
+            foreach (var (_, window) in windows)
+                taken = Vector2.Max(taken, window.Covers);
+            return taken;
+        }
+    }
+
     /// <summary>Once for each of them; after that it shows how he looks now.</summary>
     public void ShowCreature(Creature creature)
     {
