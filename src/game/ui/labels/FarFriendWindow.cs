@@ -9,6 +9,7 @@ public sealed class FarFriendWindow : CinderBehaviour
 {
     // Pixels at the usual size.
     private const float Rim = 5f, Margin = 20f, SizeOfArrow = 30f, BeyondRim = 6f;
+    private const float RoomForFoes = 150f; // between it and his friends
     private static readonly Vector2 size = new(430f, 280f);
 
     private const float MostOfPicture = 0.45f;
@@ -42,12 +43,12 @@ public sealed class FarFriendWindow : CinderBehaviour
 
     public bool IsShown => group.Alpha > 0f;
 
-    /// <summary>How many pixels it takes from the left and from the right side of the picture.</summary>
+    /// <summary>How many pixels it takes from the left and from the right side of the picture, with room for whoever attacks his friends from there.</summary>
     public Vector2 Covers
     {
         get
         {
-            float width = isOpen ? (size.X + Margin) * ScaleOfWindow : 0f;
+            float width = isOpen ? (size.X + Margin + RoomForFoes) * ScaleOfWindow : 0f;
             return corner.X < 0f ? new Vector2(width, 0f) : new Vector2(0f, width);
         }
     }
