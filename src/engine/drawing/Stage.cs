@@ -225,19 +225,22 @@ internal static class Stage
                 batch.Use(Stencil.None);
             }
 
-            batch.IsScenery = camera.Hush > 0f;
+            bool isHushed = batch.IsScenery = camera.Hush > 0f;
             foreach (var thing in CollectionsMarshal.AsSpan(inView))
             {
                 if ((thing.seenBy & 1u << c) == 0) // it may also just have been switched off
                     continue;
                 if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
                     batch.IsScenery = false;
-                bool givesWay = thing.SortingLayer.GivesWay && camera.Hush > 0f;
-                if (givesWay)
-                    batch.Opacity = 1f - GivenToWall * camera.Hush;
+                if (!isHushed || !thing.SortingLayer.GivesWay)
+                {
+                    Draw(thing);
+                    continue;
+                }
+
+                batch.Opacity = 1f - GivenToWall * camera.Hush;
                 Draw(thing);
-                if (givesWay)
-                    batch.Light = 1f;
+                batch.Light = 1f;
             }
 
             painter.Begin(camera.Target, camera.Background);
