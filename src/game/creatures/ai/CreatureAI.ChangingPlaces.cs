@@ -82,8 +82,8 @@ public sealed partial class CreatureAI
             return true;
         }
 
-        if (fallBackTimer.IsRunning && !IsOnWayToGround)
-            fallBackTimer.Reset(); // it goes on from there
+        if (fallBackTimer.IsRunning && (!IsOnWayToGround || stoodFor > PushesFor && CanStrikeFromHere))
+            fallBackTimer.Reset(); // it goes on from there, also if it can't get away
         return fallBackTimer.IsRunning;
     }
 

@@ -14,6 +14,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestWait = 1.2f;
     private const float ElitesWait = 0.4f;
+    private const float FindsWayWithin = 1f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision
     private float threatenedAt; // game time; or it saw a hero then
@@ -23,6 +24,9 @@ public sealed partial class CreatureAI
 
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
+
+    /// <summary>He holds other ground, or has long looked for a way: nobody waits for him.</summary>
+    private bool MayNeverArrive => !IsCommitted && (ground != null || hasGivenWay || isOnDetour && WaitsTooLongFor > FindsWayWithin);
 
     /// <summary>It would strike if those before it let it.</summary>
     private bool WaitsForTurn => Enabled && state == CreatureAIState.Pursuing && ground == null && !hasGivenWay && IsDue && restTimer.IsDone && !FightsFromAfar && !creature.IsIncapacitated;
@@ -92,7 +96,7 @@ public sealed partial class CreatureAI
         bool isOnOtherSide = (place.X - hero.X) * (Centre.X - hero.X) < 0f;
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
-        return !isOnOtherSide && !other.IsOutOfStep && !other.FightsFromAfar && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach)
+        return !isOnOtherSide && !other.IsOutOfStep && !other.FightsFromAfar && !other.MayNeverArrive && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach)
             && IsNext() && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         // Whoever has waited long enough comes up behind him who strikes.
