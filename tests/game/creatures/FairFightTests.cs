@@ -272,13 +272,13 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_Zavivu)]
     public void WhoeverStopsABladeHasHisTurn(CreatureTemplateID kind)
     {
-        const float Turn = 0.6f, ThrownBackIn = 0.3f; // seconds
+        const float Turn = 0.6f, ThrownBackIn = 0.3f, LongestStandOff = 1.5f; // seconds
         const float Apart = 2.4f; // units: one sees the wall between them
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         var foe = ground.AddCreature(kind, ground.CellOf('c'));
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });
         uint Blocked() => hero.creatureStruct.Journal.GetPage(Game.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked;
-        float stoppedAt = float.NegativeInfinity;
+        float stoppedAt = float.NegativeInfinity, threatenedAt = float.PositiveInfinity;
         int turns = 0;
         for (int frame = 0; frame < 1500; frame++)
         {
@@ -291,6 +291,9 @@ public sealed class FairFightTests : GameTest
                 (stoppedAt, turns) = (Clock.Time, turns + 1);
             else if (Clock.Time - stoppedAt < Turn)
                 Assert.That(foe.body.tell!.IsBurning, Is.False, $"{Clock.Time - stoppedAt} s after block {turns}");
+            if (Clock.Time == stoppedAt || foe.body.tell!.IsBurning || foe.body.profile.IsFlyer) // which flies off
+                threatenedAt = Clock.Time;
+            Assert.That(Clock.Time - threatenedAt, Is.LessThan(LongestStandOff), $"nobody only looks at him after block {turns}");
             if (Clock.Time - stoppedAt is > ThrownBackIn and < Turn)
                 Assert.That(Vector2.Distance(foe.body.CenterPointPosition, hero.body.CenterPointPosition), Is.GreaterThan(Apart), $"after block {turns}");
         }

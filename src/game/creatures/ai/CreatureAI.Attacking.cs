@@ -59,7 +59,9 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
-            && !(weapon is ScytheWeapon && (hasNoPlace || WouldLeapIntoTrap)); // which would leap there through everybody
+            && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))); // which would leap there through everybody
+
+    private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
     internal bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
         && game.dungeonRoom.FindTrapInWay(Box.Around(ScytheModule.PlaceBefore(victim, Body).PlusY(HalfABodyOnGround), Body.ColliderBounds.Size)) != null;
@@ -108,7 +110,8 @@ public sealed partial class CreatureAI
         // It rests when the ball is back, or one flail would circle for ever while the others wait for its place.
         if (restTimer.SecondsRemaining < RestOfBall)
             restTimer.SetNewDuration(RestOfBall);
-        float x = visiblePlayerCreature!.body!.CenterPointPosition.X;
+        visiblePlayerCreature!.KeepBusy();
+        float x = visiblePlayerCreature.body!.CenterPointPosition.X;
         if (!HasJustBeenHit && MathF.Abs(x - centre.X) > CloseEnoughForBall && Body.IsFacingX(x) && !Body.IsFacingSomethingSolid
             && !Body.IsAboutToWalkOffLedge_TightCheck)
         {
@@ -194,7 +197,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasReasonToEndRow =>
-        HasToBreathe || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
+        HasToBreathe || hasMetShield && !StrikesAgain || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
@@ -400,7 +403,7 @@ public sealed partial class CreatureAI
 
     private bool HasToWait(Creature hero) =>
         HasToBreathe || !hero.attackAnnouncedTimer.IsDone && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
-        || Body.IsAboutToLeaveHero && !HasToAnswer
+        || (Body.IsAboutToLeaveHero || standsBeforeShot) && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>

@@ -105,6 +105,7 @@ public sealed partial class CreatureAI
             TurnToPlace(centre, target.X);
         }
 
+        EndStandOff();
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);
         if (LeapsAtHero(centre, target, pursuit))

@@ -8,6 +8,8 @@ public sealed partial class CreatureAI
     private const float BlowIsOnItsWay = 0.3f;
     private const float LeapIsOnItsWay = 0.55f;
     private const float LeastRest = 0.35f;
+    private const float LongestStandOff = 0.7f; // until somebody makes up his mind
+    private const float RestsLater = 1.5f; // at most, once the hero fights again
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
@@ -178,6 +180,26 @@ public sealed partial class CreatureAI
     private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed
         && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
 
+    /// <summary>
+    /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on. A hero who moves or strikes has the whole pause.
+    /// </summary>
+    private void EndStandOff()
+    {
+        if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
+            visiblePlayerCreature.KeepBusy();
+        if (!restTimer.IsRunning || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
+            || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine || HasFriendInLineOfFire
+            || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
+        {
+            return;
+        }
+
+        waited -= MathF.Min(restTimer.SecondsRemaining, RestsLater);
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        isLongPause = false;
+        hero.KeepBusy(MakesUpItsMind); // if nothing comes of it, it is another's turn
+    }
+
     private bool WaitsItsTurn(Creature? hero)
     {
         if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && (HasFlashed || !hero.ExpectsAnother(creature.NetID))))
@@ -300,12 +322,20 @@ public sealed partial class Creature
     /// <param name="isSure">Players have seen his flame, or he answers them: nobody else comes before him.</param>
     internal bool IsNextToStrike(NetID foe, float inSeconds, float threatenedAt, bool isHeldUp, bool isSure)
     {
+        KeepBusy();
         float blowAt = Clock.Time + inSeconds;
         float since = isHeldUp ? Clock.Time : foe == nextFoe && IsToldOfNext ? MathF.Min(nextWaitsSince, threatenedAt) : threatenedAt; // his own flame doesn't cost him his turn
         if (foe == nextFoe || !IsToldOfNext || !nextIsSure && (isSure || blowAt + since < nextBlowAt + nextWaitsSince - ClearlySooner))
             (nextFoe, nextBlowAt, nextWaitsSince, nextToldIn, nextIsHeldUp, nextIsSure) = (foe, blowAt, since, Clock.FrameNumber, isHeldUp, isSure);
         return foe == nextFoe;
     }
+
+    private float busyUntil; // game time
+
+    /// <summary>Seconds in which nobody has threatened him, and he has only stood there.</summary>
+    internal float LeftAloneFor => MathF.Min(Clock.Time - busyUntil, -shotTimer.SecondsRemaining);
+
+    internal void KeepBusy(float seconds = 0f) => busyUntil = Clock.Time + seconds;
 
     internal bool IsToldOfNext => Clock.FrameNumber - nextToldIn <= 1;
 

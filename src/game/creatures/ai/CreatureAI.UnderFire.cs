@@ -8,6 +8,7 @@ public sealed partial class CreatureAI
     private const float RemembersShot = 1.5f;
     private const float LeapsAhead = 0.32f;
     private const float DucksAhead = 0.24f;
+    private const float LongestLineOfShot = 0.6f;
     private const float TooLate = 0.08f; // also for the shot that has just struck it
     private const float BetweenLeaps = 1.6f;
     public const float DuckingDuration = 0.42f; // of its motion
@@ -16,6 +17,7 @@ public sealed partial class CreatureAI
 
     private readonly Timer underFireTimer = new();
     private readonly Timer leapTimer = new();
+    private bool standsBeforeShot; // of a friend, for whom it will have to duck: it threatens nobody until then
 
     private bool IsUnderFire => underFireTimer.IsRunning;
 
@@ -74,6 +76,7 @@ public sealed partial class CreatureAI
     /// <summary>Players have seen a friend aim: nobody steps before him, and whoever stands there ducks.</summary>
     private void MakeWayForShot()
     {
+        standsBeforeShot = false;
         if (creature.Faction is not { IsDark: true } || Body.profile.IsFlyer || Body.IsBoss || IsBloat || Body.tell is { IsUrgent: true })
             return;
         var centre = Centre;
@@ -91,14 +94,20 @@ public sealed partial class CreatureAI
             var from = shooter.CenterPointPosition;
             if (step * (target.X - from.X) > 0f && IsBetween(centre.PlusX(step), from, target, WidthOfLine))
                 Body.pendingMovementDirection = Direction.None;
-            ducks |= tell.HasFlashed && Vector2.Distance(from, centre) < SecondLine && IsBetween(centre, from, target, WidthOfLine); // else it has time until the shot comes
+            bool isBefore = IsBetween(centre, from, target, WidthOfLine);
+            standsBeforeShot |= isBefore;
+            ducks |= tell.HasFlashed && Vector2.Distance(from, centre) < SecondLine && isBefore; // else it has time until the shot comes
         }
 
-        if (creature.IsDucking || !Body.IsGrounded)
-            return;
         foreach (var shot in game.dungeonRoom.projectiles)
-            ducks |= !shot.FactionIsLight && shot.Owner != creature && WillMeet(shot, centre, 0f, DucksAhead);
-        if (ducks)
+        {
+            if (shot.FactionIsLight || shot.Owner == creature || !WillMeet(shot, centre, 0f, LongestLineOfShot))
+                continue;
+            standsBeforeShot = true;
+            ducks |= WillMeet(shot, centre, 0f, DucksAhead);
+        }
+
+        if (ducks && !creature.IsDucking && Body.IsGrounded)
             Duck();
     }
 

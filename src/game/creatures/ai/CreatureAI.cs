@@ -257,6 +257,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         {
             CountBlowsTaken();
             game.fightWatch.HearBlow();
+            visiblePlayerCreature?.KeepBusy();
             answerTimer.SetNewDuration(RemembersBlow);
             waryTimer.SetNewDuration(StaysWary);
         }
