@@ -1161,6 +1161,18 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => !enemy.body.HasAFootOnRock, seconds: 0.5f), Is.False);
     }
 
+    [Test]
+    public void WhoeverLeapsAsHeComesDownLeapsAsHighAsEver()
+    {
+        const float Lift = 6f; // units a second
+        Enter(enemyLooksWest: true, "######", "#....#", "#..e.#", "#....#", "#....#", "######");
+        enemy.ai.Enabled = false;
+        Assert.That(RunUntil(() => enemy.body!.HasAFootOnRock, seconds: 2f));
+        enemy.body!.Leap(new Vector2(0f, Lift));
+        Step(2);
+        Assert.That(enemy.body.thisRigidbody.Velocity.Y, Is.GreaterThan(Lift * 0.8f));
+    }
+
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
     [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]

@@ -183,6 +183,29 @@ public sealed class UnderFireTests : GameTest
         }, seconds: 8f));
     }
 
+    [TestCase("#............#", "#.h..........#", "########.....#", "#.....w......#", TestName = "From under an edge, where his head has little room")]
+    [TestCase("#............#", "#.h..........#", "########.....#", "########.....#", "#.....w......#", TestName = "From under a thick edge")]
+    public void WhoeverLeapsComesDownWhereHeMeantTo(params string[] plan)
+    {
+        const float OnePlace = 1.2f; // units
+        Enter(["##############", "#............#", .. plan, "##############"]);
+        int leaps = 0, misses = 0;
+        Vector2? landing = null;
+        Assert.That(RunUntil(() =>
+        {
+            Game.fightWatch.HearBlow();
+            if (landing is { } place && warriors[0].ai.Landing == null)
+            {
+                leaps++;
+                misses += Vector2.Distance(warriors[0].body!.CenterPointPosition, place) > OnePlace ? 1 : 0;
+            }
+
+            landing = warriors[0].ai.Landing;
+            return DistanceOf(warriors[0]) < 2.6f && landing == null;
+        }, seconds: 8f), () => $"{misses} of {leaps}");
+        Assert.That((leaps > 0, misses), Is.EqualTo((true, 0)));
+    }
+
     [TestCase(InventoryItemID.Weapon_Axe, false, TestName = "Into a passage they come one after the other, with a pause")]
     [TestCase(InventoryItemID.Weapon_Bow, true, TestName = "At whoever shoots from there, the next one comes at once")]
     public void IntoAPassage(InventoryItemID weapon, bool atOnce)

@@ -8,17 +8,19 @@ public sealed partial class CreatureAI
     private const float HighestLeap = 8.9f; // four cells
     private const float WidestLeap = 6.6f; // two cells lie between
     private const float FarthestDrop = 11f; // away from a ledge that has no room
-    private const float AirOverEdge = 0.3f; // no more, or spikes that hang over the next cell would shut it in
+    private const float AirOverHead = 0.3f; // of a hero
+    private const float AirOverEdge = 0.1f; // no more, or spikes that hang over the next cell would shut it in
     private const float HalfWidthInFlight = 0.4f;
     private const float WallBesideIt = 0.1f;
+    private const float TouchesWall = 0.03f; // whoever is farther below an edge strikes it with his head
     private const float ToWall = 0.6f;
     private const float AtColumn = 0.25f;
+    private const float LandsWithin = 0.4f; // of the middle of a cell
     private const float BetweenLandings = 1.5f;
     private const float LandsBesideHero = 1.5f;
     private const float FastestOfOthers = 7f, FastestOfGreat = 10f, FastestUnderFire = 14f; // a second
-    private const float LeastLift = 5f; // a second
+    private const float LeastLift = 5f, LowestHop = 3.6f; // a second; the second one leaves room for its head in a passage
     private const float BesideShooter = 3f; // there he has no time to aim
-    private const float FallsAt = 1f; // a second, at least: else something holds it up
 
     // Seconds.
     private const float LongestFlight = 2f;
@@ -37,6 +39,7 @@ public sealed partial class CreatureAI
     private readonly Timer landingTimer = new();
     private Vector2? landing; // the middle of its body there
     private float? column; // X: there it takes off once more
+    private float crossing; // Y of its middle: from there on nothing is in its way to the side
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
 
@@ -52,9 +55,9 @@ public sealed partial class CreatureAI
     {
         if (landing is not { } place)
             return false;
-        var (body, own) = (Body.thisRigidbody, Body.ColliderBounds);
-        var (centre, velocity) = (own.Centre, body.Velocity);
-        if (flightTimer.IsDone || velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || velocity.Y > -FallsAt && Body.HasAFootOnRock) || HasJustBeenHit)
+        var (centre, velocity) = (Centre, Body.thisRigidbody.Velocity);
+        bool isDown = velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || Body.IsHeldUp && Body.HasAFootOnRock);
+        if (flightTimer.IsDone || HasJustBeenHit || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
         {
             landing = null;
             column = null;
@@ -68,21 +71,31 @@ public sealed partial class CreatureAI
         {
             column = null;
             Rise(centre, place, LeastLift);
-            velocity = body.Velocity;
+        }
+        else if (isDown)
+        {
+            Body.Hop(HopOut(centre));
         }
 
-        float seconds = (velocity.Y + MathF.Sqrt(MathF.Max(0f, velocity.Y * velocity.Y + 2f * Physics.Gravity * (centre.Y - place.Y)))) / Physics.Gravity;
-        float speed = column is { } side ? MathF.CopySign(FastestFlight, side - centre.X)
-            : Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
-        float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
-        float floor = place.Y - HalfABodyOnGround - Floor;
-        bool isAtWall = game.HasBlockOnPoint(new Vector2(edge, own.Min.Y)) || game.HasBlockOnPoint(new Vector2(edge, own.Max.Y - WallBesideIt))
-            || column == null && own.Min.Y < floor + Floor && game.HasBlockOnPoint(new Vector2(edge, floor))
-            || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
-        Body.FlyOn(isAtWall || Body.MeetsHero(speed) ? 0f : speed);
+        Body.FlyOn(SpeedTo(place, centre, Body.thisRigidbody.Velocity));
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
         return true;
+    }
+
+    /// <summary>To the side, so that it is above its landing before it falls below the edges on its way; 0 where rock, a trap or a hero is in its way.</summary>
+    private float SpeedTo(Vector2 place, Vector2 centre, Vector2 velocity)
+    {
+        var own = Body.ColliderBounds;
+        float seconds = (velocity.Y + MathF.Sqrt(MathF.Max(0f, velocity.Y * velocity.Y + 2f * Physics.Gravity * (centre.Y - crossing)))) / Physics.Gravity;
+        float speed = column is { } side ? MathF.CopySign(FastestFlight, side - centre.X)
+            : Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
+        float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);
+        float feet = own.Min.Y + MathF.Max(0f, SlopeTo(speed)), head = own.Max.Y - WallBesideIt, floor = crossing - own.Height * 0.5f;
+        if (column == null && own.Min.Y < floor)
+            head = MathF.Max(head, floor - Floor); // it rises past all that lies below the edge
+        bool isAtWall = game.TotalBlocksInPath(new Vector2(edge, feet), new Vector2(edge, head)) > 0 || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
+        return isAtWall || Body.MeetsHero(speed) ? 0f : speed;
     }
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
@@ -278,11 +291,26 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Also over the heads of heroes, and high enough for the way across.</summary>
-    private float TopOf(Vector2 from, Vector2 to)
+    /// <summary>How much higher than its middle the edge of a cell lies.</summary>
+    /// <param name="side">To the west if negative.</param>
+    private float SlopeTo(float side) => RoomTilt.TiltAboutRoom(new Vector2(MathF.CopySign(DungeonRoom.Scale * 0.5f, side), 0f), Body.CurrentRoomTiltedAngle).Y;
+
+    /// <summary>Where it stands on the higher one of both floors; at its edge, which lies higher than its middle in a room that leans.</summary>
+    private float CrossingOf(Vector2 from, Vector2 to)
     {
-        float seconds = MathF.Abs(to.X - from.X) / FastestFlight;
-        return MathF.Max(MathF.Max(MathF.Max(from.Y, to.Y), Body.TopOfHeroesBefore(to)) + AirOverEdge, from.Y + Physics.Gravity * seconds * seconds / 8f);
+        float slope = SlopeTo(to.X - from.X);
+        return MathF.Max(from.Y + MathF.Max(0f, slope), to.Y - slope + Body.ColliderBounds.Height * 0.5f - HalfABodyOnGround);
+    }
+
+    /// <summary>Also over the heads of heroes, and so high that it gets across before it falls below the edges.</summary>
+    private float TopOf(Vector2 from, Vector2 to, float level)
+    {
+        float seconds = MathF.Max(0f, MathF.Abs(to.X - from.X) - LandsWithin) / FastestFlight, fall = Physics.Gravity * seconds * 0.5f;
+        float top = level + MathF.Max(AirOverEdge, fall * seconds * 0.25f), head = Body.TopOfHeroesBefore(to) - from.Y;
+        if (head <= AirOverEdge)
+            return top;
+        float lift = fall * seconds > head ? fall + head / seconds : 0f; // with which it is still that high when it has passed him
+        return MathF.Max(top, from.Y + MathF.Max(head + AirOverHead, lift * lift / (2f * Physics.Gravity)));
     }
 
     private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
@@ -304,7 +332,7 @@ public sealed partial class CreatureAI
             for (int cells = 1; cells <= CellsOut; cells++)
             {
                 var beside = centre.PlusX(side * cells);
-                if (!HasRoomToFly(centre, beside) || MeetsTrap(centre, beside))
+                if (Body.TopOfHeroesBefore(beside) > centre.Y + AirOverHead || !HasRoomToFly(centre, beside) || MeetsTrap(centre, beside))
                     break;
                 if (IsFreeFrom(beside, place))
                     return beside.X;
@@ -316,10 +344,12 @@ public sealed partial class CreatureAI
 
     private bool IsFreeFrom(Vector2 centre, Vector2 place)
     {
-        float top = TopOf(centre, place);
-        Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top };
-        float side = Body.ColliderBounds.Width * 0.5f - WallBesideIt;
-        return IsFree(centre.PlusX(-side), above.PlusX(-side)) && IsFree(centre.PlusX(side), above.PlusX(side)) && HasRoomToFly(above, abovePlace) && HasRoomToFly(abovePlace, place)
+        var size = Body.ColliderBounds.Size;
+        float level = CrossingOf(centre, place), top = TopOf(centre, place, level), side = size.X * 0.5f - TouchesWall, half = size.Y * 0.5f - WallBesideIt;
+        Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top }, head = new(0f, half);
+        Vector2 takesOff = centre with { Y = level }, comesDown = place with { Y = level }, highest = (above + abovePlace) * 0.5f;
+        return IsFree(centre.PlusX(-side), above.PlusX(-side) + head) && IsFree(centre.PlusX(side), above.PlusX(side) + head) && IsFree(above + head, abovePlace + head)
+            && IsFree(takesOff - head, highest - head) && IsFree(highest - head, comesDown - head) && HasRoomToFly(comesDown, place)
             && !MeetsTrap(centre, above) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
     }
 
@@ -381,13 +411,32 @@ public sealed partial class CreatureAI
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
-        if (column is { } side)
-            Body.Leap(new Vector2(0f, MathF.Max(LeastLift, Physics.Gravity * MathF.Abs(side - centre.X) / FastestFlight * 0.5f)));
+        if (column != null)
+            Body.Leap(HopOut(centre));
         else
             Rise(centre, place, leastLift);
         IsInFlight();
     }
 
-    private void Rise(Vector2 centre, Vector2 place, float leastLift) =>
-        Body.Leap(new Vector2(0f, MathF.Max(leastLift, MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place) - centre.Y)))));
+    private void Rise(Vector2 centre, Vector2 place, float leastLift)
+    {
+        float level = CrossingOf(centre, place), lift = MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place, level) - centre.Y));
+        crossing = MathF.Max(level, Body.TopOfHeroesBefore(place)); // or it would come down on a head
+        Body.Leap(new Vector2(0f, lift < leastLift && HasRoomToRise(leastLift) ? leastLift : lift));
+    }
+
+    /// <summary>To the column in which it rises: in a passage it takes several.</summary>
+    private Vector2 HopOut(Vector2 centre)
+    {
+        float lift = Physics.Gravity * MathF.Abs(column!.Value - centre.X) / FastestFlight * 0.5f;
+        return new Vector2(0f, lift > LowestHop && !HasRoomToRise(lift) ? LowestHop : lift);
+    }
+
+    /// <summary>Whoever strikes the ceiling with his head comes down too soon.</summary>
+    private bool HasRoomToRise(float lift)
+    {
+        var own = Body.ColliderBounds;
+        float top = own.Max.Y + lift * lift / (2f * Physics.Gravity);
+        return IsFree(own.Max, own.Max with { Y = top }) && IsFree(own.Min with { Y = own.Max.Y }, own.Min with { Y = top });
+    }
 }

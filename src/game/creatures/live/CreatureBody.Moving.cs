@@ -250,12 +250,16 @@ public sealed partial class CreatureBody
             thisRigidbody.Velocity = velocity with { Y = velocity.Y * Left };
     }
 
+    /// <summary>Else it would fall faster than in the frame before, also where it turns from rising to falling.</summary>
+    internal bool IsHeldUp => thisRigidbody.Velocity.Y > fallsAt - Physics.Gravity * Clock.FrameDelta * 0.5f;
+
     /// <summary>In one go, as high and far as it needs.</summary>
     internal void Leap(Vector2 velocity) => TakeOff(Object.Position, velocity);
 
     /// <summary>Not as high as in a leap.</summary>
     internal void Hop(Vector2 velocity)
     {
+        fallsAt = 0f; // as in a leap
         thisRigidbody.Velocity = velocity;
         TellFlight(Object.Position, velocity);
     }
@@ -291,6 +295,7 @@ public sealed partial class CreatureBody
     {
         bool isTold = requests.jump_receivedFromNetwork;
         requests.jump_receivedFromNetwork = false;
+        fallsAt = 0f; // its own legs throw it up now, not the floor on which it has just come down
         thisRigidbody.Velocity = velocity;
         if (isTold && !BelongsToAPlayer && !isGrounded && velocity.Y < BaseJumpForce)
             return; // it only turns aside in its flight

@@ -66,16 +66,20 @@ public sealed partial class CreatureBody
     internal bool KeepsDistance =>
         !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
-    private bool IsFoeOnFoot => !profile.IsFlyer && !IsBoss && creature is { IsNPC: false, creatureStruct.factionID: FactionID.Dark };
+    private bool IsFoe => !IsBoss && creature is { IsNPC: false, creatureStruct.factionID: FactionID.Dark };
+    private bool IsFoeOnFoot => IsFoe && !profile.IsFlyer;
 
-    /// <summary>Nobody stands on the head of a friend, nor holds him in the air: foes keep their distance, but come through each other, as heroes do.</summary>
+    /// <summary>
+    /// Nobody stands on the head of a friend, nor holds him in the air: foes keep their distance, but come through each other, as heroes do. Only flyers push each other
+    /// away.
+    /// </summary>
     internal void PassFriends()
     {
-        if (!IsFoeOnFoot)
+        if (!IsFoe)
             return;
         foreach (var friend in game.dungeonRoom.creatureContainer.Children)
         {
-            if (friend.Get<Creature>() is { body: { } other } && other != this && other.Exists() && other.IsFoeOnFoot)
+            if (friend.Get<Creature>() is { body: { } other } && other != this && other.Exists() && other.IsFoe && (IsFoeOnFoot || other.IsFoeOnFoot))
                 MainCreatureCollider.thisCollider.Ignore(other.MainCreatureCollider.thisCollider);
         }
     }
