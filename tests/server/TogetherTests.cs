@@ -151,8 +151,8 @@ public sealed class TogetherTests : PartyTest
         Play(0.1f);
         if (captainLeaves)
             friend.Leave();
-        Play(0.3f);
-        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Is.Not.Empty.And.All.LessThan(-4.5f));
+        Play(0.1f);
+        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Is.Not.Empty.And.All.LessThan(-7f));
     }
 
     private List<Creature> MeetAmongFlyers(bool isCaptain)

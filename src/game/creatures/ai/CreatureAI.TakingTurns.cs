@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float LeapIsOnItsWay = 0.55f;
     private const float LeastRest = 0.35f;
     private const float LongestStandOff = 0.7f; // until somebody makes up his mind
-    private const float RestsLater = 1.5f; // at most, once the hero fights again
+    private const float RestsLater = 1.5f; // at most, after the next blow
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
@@ -24,6 +24,7 @@ public sealed partial class CreatureAI
     private const int MostFlails = 2; // at one hero
 
     private float waited; // for others: it rests less
+    private bool hasWholeRest; // it came on sooner the last time
     private float waitedAt = float.NegativeInfinity; // game time
     private float closest, closestSince; // seconds before its blow, and the game time
     private float isHeldUpUntil = float.NegativeInfinity; // game time
@@ -181,13 +182,14 @@ public sealed partial class CreatureAI
         && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
 
     /// <summary>
-    /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on. A hero who moves or strikes has the whole pause.
+    /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on, though not twice in a row. A hero who moves or
+    /// strikes has the whole pause.
     /// </summary>
     private void EndStandOff()
     {
         if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
             visiblePlayerCreature.KeepBusy();
-        if (!restTimer.IsRunning || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
+        if (!restTimer.IsRunning || hasWholeRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
             || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine || HasFriendInLineOfFire
             || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
         {
