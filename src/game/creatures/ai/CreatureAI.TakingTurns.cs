@@ -10,6 +10,7 @@ public sealed partial class CreatureAI
     private const float LeastRest = 0.35f;
     private const float LongestStandOff = 0.7f; // until somebody makes up his mind
     private const float RestsLater = 1.5f; // at most, after the next blow
+    private const float LongestRest = 2.5f; // before a hero who stands there: whoever throws bombs has longer ones
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
@@ -189,7 +190,7 @@ public sealed partial class CreatureAI
     {
         if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
             visiblePlayerCreature.KeepBusy();
-        if (!restTimer.IsRunning || hasWholeRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
+        if (!restTimer.IsRunning || hasWholeRest && restTimer.SecondsElapsed < LongestRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
             || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine || HasFriendInLineOfFire
             || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
         {
