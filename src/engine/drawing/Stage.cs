@@ -11,10 +11,11 @@ internal static class Stage
     private static readonly List<Drawable> joining = [];
     private static readonly List<Camera> cameras = [];
     private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
-    private static readonly List<Drawable> inView = []; // of any camera, in the order of drawing: thousands of others need not come from memory to be left out
     private static readonly QuadBatch batch = new();
     private static Entry[] entries = new Entry[64];
     private static int count;
+    private static int[] inView = []; // indexes of entries that any camera sees: thousands of others need not come from memory to be left out
+    private static int countInView;
     private static bool isTidy = true;
     private static bool camerasSorted = true;
 
@@ -159,12 +160,14 @@ internal static class Stage
                 looking.Add(camera);
         }
 
-        inView.Clear();
+        countInView = 0;
+        if (inView.Length < count)
+            inView = new int[entries.Length];
         var changed = Lent<Drawable>.Take();
         var views = CollectionsMarshal.AsSpan(looking);
-        foreach (ref readonly var entry in entries.AsSpan(0, count))
+        for (int i = 0; i < count; i++)
         {
-            var thing = entry.Thing;
+            var thing = entries[i].Thing;
             uint seen = 0;
             if (thing.HasContent && !(thing is Sprite { piece.IsInView: false }))
             {
@@ -178,7 +181,7 @@ internal static class Stage
 
             thing.seenBy = seen;
             if (seen != 0)
-                inView.Add(thing);
+                inView[countInView++] = i;
             if (seen != 0 != thing.isKnownVisible)
                 changed.Add(thing);
         }
@@ -226,8 +229,9 @@ internal static class Stage
             }
 
             bool isHushed = batch.IsScenery = camera.Hush > 0f;
-            foreach (var thing in CollectionsMarshal.AsSpan(inView))
+            for (int i = 0; i < countInView; i++)
             {
+                var thing = entries[inView[i]].Thing;
                 if ((thing.seenBy & 1u << c) == 0) // it may also just have been switched off
                     continue;
                 if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
@@ -294,7 +298,7 @@ internal static class Stage
     {
         joining.Clear();
         looking.Clear();
-        inView.Clear();
+        countInView = 0;
         Array.Clear(entries);
         count = 0;
         isTidy = true;
