@@ -91,7 +91,8 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
-    /// Only who would hurt a friend or himself, has nothing in his hand, has to wait for others' balls, or can't strike from there, leaps out of the row first.
+    /// Only who would hurt a friend or himself, has nothing in his hand, has to wait for others' balls, or can't strike from there, leaps out of the row first; so does who is hidden in a
+    /// friend, if he can.
     /// </summary>
     private void AnswerIfItHasTo()
     {
@@ -116,6 +117,8 @@ public sealed partial class CreatureAI
             return;
         }
 
+        if (LeavesHeap())
+            return;
         LoseStep(0f);
         outOfStepUntil = Clock.Time;
         StartTell(sendNetworkMessage: true);

@@ -23,6 +23,7 @@ public sealed partial class CreatureAI
     private const int MostAtArmsLength = 2;
     internal const int LongestPit = 5; // cells: on more, there is always room to step aside
     private const float CellsForEach = 1.5f; // in a pit or on a ledge
+    private const float CellsOfLeap = 1f; // a hero's, straight up
 
     // Seconds.
     private const float StaysOnGround = 2f;
@@ -157,7 +158,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
     private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && IsFull(centre, hero);
 
-    /// <summary>On so little floor that nobody could tell them apart, as many friends stand already, or will come down.</summary>
+    /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down.</summary>
     /// <param name="place">The middle of somebody who stands there.</param>
     /// <param name="hero">Then only those count who would stay: see <see cref="IsOneTooMany"/>.</param>
     private bool IsFull(Vector2 place, Vector2? hero = null)
@@ -178,6 +179,17 @@ public sealed partial class CreatureAI
                 && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
             {
                 others += PlacesFor(friend.creatureStruct);
+            }
+        }
+
+        if (others == 0)
+            return false; // one always has room at a hero's side
+        foreach (var player in db.faction_light.CreaturesInFight)
+        {
+            if (player.Exists() && player is { BelongsToAPlayer: true, IsAlive: true, body.CenterPointPosition: var its } && grid.GetCellAt(its) - cell is var way
+                && way.Y >= 0f && way.Y <= CellsOfLeap && way.X >= -west && way.X <= east)
+            {
+                others++; // also while he leaps
             }
         }
 

@@ -110,6 +110,18 @@ public sealed partial class CreatureAI
             LeapAway();
     }
 
+    /// <summary>A hero's blows hold it in a friend: it answers him from where both are seen, if there is such a place.</summary>
+    private bool LeavesHeap()
+    {
+        if (!Body.IsInFriend || !leapTimer.IsDone || !CanLeap)
+            return false;
+        justGotHitTimer.Reset(); // or it would fall back at once
+        LeapAway();
+        if (Flies)
+            leapTimer.SetNewDuration(BetweenLeaps);
+        return Flies;
+    }
+
     /// <summary>It is driven against a step: up there is more ground to give.</summary>
     /// <param name="way">To the west if negative.</param>
     /// <param name="lowest">Cells above its own floor.</param>
