@@ -51,6 +51,9 @@ public sealed class SortGroup : Component
     /// </summary>
     public Vector2? GrowsAbout;
 
+    /// <summary>0 to 1: it grows by that much of what others do.</summary>
+    public float Growth = 1f;
+
     /// <summary>
     /// No sprite of it is farther from its object, in units. Where no camera comes so near, nobody looks for them one by one, nor works out where each of
     /// them is.

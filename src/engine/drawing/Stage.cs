@@ -290,7 +290,7 @@ internal static class Stage
         thing.Draw(batch);
         (batch.Light, batch.Veil) = (1f, Color.Clear);
         if (batch.Camera is { SizeOfFigures: not 1f and var times } && group.GrowingFigure is { } figure)
-            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
+            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, float.Lerp(1f, times, figure.Growth));
     }
 
     /// <summary>An empty stage for the next test.</summary>

@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.86f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.9f;
+    private const float SizeOfOthers = 0.9f, SizeOfGreat = 0.82f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
@@ -114,7 +114,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
         ShowRim();
-        body.squisher.size = isGreat ? 1f : float.Lerp(1f, SizeOfOthers, Distance);
+        body.squisher.size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance);
+        group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
     }
 
     /// <summary>Of two figures that overlap, the other lies a little in the shade of the one before it.</summary>
