@@ -598,6 +598,37 @@ public sealed class FairFightTests : GameTest
         Assert.That(blows, Is.GreaterThan(9));
     }
 
+    /// <summary>However many stand there, and whatever they fight with: else he could only go on hiding.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    [TestCase(CreatureTemplateID.Enemy_ArcaneLord)]
+    public void WhoeverHasStoppedABlowMayStrikeBackBeforeTheNextIsAnnounced(CreatureTemplateID kind)
+    {
+        ProjectileTests.RaiseShield(ground, hero);
+        var foes = new[] { 'b', 'c', 'a' }.Select(place => ground.AddCreature(kind, ground.CellOf(place)).body!).ToList();
+        var burnt = new bool[foes.Count];
+        var (blocks, stoppedAt) = (0, float.NegativeInfinity);
+        for (float end = Clock.Time + 60f; Clock.Time < end;)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (foes.Find(static foe => foe.tell is { IsBrightest: true }) is { } next)
+                hero.body!.FacePositionXImmediately(next.CenterPointPosition.X);
+            Engine.SoundsPlayed.Clear();
+            Step();
+            if (Engine.SoundsPlayed.Contains("shield_block"))
+                (blocks, stoppedAt) = (blocks + 1, Clock.Time);
+            for (int i = 0; i < foes.Count; i++)
+            {
+                bool burns = foes[i].tell is { IsBurning: true, GivesWay: false };
+                if (burns && !burnt[i] && !foes[i].creature.CurrentWeapon!.IsBusySwinging) // a ball that is out goes on
+                    Assert.That(Clock.Time - stoppedAt, Is.GreaterThan(0.4f), $"after blow {blocks}");
+                burnt[i] = burns;
+            }
+        }
+
+        Assert.That(blocks, Is.GreaterThan(9));
+    }
+
     [Test]
     public void WhomLightningWillStrikeIsSeenBefore()
     {

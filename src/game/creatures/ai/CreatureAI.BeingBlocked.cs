@@ -24,9 +24,11 @@ public sealed partial class CreatureAI
         if (!Enabled)
             return;
         outOfStepUntil = Clock.Time + OutOfStep;
-        hasMetShield = Weapon is not Flail; // its ball flies off, not its owner
+        hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
+        if (Weapon is Flail && state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
+            EndAttack(Weapon, burstsDone);
         cutHeroAt = Clock.Time;
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
@@ -48,4 +50,18 @@ public sealed partial class CreatureAI
             Body.thisRigidbody.Velocity *= MathF.Max(0f, 1f - ComesToRest * Clock.FrameDelta);
         AnnounceCut(target: null, waits: true);
     }
+}
+
+public sealed partial class Creature
+{
+    private const float TimeToStrikeBack = 0.5f; // seconds
+
+    private float strikesBackUntil = float.NegativeInfinity; // game time
+
+    /// <summary>His shield has just held: nobody begins to threaten him, and whoever hasn't begun to burn yet goes on waiting.</summary>
+    internal bool MayStrikeBack => SecondsToStrikeBack > 0f;
+
+    internal float SecondsToStrikeBack => strikesBackUntil - Clock.Time;
+
+    internal void WinTurn() => strikesBackUntil = Clock.Time + TimeToStrikeBack;
 }

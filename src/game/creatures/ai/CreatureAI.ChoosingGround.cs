@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private const float WorthOfHeight = 1.5f; // for each unit that a shooter stands above his target
     private const float WorthOfFreeWay = 5f;
     private const float HalfABodyOnGround = 0.6f;
-    private const float AtArmsLength = 2.6f; // of a hero, from middle to middle
+    internal const float AtArmsLength = 2.6f; // of a hero, from middle to middle
 
     private const int MostAtArmsLength = 2;
     internal const int LongestPit = 5; // cells: on more, there is always room to step aside

@@ -55,7 +55,8 @@ public sealed partial class CreatureAI
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = Clock.Time; // then it is another's turn
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        if (first == this && !target.IsAffectedByStunDebuff && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
+        bool mayCome = !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || Body.tell is { IsShowing: true });
+        if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
             return null;
         var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
         if (HasRoom(place))

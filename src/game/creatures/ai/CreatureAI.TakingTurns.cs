@@ -151,7 +151,7 @@ public sealed partial class CreatureAI
         bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
-        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own));
+        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && Victim is { MayStrikeBack: true });
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at

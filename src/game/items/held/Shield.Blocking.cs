@@ -10,7 +10,16 @@ public sealed partial class Shield
 
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
     /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
-    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null) => Hold(damageNegated, attacker, "shieldHolds");
+    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
+    {
+        Hold(damageNegated, attacker, "shieldHolds");
+        if (creature is { BelongsToAPlayer: true, body: { } body } owner && attacker is { CurrentWeapon: RangedWeapon, body: { } shooter } && shooter.Exists()
+            && Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) < CreatureAI.AtArmsLength)
+        {
+            shooter.motion.BeParried(body.CenterPointPosition.X);
+            attacker.ai.OnBladeStopped(owner); // he strikes with it as others do with a blade
+        }
+    }
 
     /// <summary>It throws back the blade and whoever strikes with it. That takes strength, and it is its owner's turn.</summary>
     public void StopBlade(uint damageNegated, Creature attacker, Weapon blade)
@@ -30,6 +39,8 @@ public sealed partial class Shield
             attacker.ai.OnStruckSomebody();
         if (creature is not { body: { } body } owner || !owner.Exists())
             return;
+        if (attacker != null)
+            owner.WinTurn();
         if (damageNegated > 0) // never on the face of whoever struck
         {
             var above = body.CenterPointPosition + wordAbove * new Vector2(body.IsFacingWest ? -1f : 1f, 1f);

@@ -102,7 +102,11 @@ public sealed partial class Flail
     private float SparedFor(Creature other)
     {
         float seconds = cooldowns.SecondsLeft(other.NetID);
-        return !other.BelongsToAPlayer ? seconds : other.IsAffectedByStunDebuff ? float.PositiveInfinity : MathF.Max(other.SecondsToAnswer, seconds);
+        if (!other.BelongsToAPlayer)
+            return seconds;
+        if (other.MayStrikeBack && next.Whom != other) // it isn't announced until then
+            seconds = MathF.Max(seconds, other.SecondsToStrikeBack + Foreseen);
+        return other.IsAffectedByStunDebuff ? float.PositiveInfinity : MathF.Max(other.SecondsToAnswer, seconds);
     }
 
     private static bool IsOpponent(Creature owner, Creature other) => other.Exists() && other.body.Exists() && other.IsAlive && CanStrike(owner, other);

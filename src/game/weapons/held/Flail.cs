@@ -280,8 +280,11 @@ public sealed partial class Flail : MeleeWeapon
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (isStopped)
         {
+            if (!owner.BelongsToAPlayer)
+                Drop(); // else it would come round again, and nobody could leave his shield for it
             other.CurrentShield!.StopBlade(blob.amount, owner, this);
             OnHitShield(hitPoint, other);
+            body.motion.BeParried(other.body!.CenterPointPosition.X);
             return;
         }
 
