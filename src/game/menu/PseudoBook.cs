@@ -6,6 +6,8 @@ namespace Cindervale;
 /// <remarks>Heights are in pixels of the screen. A book is filled anew whenever the menu shows a page; <see cref="Begin"/> makes the old one empty.</remarks>
 public sealed class PseudoBook
 {
+    private const int FewRows = 4; // look lost on the last page
+
     /// <summary>Rows and headings, each once.</summary>
     public readonly List<CinderClass> entries = [];
     public readonly List<PseudoPage> pages = [];
@@ -13,6 +15,7 @@ public sealed class PseudoBook
     private readonly FreeList<PseudoPage> blankPages = new();
     private readonly List<(float Cost, int From)> bestWays = []; // for as many entries
     private readonly List<int> breaks = [];
+    private bool hasHeadings;
 
     public float pagePixelHeight, itemPixelHeight, groupDivPixelHeight;
 
@@ -25,6 +28,7 @@ public sealed class PseudoBook
         (pagePixelHeight, itemPixelHeight, groupDivPixelHeight) = (newPagePixelHeight, newItemPixelHeight, newGroupDivPixelHeight);
         entries.Clear();
         known.Clear();
+        hasHeadings = false;
         EmptyPages();
     }
 
@@ -41,6 +45,7 @@ public sealed class PseudoBook
         if (!known.Add(entry))
             return;
         entries.Add(entry);
+        hasHeadings |= entry is not CategoryItem;
         if (pages.Count > 0 && !pages[^1].IsFull)
         {
             pages[^1].AddItem(entry);
@@ -66,7 +71,8 @@ public sealed class PseudoBook
     /// </summary>
     public void BreakAtHeadings()
     {
-        if (pages.Count > 1)
+        // Pages of rows alone are full already, however many there are.
+        if (pages.Count > 1 && (hasHeadings || pages[^1].entries.Count < FewRows))
             BreakAnew();
     }
 
@@ -96,7 +102,6 @@ public sealed class PseudoBook
     private (float Cost, int From) FindLastPageBefore(int end)
     {
         const float AnotherPage = 1000f, TornGroup = 10f, LonelyRows = 5f;
-        const int Few = 4; // rows
         var best = (Cost: float.PositiveInfinity, From: end - 1);
         if (entries[end - 1] is CategoryItemGroup) // never at the bottom
             return best;
@@ -111,7 +116,7 @@ public sealed class PseudoBook
                 break;
             float unused = MathF.Max(0f, 1f - whole / pagePixelHeight);
             float cost = bestWays[from].Cost + AnotherPage + (isTorn ? TornGroup : 0f)
-                + (end < entries.Count ? unused * unused : end - from < Few && entries[from] is CategoryItem ? LonelyRows : 0f);
+                + (end < entries.Count ? unused * unused : end - from < FewRows && entries[from] is CategoryItem ? LonelyRows : 0f);
             if (cost < best.Cost)
                 best = (cost, from);
         }
