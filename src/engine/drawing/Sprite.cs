@@ -6,10 +6,10 @@ public sealed class Sprite : Drawable
     [Copied] private Picture? picture;
     [Copied] private bool flipX;
 
-    // Worked out again only after a change: the upper left corner, the two edges that leave it, and the colours as the card takes them.
+    // Worked out again only after a change: what it covers, the upper left corner, the two edges that leave it, and the colours as the card takes them.
     private bool isPlaced;
-    private Vector2 corner, across, down;
     private Box bounds;
+    private Vector2 corner, across, down;
     private uint color = uint.MaxValue;
     private uint flashColor;
 
@@ -102,12 +102,17 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        bool isMasked = IsMasked;
-        if (isMasked)
-            BeginMasked(batch);
-        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-        if (isMasked)
-            EndMasked(batch);
+        if (IsMasked)
+            DrawMasked(batch);
+        else
+            batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+    }
+
+    private void DrawMasked(QuadBatch batch)
+    {
+        BeginMasked(batch);
+        batch.Add(corner, across, down, picture!.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        EndMasked(batch);
     }
 
     private bool IsMasked => OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null || NotOn != null;

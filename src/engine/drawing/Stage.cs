@@ -165,11 +165,13 @@ internal static class Stage
             inView = new int[entries.Length];
         var changed = Lent<Drawable>.Take();
         var views = CollectionsMarshal.AsSpan(looking);
-        for (int i = 0; i < count; i++)
+        var staged = entries.AsSpan(0, count);
+        var (noted, found) = (inView, 0);
+        for (int i = 0; i < staged.Length; i++)
         {
-            var thing = entries[i].Thing;
+            var thing = staged[i].Thing;
             uint seen = 0;
-            if (thing.HasContent && !(thing is Sprite { piece.IsInView: false }))
+            if (thing.HasContent && (thing.piece == null || thing is not Sprite || thing.piece.IsInView))
             {
                 var bounds = thing.WorldBounds;
                 for (int c = 0; c < views.Length; c++)
@@ -180,12 +182,13 @@ internal static class Stage
             }
 
             thing.seenBy = seen;
-            if (seen != 0)
-                inView[countInView++] = i;
+            noted[found] = i; // the next one takes its place if nobody sees it
+            found += seen != 0 ? 1 : 0;
             if (seen != 0 != thing.isKnownVisible)
                 changed.Add(thing);
         }
 
+        countInView = found;
         foreach (var thing in changed)
             TellVisibility(thing); // some may be gone by now, or out of sight, through what the others did
         Lent<Drawable>.Return(changed);
@@ -228,24 +231,10 @@ internal static class Stage
                 batch.Use(Stencil.None);
             }
 
-            bool isHushed = batch.IsScenery = camera.Hush > 0f;
-            for (int i = 0; i < countInView; i++)
-            {
-                var thing = entries[inView[i]].Thing;
-                if ((thing.seenBy & 1u << c) == 0) // it may also just have been switched off
-                    continue;
-                if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
-                    batch.IsScenery = false;
-                if (!isHushed || !thing.SortingLayer.GivesWay)
-                {
-                    Draw(thing);
-                    continue;
-                }
-
-                batch.Opacity = 1f - GivenToWall * camera.Hush;
-                Draw(thing);
-                batch.Light = 1f;
-            }
+            if (camera.Hush > 0f)
+                DrawHushed(camera, 1u << c);
+            else
+                DrawAll(1u << c);
 
             painter.Begin(camera.Target, camera.Background);
             painter.Draw(batch, camera.ToView);
@@ -254,6 +243,40 @@ internal static class Stage
         }
 
         painter.Show();
+    }
+
+    /// <param name="seen">The bit of the camera.</param>
+    private static void DrawAll(uint seen)
+    {
+        foreach (int i in inView.AsSpan(0, countInView))
+        {
+            var thing = entries[i].Thing;
+            if ((thing.seenBy & seen) != 0) // it may also just have been switched off
+                Draw(thing);
+        }
+    }
+
+    /// <summary>The scenery gives way to a fight. Without one, thousands of sprites aren't asked whether they belong to it.</summary>
+    private static void DrawHushed(Camera camera, uint seen)
+    {
+        batch.IsScenery = true;
+        foreach (int i in inView.AsSpan(0, countInView))
+        {
+            var thing = entries[i].Thing;
+            if ((thing.seenBy & seen) == 0)
+                continue;
+            if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
+                batch.IsScenery = false;
+            if (!thing.SortingLayer.GivesWay)
+            {
+                Draw(thing);
+                continue;
+            }
+
+            batch.Opacity = 1f - GivenToWall * camera.Hush;
+            Draw(thing);
+            batch.Light = 1f;
+        }
     }
 
     /// <summary>Whoever draws himself asks for his pixels.</summary>
