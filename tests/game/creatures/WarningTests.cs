@@ -237,8 +237,9 @@ public sealed class WarningTests : GameTest
         Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(kind, ground.CellOf('h') + new Vector2(3f, 0f));
+        Step(3); // until both are as strong as they will be
         int blows = 0, sinceFlash = 0;
-        bool flashed = false, wasDark = false;
+        bool flashed = false, wasDark = false, flies = foe.CurrentWeapon is RangedWeapon { ProjectileTemplate: not null }; // then one sees that
         for (int frame = 0; frame < 1200; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -251,9 +252,11 @@ public sealed class WarningTests : GameTest
             {
                 Assert.That(sinceFlash / 60f, Is.EqualTo(CreatureTell.FlashBefore).Within(0.03f), $"before blow {++blows}");
                 Assert.That(flashed, $"he is white until blow {blows}");
-                Assert.That(tell.edge!.Enabled, Is.False, $"nothing burns after blow {blows}");
+                Assert.That(tell.edge!.Enabled, Is.EqualTo(tell.StrikesStill), $"nothing burns after blow {blows}");
             }
 
+            if (hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth)
+                Assert.That(flashed || flies, $"who is dark strikes nobody, as blow {blows} does");
             (flashed, wasDark) = (tell.Flash > 0f, tell.IsDark);
         }
 

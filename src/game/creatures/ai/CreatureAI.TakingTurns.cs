@@ -131,7 +131,8 @@ public sealed partial class CreatureAI
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
-        tell.IsSoonest = tell.Threatens && ((prey ?? visiblePlayerCreature ?? HeroInFront) is not { } struck || struck.IsSoonest(creature.NetID, tell.SecondsLeft));
+        tell.IsSoonest = (tell.Threatens || tell.StrikesStill)
+            && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? NearestHero) is not { } struck || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
         if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
         {
             tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);

@@ -37,9 +37,9 @@ public sealed class CreatureTell : CinderBehaviour
     // Units.
     private const float WidthOfLine = 0.045f;
     private const float WidthOfFaint = 0.03f;
-    private const float WidthOfFlame = 0.11f, WidthAtEnd = 0.18f;
+    private const float WidthOfFlame = 0.1f, WidthAtEnd = 0.13f;
     private const float WidthOfSecond = 0.07f;
-    private const float WidthOfFlash = 0.2f; // more
+    private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WidthOfRinging = 0.08f; // more
     private const float WidthOfBurst = 0.22f; // at first
@@ -66,7 +66,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private bool warnsAgain;
     [Own] private float flashedAt = float.NegativeInfinity; // game time
 
-    public bool IsShowing => mode == CreatureTellMode.Showing;
+    public bool IsShowing => mode == CreatureTellMode.Showing || StrikesStill;
 
     /// <summary>It is about to happen.</summary>
     public bool IsBurning => IsShowing && Calm < 0.5f;
@@ -115,8 +115,16 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Nothing strikes that hero sooner, be it his turn or not: he stands before all others, and only he has an outline.</summary>
     public bool IsBrightest => IsBurning && IsSoonest && SecondsLeft < FlameDuration;
 
+    [Own] private int strikesStillIn = -2; // frame
+
+    /// <summary>What has left him is there in a moment, sooner than anybody could look at it: he stays white until it is.</summary>
+    public bool StrikesStill => mode != CreatureTellMode.Null && Clock.FrameNumber - strikesStillIn <= 1;
+
+    /// <summary>For this frame.</summary>
+    public void StrikeStill() => strikesStillIn = Clock.FrameNumber;
+
     /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner.</summary>
-    public float Flash => !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
+    public float Flash => StrikesStill ? SteadyFlash : !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
     /// <summary>The blow comes now, unless something breaks off him: players rely on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
@@ -270,8 +278,8 @@ public sealed class CreatureTell : CinderBehaviour
         edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
-        if (HasFlashed)
-            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, IsSoonest ? WidthAtEnd + WidthOfFlash * Flash : WidthOfSecond);
+        if (Flash > 0f) // of several, only the first: who is white strikes now
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;

@@ -86,7 +86,7 @@ public sealed class FoeInCrowd : CinderBehaviour
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool burns = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor }, threatens = burns || tell.SecondsSinceBlow < OverHeroesAfter;
+                bool burns = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } or { StrikesStill: true }, threatens = burns || tell.SecondsSinceBlow < OverHeroesAfter;
                 weapon.Threaten(threatens, burns, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 

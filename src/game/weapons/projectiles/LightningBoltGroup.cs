@@ -103,8 +103,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>To whom it will strike, until it has, wherever its caster is by then.</summary>
     private void ShowWay()
     {
-        if (state == LightningBoltGroupState.CreatingLightningBolts && !IsOfHeroes && target.Exists())
-            AimWarning.Show(Object, endPoint, aim ?? target.Position, secondsLeft: 0f);
+        if (state != LightningBoltGroupState.CreatingLightningBolts || IsOfHeroes || !target.Exists())
+            return;
+        AimWarning.Show(Object, endPoint, aim ?? target.Position, secondsLeft: 0f);
+        Wielder?.body?.tell?.StrikeStill();
     }
 
     public override void Frame()

@@ -13,6 +13,7 @@ public partial class Projectile
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
     private const float FallsWithin = 0.7f; // seconds
+    private const float AtArmsLength = 0.12f; // seconds
     private const int LooksAhead = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f; // of a hero's own
@@ -199,18 +200,22 @@ public partial class Projectile
         return false;
     }
 
-    private bool StrikesAHeroSoon
+    /// <summary>Shot at arm's length, it has struck before anybody has looked from its owner to it: until then he stays as he was.</summary>
+    private void KeepOwnerWhite()
     {
-        get
-        {
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && WillMeet(body, StrikesWithin))
-                    return true;
-            }
+        if (!FactionIsLight && !ActsLikeGrenade && !isBeingDestroyed && FliesFor < AtArmsLength && StrikesAHeroWithin(AtArmsLength - FliesFor))
+            Owner?.body?.tell?.StrikeStill();
+    }
 
-            return false;
+    private bool StrikesAHeroWithin(float seconds)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && WillMeet(body, seconds))
+                return true;
         }
+
+        return false;
     }
 
     /// <param name="body">Of somebody who stays where he is.</param>

@@ -26,7 +26,8 @@ public partial class Projectile
         }
 
         if (rim.Enabled && !ActsLikeGrenade)
-            rim.Width = StrikesAHeroSoon ? WidthOfNext : WidthOfRim;
+            rim.Width = StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim;
+        KeepOwnerWhite();
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
