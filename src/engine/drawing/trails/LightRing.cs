@@ -29,6 +29,21 @@ public sealed class LightRing : Drawable
     /// <summary>Seconds, or whatever else tells who of several comes first.</summary>
     public float ClosesIn;
 
+    /// <summary>Another that overlaps it closes sooner.</summary>
+    public bool ComesLater
+    {
+        get
+        {
+            foreach (var other in shown)
+            {
+                if (other != this && other.ClosesIn < ClosesIn - AtOnce && Vector2.Distance(other.Object.Position, Object.Position) < other.Radius + Radius)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
     /// <summary>Whether a line that is seen leads through it.</summary>

@@ -62,14 +62,16 @@ public sealed class BlastRing : CinderBehaviour
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
-        float nearness = CreatureTellProfile.NearnessOf(secondsLeft) * harm;
+        line.ClosesIn = secondsLeft;
+        // Of several, only the one out of which somebody has to get next blinks.
+        bool isNext = Trap.DistanceOfHeroes(Object.Position, line.Radius + OneStep) < line.Radius + OneStep && !line.ComesLater;
+        float nearness = isNext ? CreatureTellProfile.NearnessOf(secondsLeft) * harm : 0f;
         var color = CreatureTellProfile.Red.glowColor;
         line.Light = light;
         line.Width = float.Lerp(WidthAtFirst, Width, nearness);
         line.WidthOfCore = (isLit ? WideCore : ThinCore) * nearness;
         (line.Color, line.Core) = (color, CreatureTellProfile.Red.eyeColor);
-        line.ClosesIn = secondsLeft;
-        if (secondsLeft < CreatureTell.FlashBefore && Trap.DistanceOfHeroes(Object.Position, line.Radius + OneStep) < line.Radius + OneStep)
+        if (secondsLeft < CreatureTell.FlashBefore && isNext)
             (line.Width, line.WidthOfCore, line.Color, line.Core) = (WidthOfFlash, WideCore, CreatureTellProfile.Red.eyeColor, Color.White);
         // Large heads and standards would hide just the part that somebody has to leave.
         (line.SortingLayer, line.SortingOrder) = secondsLeft < CreatureTell.FlameDuration ? (SortingLayers.Blades, BehindBombs) : (SortingLayers.GibsBehind, 1);
