@@ -1,11 +1,12 @@
 namespace Cindervale.Engine;
 
-/// <summary>Where somebody will stand in a moment: only his outline, in the pose that he has now. Light rises in it from the feet.</summary>
+/// <summary>Where somebody will stand in a moment: his outline, in the pose that he has now, and in it himself, as clear as glass. Light rises in it from the feet.</summary>
 public sealed class PuppetGhost : Drawable
 {
     private const float ShareOfCore = 0.5f;
     private const float SoftEdge = 0.25f; // units, at the top of the light
     private const int Directions = 12;
+    private const float DensityOfFigure = 0.7f;
 
     private readonly List<Sprite> parts = [];
 
@@ -78,6 +79,7 @@ public sealed class PuppetGhost : Drawable
         DrawShapes(batch, inner, Core.Straight);
         batch.Use(Stencil.InsideFigure);
         DrawLight(batch);
+        DrawShapes(batch, [Vector2.Zero], filling: 0, DensityOfFigure); // of an outline alone nobody would know who it is
         batch.Use(Stencil.WipeFigure);
         DrawShapes(batch, [Vector2.Zero], filling: 0);
         batch.Use(Stencil.None);
@@ -95,12 +97,13 @@ public sealed class PuppetGhost : Drawable
 
         if (Held is { IsRunning: true })
             parts.Add(Held);
+        parts.Sort(static (a, b) => a.sortKey.CompareTo(b.sortKey));
     }
 
-    private void DrawShapes(QuadBatch batch, ReadOnlySpan<Vector2> offsets, uint filling)
+    private void DrawShapes(QuadBatch batch, ReadOnlySpan<Vector2> offsets, uint filling, float alpha = 1f)
     {
         foreach (var part in parts)
-            part.DrawShape(batch, offsets, alpha: 1f, filling);
+            part.DrawShape(batch, offsets, alpha, filling);
     }
 
     private void DrawLight(QuadBatch batch)
