@@ -12,6 +12,7 @@ public sealed partial class Flail
     private const float MostSeconds = 0.2f; // thrown far, it is on its way long before it meets somebody
     private const float LeastChain = 1f; // units
     private const float GoesOnIn = 0.1f; // seconds after a blow
+    private const float ThicknessOfHeroes = 1.45f; // of their chains: among those of foes they find theirs
 
     private static readonly Vector2 overShoulder = new(-0.95f, 0.55f);
 
@@ -99,7 +100,8 @@ public sealed partial class Flail
     private void LayChain(Vector2 from, Vector2 to)
     {
         float angle = to == from ? 90f : Turn.AngleOf(to - from);
+        var size = new Vector2(1f, IsOfFoe ? 1f : ThicknessOfHeroes);
         for (int i = 0; i < chains.Length; i++)
-            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), angle, Vector2.One);
+            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), angle, size);
     }
 }

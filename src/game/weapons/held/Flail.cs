@@ -8,6 +8,11 @@ public sealed partial class Flail : MeleeWeapon
 {
     public const int ChainLinks = 10;
 
+    // Of the light behind the ball: in units, seconds and alpha.
+    public const float WidthOfTrail = 0.5f, SecondsOfTrail = 0.16f, AlphaOfTrail = 0.3f;
+    public const float WidthOfCore = 0.12f, SecondsOfCore = 0.28f, AlphaOfCore = 0.7f;
+    private const float MoreOfHeroes = 1.6f;
+
     private const float RotationRate = 0.85f; // seconds for a turn
     private const float CreatureHitDelay = 0.2f; // seconds
     private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that has met a hero is over for him, though the ball may still be there
@@ -229,11 +234,14 @@ public sealed partial class Flail : MeleeWeapon
 
     private void ShowTrails()
     {
-        var color = creature?.creatureStruct is { factionID: FactionID.Dark } ? CreatureTellProfile.Red.glowColor : ElementID.LightColor;
-        foreach (var ribbon in (ReadOnlySpan<Trail>)[trail, fancyTrail])
+        // A hero's is a wide, bright circle: it is all that one sees of his blow.
+        float more = IsOfFoe ? 1f : MoreOfHeroes;
+        Show(trail, ColorOfBlow, WidthOfTrail * more, SecondsOfTrail * more, AlphaOfTrail * more);
+        Show(fancyTrail, IsOfFoe ? ColorOfBlow : CoreOfBlow, WidthOfCore * more, SecondsOfCore * more, AlphaOfCore);
+
+        static void Show(Trail ribbon, Color color, float width, float seconds, float alpha)
         {
-            ribbon.Color = color.WithAlpha(ribbon.Color.A);
-            ribbon.EndColor = color.WithAlpha(0f);
+            (ribbon.Width, ribbon.Seconds, ribbon.Color, ribbon.EndColor) = (width, seconds, color.WithAlpha(alpha), color.WithAlpha(0f));
             ribbon.Clear();
             ribbon.Show();
         }

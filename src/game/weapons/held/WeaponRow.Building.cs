@@ -134,8 +134,8 @@ public sealed partial class WeaponRow
             AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
         ];
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
-        flail.trail = AddTrail(flail, look, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
-        flail.fancyTrail = AddTrail(flail, look, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
+        flail.trail = AddTrail(flail, look, Flail.WidthOfTrail, Flail.SecondsOfTrail, Flail.AlphaOfTrail);
+        flail.fancyTrail = AddTrail(flail, look, Flail.WidthOfCore, Flail.SecondsOfCore, Flail.AlphaOfCore);
 
         Sprite AddFlame(string picture, Color color)
         {
