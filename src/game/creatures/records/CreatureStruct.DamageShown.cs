@@ -35,7 +35,7 @@ public partial class CreatureStruct
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else
-            game.ShowFloatingNumber(from, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
+            game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
     }
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)

@@ -13,6 +13,8 @@ public sealed record Triumph(float stop)
 
     private static readonly Triumph overFoe = new(0.14f)
     {
+        force = 3f,
+        night = 0.45f,
         moment = "foeFalls",
         sound = static () => db.foeFallsSound,
     };
