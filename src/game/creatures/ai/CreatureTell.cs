@@ -104,7 +104,7 @@ public sealed class CreatureTell : CinderBehaviour
     [field: Own] public bool GivesWay { get; set; }
 
     /// <summary>Players see it, or will in a moment: nobody comes before him.</summary>
-    public bool IsSeen => IsShowing && !GivesWay;
+    public bool IsSeen => mode == CreatureTellMode.Showing && !GivesWay;
 
     /// <summary>One sees that a blow is about to come.</summary>
     public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;

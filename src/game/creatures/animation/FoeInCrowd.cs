@@ -13,7 +13,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float FightRadius = 7f; // units: who is farther away confuses nobody, and lies in the dusk (FightDusk)
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
-    private const float LightBesideFlame = 0.86f; // of the others, while one is about to strike
+    private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.9f, SizeOfGreat = 0.82f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
@@ -150,7 +150,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
-        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, group.Light), gap, before * (flame > 0f ? 1f : 1f - light));
+        float dimmed = turn > 0 ? group.Light : group.Light * float.Lerp(1f, LightOfRimBesideFlame, besideFlame);
+        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, dimmed), gap, before * (flame > 0f ? 1f : 1f - light));
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

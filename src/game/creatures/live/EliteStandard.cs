@@ -82,7 +82,7 @@ public sealed class EliteStandard : CinderBehaviour
         var foot = Object.Position;
         float free = Physics.LineCast(foot, foot.PlusY(Length), Layer.Block_Bitmask).First is { } ceiling ? ceiling.Point.Y - foot.Y : Length;
         float fits = Math.Clamp(MathF.Acos(Math.Clamp(free / Length, 0f, 1f)) * 180f / MathF.PI, Leans, LeansMost);
-        bool waits = game.fightWatch.IsOn && body.tell is not { IsBurning: true };
+        bool waits = game.fightWatch.IsOn && body.tell is not ({ IsBrightest: true } or { StrikesStill: true });
         if (waits)
             fits = MathF.Max(fits, LeansWhileHeWaits);
         float change = MathF.Min(Raises * Clock.FrameDelta, 1f);

@@ -175,12 +175,13 @@ public sealed partial class FloatingText : CinderBehaviour
         LetDangerThrough();
     }
 
-    /// <summary>While a shot or a blade passes that can hurt a hero beside it, one sees that, and reads later.</summary>
+    /// <summary>While a shot or a blade passes that can hurt a hero beside it, one sees that, and reads later; and what one has read is faint while somebody is about to strike.</summary>
     private void LetDangerThrough()
     {
         var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
         float step = Clock.Delta / OpensWithin;
-        openness = Math.Clamp(openness + (game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
+        bool isOld = HasBeenRead && bearer is not { BelongsToAPlayer: true } && game.fightWatch.SeesFlame;
+        openness = Math.Clamp(openness + (isOld || game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
         canvasGroup.Alpha = alpha * (1f - openness);
     }
 

@@ -57,6 +57,7 @@ public partial class Projectile
         growing.SetNewDuration(profile.growingDuration);
         isGrowing = profile.growingDuration > 0f;
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
+        KeepOwnerWhite();
     }
 
     /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>
