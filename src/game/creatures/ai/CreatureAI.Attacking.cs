@@ -133,7 +133,7 @@ public sealed partial class CreatureAI
     /// <returns>True if it does nothing else.</returns>
     private bool KeepsPromise()
     {
-        if (burstsDone > 0 || glowsOnUntilWeaponRests || Body.tell is not { IsShowing: true, StrikesStill: false } tell || Weapon is not { } weapon)
+        if (burstsDone > 0 || glowsOnUntilWeaponRests || Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon)
             return false;
         bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
         var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;

@@ -66,7 +66,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private bool warnsAgain;
     [Own] private float flashedAt = float.NegativeInfinity; // game time
 
-    public bool IsShowing => mode == CreatureTellMode.Showing || StrikesStill;
+    public bool IsShowing => mode == CreatureTellMode.Showing;
 
     /// <summary>It is about to happen.</summary>
     public bool IsBurning => IsShowing && Calm < 0.5f;
@@ -104,7 +104,7 @@ public sealed class CreatureTell : CinderBehaviour
     [field: Own] public bool GivesWay { get; set; }
 
     /// <summary>Players see it, or will in a moment: nobody comes before him.</summary>
-    public bool IsSeen => mode == CreatureTellMode.Showing && !GivesWay;
+    public bool IsSeen => IsShowing && !GivesWay;
 
     /// <summary>One sees that a blow is about to come.</summary>
     public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;
