@@ -80,8 +80,8 @@ public abstract class Action_ViewInventoryItem : Action
 
     #region Beside what he has
 
-    public override bool ShowRefreshButton => RefreshButtonAction != null;
-    public override Action? RefreshButtonAction => action_compare is { Own: not null } ? action_compare : null;
+    public override bool ShowRefreshButton => action_compare is { Own: not null }; // looks through the whole bag: asked once for each row
+    public override Action? RefreshButtonAction => action_compare;
     public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
     protected override void _OnBecameSelectedAction()
