@@ -39,6 +39,8 @@ public sealed class RoomDimmer : CinderBehaviour
     {
         if (CreatureTracker.IsSeenInWindow(at) && !Camera.Main!.View.Contains(at))
             return; // the picture belongs to somebody else
+        if (moment.IsRunning && newStrength < to)
+            return; // that one was worth more
         (centre, Object.Position, Object.Active) = (null, at, true);
         moment.SetNewDuration(seconds);
         Fade(newStrength);

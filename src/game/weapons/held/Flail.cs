@@ -11,7 +11,7 @@ public sealed partial class Flail : MeleeWeapon
     // Of the light behind the ball: in units, seconds and alpha.
     public const float WidthOfTrail = 0.5f, SecondsOfTrail = 0.16f, AlphaOfTrail = 0.3f;
     public const float WidthOfCore = 0.12f, SecondsOfCore = 0.28f, AlphaOfCore = 0.7f;
-    private const float WiderOfHeroes = 1.6f, LongerOfHeroes = 2.1f;
+    private const float BrighterOfHeroes = 1.9f, WiderOfHeroes = 1.7f, LongerOfHeroes = 2.1f;
 
     private const float RotationRate = 0.85f; // seconds for a turn
     private const float CreatureHitDelay = 0.2f; // seconds
@@ -235,8 +235,8 @@ public sealed partial class Flail : MeleeWeapon
     private void ShowTrails()
     {
         // A hero's is a wide, bright circle: it is all that one sees of his blow.
-        var (wider, longer) = IsOfFoe ? (1f, 1f) : (WiderOfHeroes, LongerOfHeroes);
-        Show(trail, ColorOfBlow, WidthOfTrail * wider, SecondsOfTrail * longer, AlphaOfTrail * wider);
+        var (brighter, wider, longer) = IsOfFoe ? (1f, 1f, 1f) : (BrighterOfHeroes, WiderOfHeroes, LongerOfHeroes);
+        Show(trail, ColorOfBlow, WidthOfTrail, SecondsOfTrail * longer, AlphaOfTrail * brighter);
         Show(fancyTrail, IsOfFoe ? ColorOfBlow : CoreOfBlow, WidthOfCore * wider, SecondsOfCore * longer, AlphaOfCore);
 
         static void Show(Trail ribbon, Color color, float width, float seconds, float alpha)
