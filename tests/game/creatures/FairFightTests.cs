@@ -123,6 +123,21 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.body.Object.Position.Y, Is.GreaterThan(floor + 1f));
     }
 
+    [Test]
+    public void ABlowEndsTheLeapOfAnElite()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
+        foe.creatureStruct.isElite = true;
+        Step();
+        foe.body!.Object.Position = foe.body.Object.Position.PlusY(1.5f);
+        foe.body.thisRigidbody.Velocity = new Vector2(-4f, 3f);
+        float before = foe.body.Object.Position.X;
+        var blow = new DamageBlob(1, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, blow, null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
+        Run(seconds: 0.25f);
+        Assert.That(foe.body.Object.Position.X, Is.GreaterThan(before + 0.4f));
+    }
+
     /// <summary>The time passes quickly, and a quick player gets away.</summary>
     [TestCase(false)]
     [TestCase(true, TestName = "Whoever has just struck rests less if his hero sees stars")]

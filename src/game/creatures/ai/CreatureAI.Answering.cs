@@ -186,7 +186,7 @@ public sealed partial class CreatureAI
             return false;
         bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsResolute)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
-        comesOnAgain |= reels && creature.IsElite && !IsFree(Centre, Centre.PlusX(MathF.CopySign(RoomToLand, Body.thisRigidbody.Velocity.X))); // else he would stay in his corner
+        comesOnAgain |= reels && creature.IsElite && IsCornered; // else he would stay in his corner
         if (isStopped || reels)
             LoseTurn(reels ? Body.SecondsOfReeling : StoppedFor);
         if (isStopped)

@@ -35,15 +35,21 @@ public sealed partial class CreatureAI
     /// </summary>
     private void ComeOnAgain()
     {
-        if (!comesOnAgain || Body.IsOnItsKnees || !CanLeap)
+        if (!comesOnAgain || Body.IsHelpless || !CanLeap)
+            return;
+        bool isCornered = IsCornered; // there it doesn't stay on its knees
+        if (Body.IsOnItsKnees && !isCornered)
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
-        if (Body.PartsLost % 2 != 0 && LeapOverHero() || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+        if ((isCornered || Body.PartsLost % 2 != 0) && LeapOverHero() || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)
             BreakLoose(hero.X);
     }
+
+    private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }
+        && !IsFree(Centre, Centre.PlusX(MathF.CopySign(RoomToLand, Centre.X - hero.X)));
 
     private bool LeapOverHero()
     {

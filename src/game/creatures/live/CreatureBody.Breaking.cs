@@ -74,7 +74,7 @@ public sealed partial class CreatureBody
         creature.ai.OnBroken();
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);
-        Game.Knockback(thisRigidbody, fromX, thrown);
+        BeThrown(fromX, thrown);
         return true;
     }
 

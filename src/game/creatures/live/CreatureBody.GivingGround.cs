@@ -7,6 +7,10 @@ public sealed partial class CreatureBody
     private const float FarOff = 4f, StillNear = 2f; // units from whoever struck: from there on he gives none, and up to there all of it
     private const float LeastToLeap = 0.15f; // units that a wall keeps him from giving
 
+    private const float LeastOfTheGreat = 0.2f, RoomAtWall = 0.5f; // units
+    private const float MoreOfTheGreat = 1.8f;
+    private static readonly Vector2 outOfAir = new(3.4f, 1.2f), offWall = new(-1.6f, 4f), offWallLightly = new(-1f, 2.4f); // units a second
+
     private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f; // units
     private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f); // units a second
 
@@ -17,14 +21,25 @@ public sealed partial class CreatureBody
     /// <returns>0 to 1.</returns>
     private float ShareOfGround(float fromX) => Math.Clamp((FarOff - MathF.Abs(Object.Position.X - fromX)) / StillNear, 0f, 1f);
 
+    /// <summary>The great give more than others, and some to every weapon: of their size, nobody would see less.</summary>
+    /// <param name="usual">Units.</param>
+    internal float WayToGive(float usual) => IsGreat ? MathF.Max(usual, LeastOfTheGreat) * MoreOfTheGreat : usual;
+
+    /// <summary>An elite in the middle of a leap has no ground to give: the blow ends that, and he comes down where it has thrown him.</summary>
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
+        if (creature.IsElite && !HasAFootOnRock)
+        {
+            Game.Knockback(thisRigidbody, fromX, outOfAir);
+            return;
+        }
+
         float distance = Object.Position.X - fromX;
         ground = MathF.CopySign(way * ShareOfGround(fromX), way * distance);
         if (!BelongsToAPlayer)
-            creature.ai.MakeUpFor(MathF.Abs(ground) / MovementSpeed);
+            creature.ai.MakeUpFor(MathF.Abs(ground) / (IsGreat ? MoreOfTheGreat : 1f) / MovementSpeed); // what the great give besides costs them time
     }
 
     /// <summary>As far as there is firm ground, and never against a player's will.</summary>
@@ -37,8 +52,8 @@ public sealed partial class CreatureBody
         if (BelongsToAPlayer)
             isHeld |= pendingMovementDirection != Direction.None || IsHeldOffTowards(ground < 0f ? Direction.West : Direction.East);
         bool steps = !isHeld && StepAside(step, ColliderBounds);
-        if (!steps && !isHeld && !BelongsToAPlayer && MathF.Abs(ground) > LeastToLeap)
-            creature.ai.LeapOntoStep(ground);
+        if (!steps && !isHeld && !BelongsToAPlayer && MathF.Abs(ground) > LeastToLeap && !creature.ai.LeapOntoStep(ground))
+            StrikeWall(ground, offWallLightly);
         ground = steps && MathF.Abs(ground) > Patience ? ground - step : 0f;
     }
 
@@ -56,6 +71,32 @@ public sealed partial class CreatureBody
                 SlipPast(striker);
             thisRigidbody.Velocity = thrownPast with { X = -thrownPast.X * away };
         }
+    }
+
+    /// <summary>A wall behind the great holds them, so one sees them strike it and come off it: else a heavy blow would look as if nothing had been.</summary>
+    /// <param name="fromX">Where the blow came from.</param>
+    /// <param name="velocity">Away from there.</param>
+    /// <returns>Whether a wall was in his way.</returns>
+    private bool BeThrown(float fromX, Vector2 velocity)
+    {
+        if (velocity.X != 0f && StrikeWall(Object.Position.X - fromX, offWall))
+            return true;
+        Game.Knockback(thisRigidbody, fromX, velocity);
+        return false;
+    }
+
+    /// <param name="way">To the west if negative.</param>
+    /// <param name="velocity">With which he comes off it.</param>
+    /// <returns>False if there is none.</returns>
+    private bool StrikeWall(float way, Vector2 velocity)
+    {
+        var own = ColliderBounds;
+        float side = way < 0f ? -1f : 1f, back = own.Centre.X + side * own.Width * 0.5f;
+        if (!IsGreat || IsBoss || !IsWallBeside(own, back + side * RoomAtWall))
+            return false;
+        game.particles.Play("wallIsStruck", own.Centre with { X = back }, size: velocity.Y / offWall.Y);
+        thisRigidbody.Velocity = velocity with { X = velocity.X * side };
+        return true;
     }
 
     /// <param name="way">Units, to the west if negative.</param>

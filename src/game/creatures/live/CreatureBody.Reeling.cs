@@ -5,11 +5,12 @@ public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
-    private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, HelplessOnKnees = 0.4f; // seconds
+    private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, ReelsLongestFor = 0.75f, HelplessOnKnees = 0.4f; // seconds
     private const float OwesBlowFor = 4f; // seconds, or who can't strike would never give way again
-    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
+    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f), thrownWhileOpen = new(5.4f, 3.2f); // units a second
 
     private int blowsInARow;
+    private bool reelsLongest; // he was open to it, or thrown against a wall
     private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity; // game time
 
     internal bool HasJustReeled => reeledAt == Clock.Time;
@@ -17,7 +18,7 @@ public sealed partial class CreatureBody
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled ? 1f : (float)blowsInARow / BlowsToReel;
 
-    internal float SecondsOfReeling => IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
+    internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
     internal bool IsHelpless => creature.IsElite && Clock.Time - brokenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling;
@@ -29,6 +30,9 @@ public sealed partial class CreatureBody
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
     private bool OwesBlow => MathF.Max(reeledAt, brokenAt) is var thrownAt && Clock.Time - thrownAt < OwesBlowFor && !(tell is { } own && Clock.Time - own.SecondsSinceBlow > thrownAt);
 
+    /// <summary>It pants, sees stars or has only just met a shield: whoever has waited for that throws it back with his first blow, and further than with any other.</summary>
+    private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsThrownBack: true });
+
     /// <summary>A hero has struck it.</summary>
     /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
     internal bool ReelIfNeeded(float fromX)
@@ -38,16 +42,17 @@ public sealed partial class CreatureBody
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
         bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
-        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
+        bool isOpen = IsOpen;
+        if (!isBroken && (blowsInARow < BlowsToReel && !isOpen || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
             return false;
-        (blowsInARow, reeledAt) = (0, Clock.Time);
+        (blowsInARow, reeledAt, reelsLongest) = (0, Clock.Time, isOpen);
         if (IsBoss)
             return true;
         if (IsGreat)
             game.particles.Play("greatOneFalters", ColliderBottomWorldPosition);
         else if (IsGrounded)
             game.EmitDustClouds(Object.Position, this);
-        Game.Knockback(thisRigidbody, fromX, thrownByRow * ShareOfGround(fromX));
+        reelsLongest |= BeThrown(fromX, (isOpen ? thrownWhileOpen : thrownByRow) * ShareOfGround(fromX));
         return true;
     }
 }

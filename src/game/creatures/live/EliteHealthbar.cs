@@ -2,6 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// How an elite fares, right over its hair wherever a blow throws it: in a crowd one sees whose it is. Does not turn with its body.
+/// What a row of blows has taken stays there as one bright piece until the row is over: of someone who takes many, a single one is hardly seen.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
@@ -15,13 +16,18 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Haste = 12f; // of the way to where its head is now, in a second
     private const float AlphaInCrowd = 0.35f; // of those who only wait, or stand behind whoever strikes next
 
-    private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
+    private const float RowLasts = 0.9f; // seconds after its last blow
+    private const float Drains = 0.8f; // of its width, in a second
 
-    private Sprite image_redBar = null!, image_back = null!;
+    private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a"), pale = Color.Hex("#fff0dc");
+
+    private Sprite image_redBar = null!, image_back = null!, image_taken = null!;
     private Sprite[] marks = [];
     private CreatureBody creatureBody = null!;
     private Vector2 way; // from the body's place
     private float alpha = 1f;
+    private float left = 1f, leftBeforeRow = 1f; // of its width
+    private float struckAt; // game time
 
     public static EliteHealthbar AddTo(CreatureBody body)
     {
@@ -35,7 +41,7 @@ public sealed class EliteHealthbar : CinderBehaviour
             Place(marks[i], ((i + 1f) / CreatureBody.PartsOfTheGreat - 0.5f) * Width, new Vector2(WidthOfMark, Height));
         }
 
-        return thing.Add(new EliteHealthbar { image_back = back, image_redBar = MakeBar("red", thing, red, order: 1), marks = marks });
+        return thing.Add(new EliteHealthbar { image_back = back, image_taken = MakeBar("taken", thing, pale, order: 1), image_redBar = MakeBar("red", thing, red, order: 1), marks = marks });
     }
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
@@ -52,6 +58,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     public void InitEliteHealthbar(CreatureBody body, float percentage)
     {
         creatureBody = body;
+        leftBeforeRow = 0f;
         SetPercentage(percentage);
         way = WayToHair;
         Object.Active = true;
@@ -62,7 +69,17 @@ public sealed class EliteHealthbar : CinderBehaviour
     public void SetPercentage(float percentage)
     {
         percentage = percentage <= 0f ? 0f : Math.Clamp(percentage, LeastOfTheLiving, 1f);
+        if (percentage < left)
+            struckAt = Clock.Time;
+        left = percentage;
         Place(image_redBar, (percentage - 1f) * Width * 0.5f, new Vector2(Width * percentage, Height));
+        ShowTaken(MathF.Max(leftBeforeRow, left));
+    }
+
+    private void ShowTaken(float before)
+    {
+        leftBeforeRow = before;
+        Place(image_taken, (left + before - 1f) * Width * 0.5f, new Vector2(Width * (before - left), Height));
     }
 
     public override void Late()
@@ -73,12 +90,15 @@ public sealed class EliteHealthbar : CinderBehaviour
         way = Vector2.Lerp(hair.PlusY(HeightAboveOthers(foot + hair)), way, MathF.Exp(-Haste * Clock.Delta));
         Object.Position = foot + way;
 
+        if (leftBeforeRow > left && Clock.Time - struckAt > RowLasts)
+            ShowTaken(MathF.Max(left, leftBeforeRow - Drains * Clock.Delta));
+
         float before = alpha;
         float stepsBack = creatureBody.inCrowd is { } inCrowd ? MathF.Max(inCrowd.Distance, inCrowd.BehindFlame) : 0f;
         alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, stepsBack));
         if (alpha == before)
             return;
-        (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
+        (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));
         foreach (var mark in marks)
             mark.Tint = image_back.Tint;
     }

@@ -168,7 +168,7 @@ public partial class CreatureStruct
             if (!isBeatenBack && !reels && body.KeepsDistance)
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
-                body.GiveGround(fromPosition.X, weapon.GroundOf(blow) * (1f + share));
+                body.GiveGround(fromPosition.X, body.WayToGive(weapon.GroundOf(blow)) * (1f + share));
                 if (isHeroesDoing)
                     hurt.ai.Stagger(impact, share);
             }
