@@ -294,6 +294,20 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [Test]
+    public void InAPitForTwoNobodyComesThird()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", "#####hf#####", "############");
+        for (int frame = 0; frame < 240; frame++) // later he may come rather than idle
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            Assert.That(IsInPit(enemy) && IsInPit(friend), Is.False, $"frame {frame}");
+        }
+
+        bool IsInPit(Creature foe) => foe.body!.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f;
+    }
+
     [TestCase("#.h.......ef...#", 0.2f, TestName = "Whoever sees stars staggers out of his friend")]
     [TestCase("#.h.......ef...#", 0f, TestName = "Two who were driven to one place don't go the same way")]
     [TestCase("#..........hfe##", 0f, TestName = "A hero who drives two to a wall sees both")]

@@ -162,11 +162,15 @@ public sealed partial class CreatureAI
         return barred;
     }
 
-    /// <summary>Nobody steps onto a friend's head; whoever has waited long enough leaps over him or, without room for that, comes down at his side, if there is room for both.</summary>
+    /// <summary>
+    /// Nobody steps onto a friend's head, nor down to where as many stand as have room; whoever has waited long enough leaps over them or, without room for that, comes down at
+    /// his side, if there is room for both.
+    /// </summary>
     private void WaitForFriendBelow(CreatureBody body)
     {
         var way = body.pendingMovementDirection;
-        if (!body.WouldComeDownOnFriend(way))
+        bool isFull = !IsCommitted && IsFullBelow(way);
+        if (!isFull && !body.WouldComeDownOnFriend(way))
             return;
         if (IsDue && !IsCommitted && CanLeap)
         {
@@ -179,7 +183,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        if (!IsDue || !IsCommitted && IsFullBelow(way))
+        if (!IsDue || isFull)
             body.pendingMovementDirection = Direction.None;
     }
 

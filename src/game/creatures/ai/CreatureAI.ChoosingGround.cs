@@ -32,6 +32,7 @@ public sealed partial class CreatureAI
     private const float BetweenThoseWhoComeIn = 3f;
     private const float HasToArrive = 5f; // then another one may try
     private const float BearsCrush = 0.6f;
+    private const float WaitsAtPit = 2.5f; // in which a hero takes room from it
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
@@ -184,6 +185,8 @@ public sealed partial class CreatureAI
 
         if (others == 0)
             return false; // one always has room at a hero's side
+        if (WaitsTooLongFor > WaitsAtPit)
+            return IsFull(cells, others, PlacesFor(creature.creatureStruct)); // rather close to him than idle
         foreach (var player in db.faction_light.CreaturesInFight)
         {
             if (player.Exists() && player is { BelongsToAPlayer: true, IsAlive: true, body.CenterPointPosition: var its } && grid.GetCellAt(its) - cell is var way
