@@ -170,8 +170,8 @@ public sealed partial class CreatureAI
     {
         var way = body.pendingMovementDirection;
         bool isFull = !IsCommitted && IsFullBelow(way);
-        if (!isFull && !body.WouldComeDownOnFriend(way))
-            return;
+        if (!(isFull && WaitsTooLongFor <= WaitsAtPit) && !body.WouldComeDownOnFriend(way))
+            return; // on a long way he would stand there for ever
         if (IsDue && !IsCommitted && CanLeap)
         {
             landingTimer.SetNewDuration(LooksForLandingAgain);
