@@ -1,12 +1,12 @@
 namespace Cindervale.Engine;
 
-/// <summary>Where somebody will stand in a moment: his outline, in the pose that he has now, and in it himself, as clear as glass. Light rises in it from the feet.</summary>
+/// <summary>Where somebody will stand in a moment: his outline, in the pose that he has now, and in it himself, as if of coloured glass. Light rises in it from the feet.</summary>
 public sealed class PuppetGhost : Drawable
 {
     private const float ShareOfCore = 0.5f;
     private const float SoftEdge = 0.25f; // units, at the top of the light
     private const int Directions = 12;
-    private const float DensityOfFigure = 0.7f;
+    private const float DensityOfFigure = 0.3f, DensityOfGlass = 0.5f;
 
     private readonly List<Sprite> parts = [];
 
@@ -78,6 +78,7 @@ public sealed class PuppetGhost : Drawable
         DrawShapes(batch, outer, Color.Straight);
         DrawShapes(batch, inner, Core.Straight);
         batch.Use(Stencil.InsideFigure);
+        DrawGlass(batch);
         DrawLight(batch);
         DrawShapes(batch, [Vector2.Zero], filling: 0, DensityOfFigure); // of an outline alone nobody would know who it is
         batch.Use(Stencil.WipeFigure);
@@ -106,20 +107,27 @@ public sealed class PuppetGhost : Drawable
             part.DrawShape(batch, offsets, alpha, filling);
     }
 
+    /// <summary>Of one colour: it is no second foe.</summary>
+    private void DrawGlass(QuadBatch batch)
+    {
+        var (figure, color) = (Figure, Color.WithAlpha(DensityOfGlass));
+        Fill(batch, figure, figure.Min.Y, figure.Max.Y, color, color);
+    }
+
     private void DrawLight(QuadBatch batch)
     {
         var figure = Figure;
         float top = float.Lerp(figure.Min.Y, figure.Max.Y + SoftEdge, Risen);
-        Fill(figure.Min.Y, top - SoftEdge, Light, Light);
-        Fill(MathF.Max(figure.Min.Y, top - SoftEdge), top, Light, Light.WithAlpha(0f));
+        Fill(batch, figure, figure.Min.Y, top - SoftEdge, Light, Light);
+        Fill(batch, figure, MathF.Max(figure.Min.Y, top - SoftEdge), top, Light, Light.WithAlpha(0f));
+    }
 
-        void Fill(float from, float to, Color below, Color above)
-        {
-            if (to <= from)
-                return;
-            uint lower = below.Packed, upper = above.Packed;
-            batch.Add(new Vector2(figure.Min.X, to), new Vector2(figure.Max.X, to), new Vector2(figure.Max.X, from), new Vector2(figure.Min.X, from), Texture.White,
-                Vector2.Zero, Vector2.One, upper, upper, lower, lower);
-        }
+    private static void Fill(QuadBatch batch, in Box figure, float from, float to, Color below, Color above)
+    {
+        if (to <= from)
+            return;
+        uint lower = below.Packed, upper = above.Packed;
+        batch.Add(new Vector2(figure.Min.X, to), new Vector2(figure.Max.X, to), new Vector2(figure.Max.X, from), new Vector2(figure.Min.X, from), Texture.White,
+            Vector2.Zero, Vector2.One, upper, upper, lower, lower);
     }
 }
