@@ -16,8 +16,10 @@ internal sealed class OutlineTree
     private int root = None;
     private int free = None;
     private int used;
-    private int changes = 1;
     private readonly (Vector2 Point, int Changes, bool IsCovered)[] answers = new (Vector2, int, bool)[Answers]; // 0 changes: none yet
+
+    /// <summary>Never 0.</summary>
+    public int Changes { get; private set; } = 1;
 
     private struct Node
     {
@@ -30,7 +32,7 @@ internal sealed class OutlineTree
 
     public void Add(Outline outline)
     {
-        changes++;
+        Changes++;
         int leaf = outline.Leaf = NewNode();
         nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Left = None, Right = None };
         Insert(leaf);
@@ -38,7 +40,7 @@ internal sealed class OutlineTree
 
     public void Remove(Outline outline)
     {
-        changes++;
+        Changes++;
         TakeOut(outline.Leaf);
         Free(outline.Leaf);
         outline.Leaf = None;
@@ -47,7 +49,7 @@ internal sealed class OutlineTree
     /// <summary>Its bounds changed.</summary>
     public void Moved(Outline outline)
     {
-        changes++;
+        Changes++;
         int leaf = outline.Leaf;
         ref var bounds = ref nodes[leaf].Bounds;
         if (bounds.Contains(outline.Bounds.Min) && bounds.Contains(outline.Bounds.Max))
@@ -66,14 +68,14 @@ internal sealed class OutlineTree
     {
         uint mixed = BitConverter.SingleToUInt32Bits(point.X) * 0x9E3779B1u ^ BitConverter.SingleToUInt32Bits(point.Y) * 0x85EBCA77u;
         ref var answer = ref answers[(mixed ^ mixed >> 15) & (Answers - 1)];
-        if (answer.Changes == changes && answer.Point == point)
+        if (answer.Changes == Changes && answer.Point == point)
             return answer.IsCovered;
         candidates.Clear();
         Collect(new Box(point, point), candidates);
         bool isCovered = false;
         foreach (var outline in candidates)
             isCovered |= outline.Contains(point);
-        answer = (point, changes, isCovered);
+        answer = (point, Changes, isCovered);
         return isCovered;
     }
 

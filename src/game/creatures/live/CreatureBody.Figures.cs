@@ -12,6 +12,9 @@ public sealed partial class CreatureBody
     private const float HeightOfFigure = 1.9f;
     private const float Passing = 0.6f; // above or below: they part little by little
 
+    // Most stand still, and all who stand near them ask in each frame.
+    private (Box Body, int Changes, float West, float East) toRock;
+
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
@@ -95,13 +98,22 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>In a pit, figures stand where bodies could.</summary>
-    private static float WayBeforeRock(in Box body, float wished)
+    private float WayBeforeRock(in Box body, float wished)
     {
-        var side = new Vector2(MathF.Sign(wished), 0f);
-        return Physics.CircleCast(body.Centre, side, MathF.Abs(wished), body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First is { } wall
-            ? side.X * wall.Distance
-            : wished;
+        if (wished == 0f)
+            return 0f;
+        int changes = Physics.ChangesIn(Layer.Block);
+        if (toRock.Changes != changes || toRock.Body != body)
+            toRock = (body, changes, float.NaN, float.NaN);
+        ref float distance = ref wished < 0f ? ref toRock.West : ref toRock.East;
+        if (float.IsNaN(distance))
+            distance = DistanceToRock(body, MathF.Sign(wished));
+        return distance <= MathF.Abs(wished) ? MathF.CopySign(distance, wished) : wished;
     }
+
+    private static float DistanceToRock(in Box body, float side) =>
+        Physics.CircleCast(body.Centre, new Vector2(side, 0f), FarthestOfElites, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
+            ?? float.PositiveInfinity;
 
     private bool HasFloorAt(in Box body, float aside) =>
         game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(body.Centre.X + aside, body.Min.Y)).PlusY(-0.3f));
