@@ -288,7 +288,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverStopsABladeHasHisTurn(CreatureTemplateID kind)
     {
         const float Turn = 0.6f, ThrownBackIn = 0.3f, LongestStandOff = 1.5f; // seconds
-        const float Apart = 2.4f; // units: one sees the wall between them
+        const float Apart = 2.4f, OneStep = 3.4f; // units: one sees the wall between them, and a step and a blow reach him
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         var foe = ground.AddCreature(kind, ground.CellOf('c'));
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });
@@ -310,7 +310,7 @@ public sealed class FairFightTests : GameTest
                 threatenedAt = Clock.Time;
             Assert.That(Clock.Time - threatenedAt, Is.LessThan(LongestStandOff), $"nobody only looks at him after block {turns}");
             if (Clock.Time - stoppedAt is > ThrownBackIn and < Turn)
-                Assert.That(Vector2.Distance(foe.body.CenterPointPosition, hero.body.CenterPointPosition), Is.GreaterThan(Apart), $"after block {turns}");
+                Assert.That(Vector2.Distance(foe.body.CenterPointPosition, hero.body.CenterPointPosition), Is.InRange(Apart, OneStep), $"after block {turns}");
         }
 
         Assert.That(turns, Is.GreaterThan(5), "it goes on");

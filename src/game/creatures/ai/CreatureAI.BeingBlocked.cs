@@ -4,10 +4,15 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float OutOfStep = 0.66f; // seconds
-    private const float ComesToRest = 6f; // a second: of its speed
+
+    // In the air it tumbles to where whoever held the shield reaches it with one step.
+    private const float TumblesBeforeShield = 1f; // seconds
+    private const float OneStepAway = 2.5f; // units from the hero's middle
+    private const float FliesThere = 6f, FastestThere = 9f, TurnsThere = 18f; // a second: of the way, units, and of its speed
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
     private bool hasMetShield; // with the last blow
+    private Vector2 thrownTo; // in the air
 
     /// <summary>A shield has just thrown back what it struck with, or its saw has cut somebody.</summary>
     private bool IsOutOfStep => Clock.Time < outOfStepUntil;
@@ -23,8 +28,10 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        outOfStepUntil = Clock.Time + OutOfStep;
+        outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : OutOfStep);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
+        if (Body.profile.IsFlyer)
+            thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
         if (Weapon is Flail && state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
@@ -43,11 +50,27 @@ public sealed partial class CreatureAI
             cutHeroAt = Clock.Time;
     }
 
-    /// <summary>In the air it comes to rest where whoever held the shield may answer, and hangs there.</summary>
+    /// <summary>On its own side, or on the other one if a wall is behind it.</summary>
+    private Vector2 FindPlaceBefore(Vector2 hero)
+    {
+        float way = Centre.X < hero.X ? -OneStepAway : OneStepAway;
+        return hero.PlusX(!IsFree(hero, hero.PlusX(way)) && IsFree(hero, hero.PlusX(-way)) ? -way : way);
+    }
+
+    /// <summary>Its saw does no harm meanwhile.</summary>
     private void HangBeforeShield()
     {
+        if (prey is { body: { } hero })
+            thrownTo.Y = MathF.Min(thrownTo.Y, hero.CenterPointPosition.Y); // it sinks with him
         if (!Swerve())
-            Body.thisRigidbody.Velocity *= MathF.Max(0f, 1f - ComesToRest * Clock.FrameDelta);
+        {
+            var way = (thrownTo - Centre) * FliesThere;
+            if (MathF.Abs(way.X) > FliesThere * HalfABody)
+                way.Y = MathF.Max(way.Y, 0f); // it would come down on his head
+            way *= MathF.Min(1f, FastestThere / MathF.Max(way.Length(), 0.01f));
+            Body.thisRigidbody.Velocity += (way - Body.thisRigidbody.Velocity) * MathF.Min(TurnsThere * Clock.FrameDelta, 1f);
+        }
+
         AnnounceCut(target: null, waits: true);
     }
 }

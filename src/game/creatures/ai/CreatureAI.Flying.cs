@@ -159,7 +159,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>To itself or to a friend, if it goes on like that.</summary>
-    private bool DoesHarm(in Box own, Vector2 velocity) => game.dungeonRoom.WillMeetTrap(creature, own, velocity) || WouldCutFriend(velocity);
+    private bool DoesHarm(in Box own, Vector2 velocity) => game.dungeonRoom.WillMeetTrap(creature, own, velocity) || !IsThrownBack && WouldCutFriend(velocity);
 
     private bool WouldCutFriend(Vector2 velocity)
     {
@@ -398,7 +398,7 @@ public sealed partial class CreatureAI
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = waits || IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
         untilCut = distance < IsNear ? TimeUntilCut(target!, waits) : float.PositiveInfinity;
-        if (untilCut < AnnouncedBy && !IsOutOfStep)
+        if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack))
         {
             if (!tell.IsShowing)
                 target!.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
@@ -446,7 +446,8 @@ public sealed partial class CreatureAI
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
             return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
-        StartTell(sendNetworkMessage: true);
+        if (!victim.MayStrikeBack)
+            StartTell(sendNetworkMessage: true);
         return false;
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class BodyMotion
     public void BeParried(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        BeThrownBy("parried", WayOfParried * share, fromX);
+        BeThrownBy(creatureBody.profile.IsFlyer ? "tumbles" : "parried", WayOfParried * share, fromX);
     }
 
     /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back.</summary>
@@ -139,10 +139,20 @@ public sealed partial class BodyMotion
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons
+        pose.Wing += push.At("wings", SecondsSinceBlow, 0f);
+        pose.FarWing += push.At("wings", SecondsSinceBlow, 0f);
+        TurnAboutMiddle(ref pose, back * push.At("turn", SecondsSinceBlow, 0f));
         pose.Leg += share * change.Leg;
         pose.FarLeg += share * change.FarLeg;
         float press = pressed * PressedForWay * change.Offset.X;
         pose.Stretch *= (Vector2.One + (change.Stretch - Vector2.One) * share) * new Vector2(1f - press, 1f + 0.7f * press);
+    }
+
+    private void TurnAboutMiddle(ref Pose pose, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
+        pose.Lean += degrees;
+        pose.Offset += new Vector2(sin, 1f - cos) * creatureBody.profile.PointOfGrowth.Y;
     }
 
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>

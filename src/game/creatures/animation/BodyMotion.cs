@@ -238,9 +238,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         }
 
         // Head first, with folded wings, about its own middle.
-        float falls = MathF.Atan2(dive.Y, MathF.Abs(dive.X)) * ShareOfFall, middle = creatureBody.profile.PointOfGrowth.Y;
-        pose.Lean += falls * 180f / MathF.PI;
-        pose.Offset += new Vector2(MathF.Sin(falls), 1f - MathF.Cos(falls)) * middle;
+        TurnAboutMiddle(ref pose, MathF.Atan2(dive.Y, MathF.Abs(dive.X)) * ShareOfFall * 180f / MathF.PI);
         (pose.Wing, pose.FarWing) = (WingsFolded, WingsFolded);
     }
 

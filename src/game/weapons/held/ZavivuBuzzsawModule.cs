@@ -27,7 +27,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
     public void OnWeaponUpdate()
     {
-        if (weapon is not { creature: { } owner, CreatureBody: { } body })
+        if (weapon is not { creature: { } owner, CreatureBody: { } body } || owner.ai.IsThrownBack)
             return;
         var saw = weapon.circleCollider!;
         var place = saw.Object.Position;
