@@ -35,7 +35,7 @@ public sealed partial class CreatureBody
         {
             leapsOffHead = false;
             timeOnHeads += Clock.FrameDelta;
-            if (timeOnHeads < LongestRide)
+            if (timeOnHeads < LongestRide && !creature.MayStrikeBack) // else he comes down beside whom he has just stopped
                 return;
             if (IsInShaft || timeOnHeads > 2f * LongestRide)
                 SlipPastThoseBelow();

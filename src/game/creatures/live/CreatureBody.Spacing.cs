@@ -14,6 +14,7 @@ public sealed partial class CreatureBody
     private const float AirOfShooters = 2.4f; // they have no business at arm's length
     private const float AirOfShield = 0.2f; // a raised one stands out before its owner
     private const float AirBehindShield = 1.8f; // for whoever has struck it with a blade
+    private const float AboveHead = 0.5f; // there a hero stands on it
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.4f; // more: its head is larger
     private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
@@ -149,8 +150,10 @@ public sealed partial class CreatureBody
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         float closest = 0f; // units that are missing to the nearest friend
         float fallsBack = 0f; // units a second, to the west if negative
+        bool isThrownBack = creature.ai.IsThrownBack;
+        var beforeHeroes = isThrownBack ? new Box(own.Min, own.Max.PlusY(AboveHead)) : own; // also from below one
         foreach (var hero in db.faction_light.CreaturesInFight)
-            toHeroes += MissingTo(hero, own, AirItWants);
+            toHeroes += MissingTo(hero, beforeHeroes, AirItWants);
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature)
@@ -214,7 +217,6 @@ public sealed partial class CreatureBody
             }
         }
 
-        bool isThrownBack = creature.ai.IsThrownBack;
         // Over an edge, too, but into no spikes.
         falls &= !(isThrownBack && game.dungeonRoom.Endangers(new Box(own.Min - new Vector2(own.Width, DepthOfPit), own.Max.PlusX(own.Width))));
         float usual = falls ? SlideOffFoeSpeed : fallsBack != 0f ? FallsBackSpeed : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed) : StepAsideSpeed;
