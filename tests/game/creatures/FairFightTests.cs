@@ -617,9 +617,12 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_ArcaneLord)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
     public void WhoeverHasStoppedABlowMayStrikeBackBeforeTheNextIsAnnounced(CreatureTemplateID kind)
     {
         ProjectileTests.RaiseShield(ground, hero);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         var foes = new[] { 'b', 'c', 'a' }.Select(place => ground.AddCreature(kind, ground.CellOf(place)).body!).ToList();
         var burnt = new bool[foes.Count];
         var (blocks, stoppedAt) = (0, float.NegativeInfinity);
@@ -634,14 +637,17 @@ public sealed class FairFightTests : GameTest
                 (blocks, stoppedAt) = (blocks + 1, Clock.Time);
             for (int i = 0; i < foes.Count; i++)
             {
-                bool burns = foes[i].tell is { IsBurning: true, GivesWay: false };
-                if (burns && !burnt[i] && !foes[i].creature.CurrentWeapon!.IsBusySwinging) // a ball that is out goes on
+                bool burns = foes[i].tell is { Threatens: true };
+                if (burns && !burnt[i] && !GoesOn(foes[i].creature))
                     Assert.That(Clock.Time - stoppedAt, Is.GreaterThan(0.4f), $"after blow {blocks}");
                 burnt[i] = burns;
             }
         }
 
         Assert.That(blocks, Is.GreaterThan(9));
+
+        // A ball that was to be seen before.
+        bool GoesOn(Creature foe) => foe.CurrentWeapon!.IsBusySwinging || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
     }
 
     [Test]

@@ -40,6 +40,13 @@ public sealed partial class CreatureAI
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
 
+    /// <summary>From afar, it only waits with the next shot of its row, unless players see that one come already.</summary>
+    public void OnShotStopped()
+    {
+        if (Enabled && StrikesAgain && !IsOutOfStep && Body.tell is not { IsBurning: true })
+            (outOfStepUntil, hasMetShield) = (Clock.Time + Creature.TimeToStrikeBack, false);
+    }
+
     /// <summary>A saw that stayed at a hero would glow without end, and warn of nothing; at a friend it would cut him to pieces. It flies off first.</summary>
     public void OnSawCut(Creature victim)
     {
@@ -77,7 +84,7 @@ public sealed partial class CreatureAI
 
 public sealed partial class Creature
 {
-    private const float TimeToStrikeBack = 0.5f; // seconds
+    internal const float TimeToStrikeBack = 0.65f; // seconds
 
     private float strikesBackUntil = float.NegativeInfinity; // game time
 

@@ -13,8 +13,13 @@ public sealed partial class Shield
     public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
     {
         Hold(damageNegated, attacker, "shieldHolds");
-        if (creature is { BelongsToAPlayer: true, body: { } body } owner && attacker is { CurrentWeapon: RangedWeapon, body: { } shooter } && shooter.Exists()
-            && Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) < CreatureAI.AtArmsLength)
+        if (creature is not { BelongsToAPlayer: true, body: { } body } owner || attacker is not { CurrentWeapon: RangedWeapon, body: { } shooter } || !shooter.Exists())
+            return;
+        if (Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) >= CreatureAI.AtArmsLength)
+        {
+            attacker.ai.OnShotStopped();
+        }
+        else
         {
             shooter.motion.BeParried(body.CenterPointPosition.X);
             attacker.ai.OnBladeStopped(owner); // he strikes with it as others do with a blade
