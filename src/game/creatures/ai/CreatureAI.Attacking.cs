@@ -403,7 +403,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || hero.MayStrikeBack) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && !MayWhirlAt(hero)
+        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || hero.MayStrikeBack) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
         || (Body.IsAboutToLeaveHero || standsBeforeShot) && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 

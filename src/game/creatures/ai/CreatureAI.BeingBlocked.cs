@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f; // seconds
+    private const float OutOfStep = 0.66f, DrawsBallHome = 1f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -28,7 +28,7 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : OutOfStep);
+        outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : Weapon is Flail ? DrawsBallHome : OutOfStep);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
             thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
