@@ -65,6 +65,7 @@ public sealed class LeavingTests : GameTest
     {
         Begin(DifficultyID.Cuddly, room: GameMode.RoomCapInclusive_Cuddly - 1);
         Game.cheats.nullifyAllDamage.isEnabled = true;
+        Game.cheats.enemiesStandStill.isEnabled = true; // a blow would throw him from where the storm has left him
         var key = Conjuring.Drop(GibID.Key_Yellow, Hero.body!.CenterPointPosition)!;
         key.Object.GetBelow<Key>()!.OnCreaturePressedActionToInteract(Hero);
         Assert.That(Hero.instantiatedTemporaryItem.Exists());

@@ -102,14 +102,14 @@ public class Gib_BodyPart : Gib
     /// <param name="stop">Seconds for which the blow holds anybody else, too: one sees whether it was a cut or a thud.</param>
     public void TakeTime(Triumph triumph, Vector2 centre, float stop)
     {
-        float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
-        thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
         if (triumph.slowFor <= 0f)
         {
             standsFor = MathF.Max(ShinesFor, stop);
             return;
         }
 
+        float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
+        thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
         (standsFor, lateBy) = (triumph.stop, triumph.stop);
         SlowFlight.Begin(this, triumph);
     }

@@ -13,7 +13,6 @@ public sealed record Triumph(float stop)
 
     private static readonly Triumph overFoe = new(0.14f)
     {
-        force = 3f,
         night = 0.35f,
         moment = "foeFalls",
         sound = static () => db.foeFallsSound,
