@@ -6,7 +6,7 @@ public sealed class PuppetGhost : Drawable
     private const float ShareOfCore = 0.5f;
     private const float SoftEdge = 0.25f; // units, at the top of the light
     private const int Directions = 12;
-    private const float DensityOfFigure = 0.3f, DensityOfGlass = 0.5f;
+    private const float DensityOfFigure = 0.2f, DensityOfGlass = 0.35f;
 
     private readonly List<Sprite> parts = [];
 

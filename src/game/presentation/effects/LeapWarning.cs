@@ -10,8 +10,8 @@ public sealed class LeapWarning : CinderBehaviour
 
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
     private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
-    private const float WidthOfLine = 0.08f, WidthOfLater = 0.03f, WidthOfFlash = 0.12f; // units; the last is added
-    private const float DensityOfFire = 0.45f, DensityOfFlash = 0.75f;
+    private const float WidthOfLine = 0.08f, WidthOfLater = 0.03f, WidthOfFlash = 0.05f; // units; the last is added
+    private const float DensityOfFire = 0.4f, DensityOfFlash = 0.4f;
     private const float OnItsWayFor = 0.08f; // seconds: it comes out of him, so one knows whose it is
 
     private CreatureBody body = null!;
