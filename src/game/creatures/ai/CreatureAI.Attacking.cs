@@ -197,7 +197,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasReasonToEndRow =>
-        HasToBreathe || hasMetShield && !StrikesAgain || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || HidesSomebody || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
+        HasToBreathe || hasMetShield && !StrikesAgain || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 

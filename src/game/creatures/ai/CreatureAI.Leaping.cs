@@ -40,7 +40,7 @@ public sealed partial class CreatureAI
     private Vector2? landing; // the middle of its body there
     private float? column; // X: there it takes off once more
     private float crossing; // Y of its middle: from there on nothing is in its way to the side
-    private float inFriendFor, inHeroFor; // seconds
+    private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
 
     private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : FastestOfOthers;
@@ -102,25 +102,18 @@ public sealed partial class CreatureAI
     private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped;
 
-    /// <summary>
-    /// Where two stand in one place, a hero perhaps, and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.
-    /// </summary>
-    private void PartFromOthers()
+    /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
+    private void PartFromFriend()
     {
         inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
-        inHeroFor = Body.IsInHero ? inHeroFor + Clock.FrameDelta : 0f;
-        if (!IsCommitted && HidesSomebody)
+        if (!IsCommitted && inFriendFor >= PartsWithin)
             LeapAway();
     }
 
-    private bool HidesSomebody => MathF.Max(inFriendFor, inHeroFor) >= PartsWithin;
-
-    /// <summary>A hero's blows hold it in him or in a friend: it answers him from where all are seen, if there is such a place.</summary>
+    /// <summary>A hero's blows hold it in a friend: it answers him from where both are seen, if there is such a place.</summary>
     private bool LeavesHeap()
     {
-        if (Body.IsInHero && !Body.HasAFootOnRock)
-            return true; // it comes down first
-        if (!Body.IsInFriend && !Body.IsInHero || !leapTimer.IsDone || !CanLeap)
+        if (!Body.IsInFriend || !leapTimer.IsDone || !CanLeap)
             return false;
         justGotHitTimer.Reset(); // or it would fall back at once
         LeapAway();
@@ -393,7 +386,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return !Body.IsInHero && IsFull(place); // rather among friends than in him
+        return IsFull(place);
     }
 
     /// <summary>

@@ -133,7 +133,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             WaitForFriendBelow(body);
         MakeWayForShot();
         PassFriends();
-        PartFromOthers();
+        PartFromFriend();
         LeapOutOfReach();
         if (!StepOutOfTrap())
             StepWhileWaiting();

@@ -20,7 +20,6 @@ public sealed partial class CreatureBody
     private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
-    private const float AirInSight = 0.1f, AirOfEliteInSight = 0.3f; // to heroes: with less, one line surrounds both
     private const float SamePlace = 0.1f;
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float Trembling = 0.01f; // in a frame
@@ -52,9 +51,6 @@ public sealed partial class CreatureBody
 
     /// <summary>Two stand in one place, and it has to make room.</summary>
     internal bool IsInFriend { get; private set; }
-
-    /// <summary>A hero as well, and nobody could tell whose blow comes.</summary>
-    internal bool IsInHero { get; private set; }
 
     /// <summary>A friend is ahead of it, and comes or stands.</summary>
     internal bool MeetsFriend { get; private set; }
@@ -135,8 +131,6 @@ public sealed partial class CreatureBody
         if (!KeepsDistance)
             return;
         IsCrushed = IsInFriend = MeetsFriend = false;
-        var own = ColliderBounds;
-        IsInHero = HidesHero(own);
         if (creature.ai.Flies)
         {
             isPressed = isSteppingAside = false; // those who stand make room for him
@@ -144,6 +138,7 @@ public sealed partial class CreatureBody
             return;
         }
 
+        var own = ColliderBounds;
         if (SlideOffHead(own))
         {
             besideHero = 0f;
@@ -234,18 +229,6 @@ public sealed partial class CreatureBody
         IsCrushed &= isPressed;
         LeaveStepOfHero(own, stepsAside && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling));
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
-    }
-
-    private bool HidesHero(in Box own)
-    {
-        var place = HasAFootOnRock ? own : own with { Min = own.Min.PlusY(-LandsBeside) }; // or he would come down with a flame around both
-        foreach (var hero in db.faction_light.CreaturesInFight)
-        {
-            if (!IsBloat && MissingTo(hero, place, creature.IsElite ? AirOfEliteInSight : AirInSight) != 0f)
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>It threatens him from there; where it finds no other place, soon from here.</summary>
