@@ -45,25 +45,6 @@ public sealed partial class CreatureAI
     /// <summary>Whom it strikes at. Machines at which it has no will of its own see that as well.</summary>
     internal Creature? Victim => Enabled ? visiblePlayerCreature : HeroInFront;
 
-    /// <summary>However far he is, and whoever has lost sight of him.</summary>
-    private Creature? NearestHero
-    {
-        get
-        {
-            (Creature? nearest, float smallest) = (null, float.PositiveInfinity);
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is not { IsAlive: true, body: { } body } hero || !hero.Exists() || !body.Exists())
-                    continue;
-                float distance = Vector2.DistanceSquared(Centre, body.CenterPointPosition);
-                if (distance < smallest)
-                    (nearest, smallest) = (hero, distance);
-            }
-
-            return nearest;
-        }
-    }
-
     private Creature? HeroInFront
     {
         get

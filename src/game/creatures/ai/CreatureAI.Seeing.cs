@@ -63,20 +63,25 @@ public sealed partial class CreatureAI
     /// <summary>Somebody fights on the same screen, though it can't see him.</summary>
     private bool HearsFight()
     {
-        float nearest = device.isOnline ? Earshot : float.PositiveInfinity;
-        heard = null;
-        if (creature.Faction is not { IsDark: true } || !game.fightWatch.IsHeard || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: false))
-            return false;
+        bool hears = creature.Faction is { IsDark: true } && game.fightWatch.IsHeard && (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false));
+        heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
+        return heard != null;
+    }
+
+    /// <summary>Also one whom it can't see.</summary>
+    private Creature? FindNearestHero(float within)
+    {
+        Creature? found = null;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other })
                 continue;
             float distance = Vector2.Distance(other.CenterPointPosition, Centre);
-            if (distance < nearest)
-                (nearest, heard) = (distance, hero);
+            if (distance < within)
+                (within, found) = (distance, hero);
         }
 
-        return heard != null;
+        return found;
     }
 
     private void LookAtFight()

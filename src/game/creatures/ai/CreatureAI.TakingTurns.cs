@@ -132,7 +132,7 @@ public sealed partial class CreatureAI
     private void LetFirstOneBurn(CreatureTell tell)
     {
         tell.IsSoonest = (tell.Threatens || tell.StrikesStill)
-            && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? NearestHero) is not { } struck || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
+            && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? FindNearestHero(float.PositiveInfinity)) is not { } struck || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
         if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
         {
             tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
