@@ -185,7 +185,7 @@ public sealed class WarningTests : GameTest
             sinceHit = isHit ? 0 : sinceHit + 1;
             hits += isHit ? 1 : 0;
             bool burns = foe.body!.tell!.IsBurning;
-            if (hits > 0 && sinceHit == 3)
+            if (hits > 0 && sinceHit == 3 && foe.CurrentWeapon is not (StunBombWeapon or GrenadeWeapon)) // a bomb bursts while the next is announced
                 Assert.That(burns, Is.False, $"after blow {hits}");
             if (!burns && burnt > 0)
                 Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"{sinceHit} frames after blow {hits}");
