@@ -493,6 +493,34 @@ public sealed class FairFightTests : GameTest
         Assert.That(DistanceTo(foe), Is.GreaterThan(before + foe.ColliderBounds.Width));
     }
 
+    /// <summary>He threatens, I answer, he is open, and a whole row reaches him.</summary>
+    [TestCase(true, TestName = "AnEliteIsOpenWhenAShieldHasStoppedHim")]
+    [TestCase(false, TestName = "AnEliteIsOpenWhenHeHasMissed")]
+    public void AnEliteWhoHasStruckInVainIsOpen(bool isStopped)
+    {
+        const int Open = 40; // frames
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        ProjectileTests.RaiseShield(ground, hero);
+        Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        if (!isStopped)
+            hero.body!.Object.Position = ground.CellOf('a');
+        Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+        for (int frame = 0; frame < Open; frame++)
+        {
+            Assert.That(foe.tell!.IsBurning, Is.False);
+            Step();
+        }
+
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f); // he goes after it
+            StrikeLightly(foe);
+            Assert.That(foe.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(blow == 3), $"is thrown at blow {blow}");
+            Step(12);
+        }
+    }
+
     private float DistanceTo(CreatureBody foe) => MathF.Abs(foe.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
 
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]

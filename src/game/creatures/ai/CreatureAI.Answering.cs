@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
     private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
-    private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds
+    private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds; the great, who hit harder, take their whole time
 
     // Seconds.
     private const float StoppedFor = 0.2f;

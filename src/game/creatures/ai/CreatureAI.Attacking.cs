@@ -197,7 +197,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasReasonToEndRow =>
-        HasToBreathe || hasMetShield && !StrikesAgain || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
+        HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
@@ -247,6 +247,8 @@ public sealed partial class CreatureAI
 
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
+        if (burstsDone == 0 || StrikesAgain)
+            beganBlowAt = Clock.Time;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
             (blowsTaken, wasStopped) = (0, false);
         int bursts = 1;
@@ -285,6 +287,7 @@ public sealed partial class CreatureAI
 
     private void EndAttack(Weapon? weapon, int bursts)
     {
+        hasStruckInVain = creature.IsElite && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
         if (weapon != null)
             ResetBurstsDoneToZero();
@@ -392,7 +395,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer ? AnswersIn : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !creature.IsElite ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
         {
             teleportBehindPlayerWithKatana = false; // as wherever its row ended

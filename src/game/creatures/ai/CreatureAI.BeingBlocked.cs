@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, DrawsBallHome = 1f; // seconds
+    private const float OutOfStep = 0.66f, OutOfStepOfGreat = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -11,6 +11,9 @@ public sealed partial class CreatureAI
     private const float FliesThere = 6f, FastestThere = 9f, TurnsThere = 18f; // a second: of the way, units, and of its speed
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
+    private float offBalanceUntil = float.NegativeInfinity; // likewise
+    private float beganBlowAt, hurtHeroSince = float.NegativeInfinity; // likewise
+    private bool hasStruckInVain; // as far as one can say when its row ends
     private bool hasMetShield; // with the last blow
     private Vector2 thrownTo; // in the air
 
@@ -18,7 +21,13 @@ public sealed partial class CreatureAI
     private bool IsOutOfStep => Clock.Time < outOfStepUntil;
 
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
-    internal bool IsThrownBack => hasMetShield && IsOutOfStep;
+    internal bool IsThrownBack => hasMetShield && IsOffBalance;
+
+    /// <summary>A shield has thrown it back, or it is one of the great and has struck in vain.</summary>
+    internal bool IsOffBalance => IsOutOfStep && Clock.Time < offBalanceUntil;
+
+    /// <summary>Units to the hero whose shield has stopped its shot: from farther away, he couldn't strike back anyway. The great keep more air.</summary>
+    internal float ThrownBackWithin => creature.IsElite ? SecondLine : AtArmsLength;
 
     /// <summary>The next blow of a row is announced anew after that.</summary>
     private float SecondsUntilBackInStep => outOfStepUntil + CreatureTell.FlameDuration - Clock.Time;
@@ -28,7 +37,7 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : Weapon is Flail ? DrawsBallHome : OutOfStep);
+        offBalanceUntil = outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : Weapon is Flail ? DrawsBallHome : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
             thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
@@ -39,6 +48,24 @@ public sealed partial class CreatureAI
         cutHeroAt = Clock.Time;
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
+
+    /// <summary>
+    /// The great put all their weight into a blow. If it hurts nobody, their row is over, and they have to find their balance: they threaten, a hero answers, they are open, he strikes.
+    /// </summary>
+    private void LoseBalance()
+    {
+        if (!hasStruckInVain || WaitingForWeaponToFinish || Weapon is RangedWeapon && (Body.tell is { SecondsSinceBlow: < SeenToShoot } || visiblePlayerCreature is { shotTimer.IsDone: false }))
+            return; // until it has landed or burst, he looks at the shot
+        hasStruckInVain = false;
+        if (hurtHeroSince >= beganBlowAt || IsOutOfStep || !Body.IsGrounded)
+            return;
+        offBalanceUntil = outOfStepUntil = Clock.Time + OutOfStepOfGreat;
+        Body.motion.LoseBalance();
+    }
+
+    /// <summary>Its last blow is over, and has met neither a hero nor a shield.</summary>
+    private bool HasMissed => creature.IsElite && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
+        && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && hurtHeroSince < beganBlowAt;
 
     /// <summary>From afar, it only waits with the next shot of its row, unless players see that one come already.</summary>
     public void OnShotStopped()

@@ -76,6 +76,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LeapIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
+        LoseBalance();
         LookForPlace();
         ComeOnAgain();
         AnswerIfItHasTo();

@@ -16,7 +16,7 @@ public sealed partial class BodyMotion
     private const float ReelsAtLeast = 0.2f; // seconds: then the next blow is seen as well
 
     // And with each third of their health, they go to their knees.
-    internal const float BeatenFor = 0.8f; // seconds
+    internal const float BeatenFor = 1.4f; // seconds
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
@@ -65,7 +65,9 @@ public sealed partial class BodyMotion
     public void BeParried(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        BeThrownBy(creatureBody.profile.IsFlyer ? "tumbles" : "parried", WayOfParried * share, fromX);
+        if (creatureBody.creature.IsElite)
+            LoseBalance();
+        BeThrownBy(creatureBody.profile.IsFlyer ? "tumbles" : creatureBody.creature.IsElite ? "staggers" : "parried", WayOfParried * share, fromX);
     }
 
     /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back.</summary>

@@ -21,9 +21,14 @@ public sealed partial class BodyMotion
     private readonly Timer stopped = new();
 
     /// <summary>What he was about to strike with sinks out of his hand, and he stumbles until he has found his feet.</summary>
-    public void BeStopped()
+    public void BeStopped() => LetWeaponSink("isStopped");
+
+    /// <summary>A blow into which he has put all his weight has hurt nobody.</summary>
+    public void LoseBalance() => LetWeaponSink("losesBalance");
+
+    private void LetWeaponSink(string motion)
     {
-        windUp = Motion.Get("isStopped");
+        windUp = Motion.Get(motion);
         stopped.SetNewDuration(windUp.Length);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const int PartsOfHealth = 2;
     internal const int PartsOfTheGreat = 3;
     private const float SizeOfSparks = 0.7f, LoudnessOfCrack = 0.5f, PitchOfCrack = 1.3f; // of those of an elite
-    private static readonly Vector2 thrown = new(4.4f, 3.4f); // units a second: two units back, also over an edge
+    private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back, also over an edge
 
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity; // game time

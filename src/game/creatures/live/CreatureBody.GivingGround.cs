@@ -30,6 +30,8 @@ public sealed partial class CreatureBody
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
+        if (IsOnItsKnees)
+            return; // a whole row reaches it there
         if (creature.IsElite && !HasAFootOnRock)
         {
             Game.Knockback(thisRigidbody, fromX, outOfAir);

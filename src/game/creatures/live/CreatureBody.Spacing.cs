@@ -268,7 +268,7 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => creature.ai.IsThrownBack ? AirBehindShield
+    private float AirItWants => IsOnItsKnees ? AirToHeroes : creature.ai.IsThrownBack ? AirBehindShield
         : Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;

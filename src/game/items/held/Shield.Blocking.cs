@@ -15,7 +15,7 @@ public sealed partial class Shield
         Hold(damageNegated, attacker, "shieldHolds");
         if (creature is not { BelongsToAPlayer: true, body: { } body } owner || attacker is not { CurrentWeapon: RangedWeapon, body: { } shooter } || !shooter.Exists())
             return;
-        if (Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) >= CreatureAI.AtArmsLength)
+        if (Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) >= attacker.ai.ThrownBackWithin)
         {
             attacker.ai.OnShotStopped();
         }
