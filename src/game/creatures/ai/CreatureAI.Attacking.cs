@@ -297,7 +297,8 @@ public sealed partial class CreatureAI
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
-        restTimer.SetNewDuration(MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest));
+        rest = MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest);
+        restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, MostRest)); // its ball still circles
         hasWholeRest = waited < 0f && !hasMetShield; // whoever only holds his shield up waits for the next blow
         waited = 0f;
         Breathe();

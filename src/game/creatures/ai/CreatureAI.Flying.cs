@@ -163,7 +163,7 @@ public sealed partial class CreatureAI
 
     private bool WouldCutFriend(Vector2 velocity)
     {
-        const float Step = 0.1f, Within = 0.3f, Berth = 0.1f; // seconds, and units
+        const float Step = 0.1f, Within = 0.3f, Berth = 0.2f; // seconds, and units
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
             return false;
         var place = saw.Object.Position;
@@ -398,6 +398,8 @@ public sealed partial class CreatureAI
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = waits || IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
         untilCut = distance < IsNear ? TimeUntilCut(target!, waits) : float.PositiveInfinity;
+        if (tell.IsShowing)
+            target?.creature.KeepBusy();
         if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack))
         {
             if (!tell.IsShowing)

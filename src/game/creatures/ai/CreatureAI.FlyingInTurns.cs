@@ -56,7 +56,8 @@ public sealed partial class CreatureAI
             outOfStepUntil = Clock.Time; // then it is another's turn
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
         bool mayCome = !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || Body.tell is { IsShowing: true });
-        if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && Clock.Time > outOfStepUntil + Brood.restsBetweenCuts)
+        bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff && !IsSurrounded(hero, by: 1);
+        if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts))
             return null;
         var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
         if (HasRoom(place))

@@ -183,7 +183,7 @@ public sealed partial class CreatureAI
         }
         else if (restTimer.IsRunning)
         {
-            waited -= restTimer.SecondsRemaining; // it rests the longer after that
+            waited -= MathF.Min(restTimer.SecondsRemaining, RestsLater); // it rests the longer after that
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         }
     }

@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float BlowIsOnItsWay = 0.3f;
     private const float LeapIsOnItsWay = 0.55f;
-    private const float LeastRest = 0.35f;
+    private const float LeastRest = 0.35f, MostRest = 4f;
     private const float LongestStandOff = 0.7f; // until somebody makes up his mind
     private const float RestsLater = 1.5f; // at most, after the next blow
     private const float LongestRest = 2.5f; // before a hero who stands there: whoever throws bombs has longer ones
@@ -190,9 +190,9 @@ public sealed partial class CreatureAI
     private void EndStandOff()
     {
         if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
-            visiblePlayerCreature.KeepBusy();
+            visiblePlayerCreature.KeepMoving();
         if (!restTimer.IsRunning || hasWholeRest && restTimer.SecondsElapsed < LongestRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
-            || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > SecondLine || HasFriendInLineOfFire
+            || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > (FightsFromAfar ? EndOfLine : SecondLine) || HasFriendInLineOfFire
             || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
         {
             return;
@@ -266,7 +266,9 @@ public sealed partial class CreatureAI
 
 public sealed partial class Creature
 {
-    private const float TimeToLearn = 1.3f; // seconds: what he does himself would else strike him at each press
+    // Seconds.
+    private const float TimeToLearn = 1.3f; // what he does himself would else strike him at each press
+    private const float LongestLull = 1f; // in which he is on his feet, and nobody strikes anybody
 
     /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after anything has struck him.</summary>
     internal readonly Timer turnTimer = new();
@@ -334,10 +336,12 @@ public sealed partial class Creature
         return foe == nextFoe;
     }
 
-    private float busyUntil; // game time
+    private float busyUntil, hasMovedAt; // game time
 
-    /// <summary>Seconds in which nobody has threatened him, and he has only stood there.</summary>
-    internal float LeftAloneFor => MathF.Min(Clock.Time - busyUntil, -shotTimer.SecondsRemaining);
+    /// <summary>Seconds in which nobody has threatened him, and he has only stood there; also if he walks, leaps or strikes at the air for longer than a breath.</summary>
+    internal float LeftAloneFor => MathF.Min(MathF.Min(Clock.Time - busyUntil, -shotTimer.SecondsRemaining), MathF.Max(Clock.Time - hasMovedAt, Clock.Time - busyUntil - LongestLull));
+
+    internal void KeepMoving() => hasMovedAt = Clock.Time;
 
     internal void KeepBusy(float seconds = 0f) => busyUntil = Clock.Time + seconds;
 
