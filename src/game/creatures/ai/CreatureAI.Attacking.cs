@@ -390,7 +390,7 @@ public sealed partial class CreatureAI
         isSure |= isAnswer && wasStopped;
         if (sendNetworkMessage && IsOutOfStep)
             return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, threatenedAt)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
         glowsOnUntilWeaponRests = false;
         ForgetBlow();

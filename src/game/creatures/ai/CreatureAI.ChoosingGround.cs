@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
     private const float BetweenThoseWhoComeIn = 3f;
     private const float HasToArrive = 5f; // then another one may try
     private const float BearsCrush = 0.6f;
-    private const float WaitsAtPit = 2.5f; // in which a hero takes room from it
+    private const float WaitsAtPit = 2.5f, EliteWaitsAtPit = 0.6f; // in which a hero takes room from it
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
@@ -185,6 +185,8 @@ public sealed partial class CreatureAI
 
         if (others == 0)
             return false; // one always has room at a hero's side
+        if (MakesRoomForItself)
+            return IsFull(cells, others, own: 1);
         if (WaitsTooLongFor > WaitsAtPit)
             return IsFull(cells, others, PlacesFor(creature.creatureStruct)); // rather close to him than idle
         foreach (var player in db.faction_light.CreaturesInFight)
@@ -206,6 +208,9 @@ public sealed partial class CreatureAI
             return count;
         }
     }
+
+    /// <summary>An elite who has waited long enough comes down among small ones, who step aside for him.</summary>
+    private bool MakesRoomForItself => creature.IsElite && WaitsTooLongFor > EliteWaitsAtPit;
 
     /// <summary>The heads of the great are as wide as two others.</summary>
     internal static int PlacesFor(CreatureStruct foe) => foe.isElite ? 2 : 1;

@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float HearsBeforeHeComes = 0.8f;
+    private const float HearsBeforeHeComes = 0.8f, EliteHearsFor = 0.2f;
     private const float BetweenHelpers = 0.5f;
     private const float ThinksAgain = 0.3f;
     private const float StaysAfterwards = 4f; // if nothing came of it
@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
         if (!helpTimer.HasDuration)
-            helpTimer.SetNewDuration(HearsBeforeHeComes);
+            helpTimer.SetNewDuration(creature.IsElite ? EliteHearsFor : HearsBeforeHeComes);
         if (!helpTimer.IsDone || waitingForPathingJob || !Body.IsGrounded || Body.RestsOnSomebody)
             return false;
         var place = heard!.body!.CenterPointPosition;

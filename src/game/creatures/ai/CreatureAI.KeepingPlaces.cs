@@ -14,6 +14,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestWait = 1.2f;
     private const float ElitesWait = 0.4f;
+    private const float ElitesComeSooner = 1.5f; // than others who have waited for as long
     private const float FindsWayWithin = 1f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision
@@ -24,6 +25,9 @@ public sealed partial class CreatureAI
 
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
+
+    /// <summary>Game time: whoever has stood there for the longest time comes next. Nobody great looks on while small ones do his work.</summary>
+    private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner : 0f);
 
     /// <summary>He holds other ground, or has long looked for a way: nobody waits for him.</summary>
     private bool MayNeverArrive => !IsCommitted && (ground != null || hasGivenWay || isOnDetour && WaitsTooLongFor > FindsWayWithin);
@@ -100,7 +104,7 @@ public sealed partial class CreatureAI
             && IsNext() && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         // Whoever has waited long enough comes up behind him who strikes.
-        bool IsNext() => IsDue || other.IsDue ? other.threatenedAt < threatenedAt
+        bool IsNext() => IsDue || other.IsDue ? other.InLineSince < InLineSince
             : other.IsCommitted || OwesAnswer != other.OwesAnswer ? other.IsCommitted || other.OwesAnswer
             : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
     }

@@ -377,16 +377,17 @@ public sealed partial class CreatureAI
 
     private bool IsLandingTaken(Vector2 place)
     {
+        bool makesRoom = MakesRoomForItself, comesInAnyCase = makesRoom && WaitsTooLongFor > WaitsAtPit;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
-                && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)
+                && !(makesRoom && !friend.IsElite && (comesInAnyCase || !ai.IsCommitted) && !ai.Flies) && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)
             {
                 return true;
             }
         }
 
-        return IsFull(place);
+        return !comesInAnyCase && IsFull(place);
     }
 
     /// <summary>

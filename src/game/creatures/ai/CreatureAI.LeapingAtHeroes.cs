@@ -60,7 +60,7 @@ public sealed partial class CreatureAI
         Vector2? best = null;
         for (int x = -CellsBeside; x <= CellsBeside; x++)
         {
-            for (int y = -CellsUnder; y <= CellsOver; y++)
+            for (int y = -CellsUnder; y <= (shoots ? CellsAbove : CellsOver); y++)
             {
                 if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
                     continue;

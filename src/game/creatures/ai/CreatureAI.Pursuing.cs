@@ -166,7 +166,7 @@ public sealed partial class CreatureAI
             return Pursuit.Rest;
         if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
-        bool isCloseEnough = IsCloseEnoughToAttack;
+        bool isCloseEnough = IsCloseEnoughToAttack && !(creature.IsElite && IsDue && HasFriendInLineOfFire); // past that friend
         if (HoldsBack && !isCloseEnough)
             return Pursuit.HoldBack;
         if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))

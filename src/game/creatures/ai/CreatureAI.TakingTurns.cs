@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
-        if (!waits || strikes || !tell.IsNext || own < closest - OneFrame || own > closest + PutOff)
+        if (!waits || strikes || !tell.IsNext || Victim is { MayStrikeBack: true } || own < closest - OneFrame || own > closest + PutOff) // a shield holds up nobody's turn
             (closest, closestSince) = (own, Clock.Time);
         else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
             isHeldUpUntil = Clock.Time + TimeOfOthers;
@@ -150,7 +150,7 @@ public sealed partial class CreatureAI
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, threatenedAt, isHeldUp, isSure: HasPromised || IsAnswering);
+            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && Victim is { MayStrikeBack: true });
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame
