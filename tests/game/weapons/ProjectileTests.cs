@@ -423,13 +423,14 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void AGrenadeBouncesOffBodiesAndGoesOffWhenAnotherShotStrikesIt()
+    public void AGrenadeFallsBehindWhoeverItMeetsAndGoesOffWhenAnotherShotStrikesIt()
     {
         var grenade = Launch(ProjectileID.Grenade, foe.body!.CenterPointPosition + new Vector2(0f, 2f));
         grenade.Velocity = Vector2.Zero;
         Run(seconds: 0.8f);
         Assert.That(grenade.isBeingDestroyed, Is.False, "bodies do not set it off");
-        Launch(ProjectileID.ArrowBlade, grenade.Object.Position - new Vector2(1f, 0f));
+        Assert.That(grenade.Object.Position.X, Is.GreaterThan(foe.body.ColliderBounds.Max.X), "seen from its owner");
+        Launch(ProjectileID.ArrowBlade, grenade.Object.Position.PlusY(1f), angle: -90f);
         Run(seconds: 0.2f);
         Assert.That(grenade.isBeingDestroyed);
     }

@@ -16,6 +16,10 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float FarFromHand = 2f;
     private const int StepsOfArc = 8;
 
+    // Of heroes: units.
+    private const float ClearOfOwner = Projectile.GrenadeExplosionRadius + 0.95f;
+    private const float BehindTarget = 1.3f;
+
     // Of foes: units.
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
     private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
@@ -43,8 +47,8 @@ public sealed class GrenadeWeapon : RangedWeapon
         Vector2 miss = new(chance.GetRandomFloat(-AccuracyRange, AccuracyRange), chance.GetRandomFloat(-AccuracyRange, AccuracyRange));
         if (wielder.Faction is { IsDark: true } && FindSpot(wielder, to) is { } place)
             to = SparesFriends(wielder, from, place + miss) && FindTime(from, place + miss, template) != null ? place + miss : place;
-        else
-            to += miss;
+        else if (ClearOf(wielder, to, to + miss) is var clear && (grenade.targetCreature == null || FindTime(from, clear, template) != null))
+            to = clear;
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
@@ -53,6 +57,14 @@ public sealed class GrenadeWeapon : RangedWeapon
         if (ShouldLaunchExtraProjectilesRightNow && LaunchBeside(grenade, MultishotAngle, chance) is { } extra)
             extra.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         return true;
+    }
+
+    /// <summary>Where a hero's bomb comes down at somebody beside him: behind that one, but near enough to reach him, so that its owner stands outside of the blast.</summary>
+    private static Vector2 ClearOf(Creature thrower, Vector2 target, Vector2 place)
+    {
+        float ahead = thrower.body is { IsFacingWest: true } ? -1f : 1f, from = thrower.body!.CenterPointPosition.X;
+        float least = MathF.Min(ClearOfOwner, (target.X - from) * ahead + BehindTarget);
+        return place with { X = from + MathF.Max((place.X - from) * ahead, least) * ahead };
     }
 
     protected override float? FindTime(Vector2 from, Vector2 to, ProjectileProfile template) =>

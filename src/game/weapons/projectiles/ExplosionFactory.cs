@@ -14,19 +14,25 @@ public sealed class ExplosionFactory : CinderClass
     /// <param name="extraUpwardForce">On creatures.</param>
     /// <param name="type">Bloats set each other off.</param>
     /// <param name="author">Who burst, if it is nobody's deed.</param>
+    /// <param name="burnsOn">It has burst already, and strikes only those foes of its owner who have run into its fire since then.</param>
     public static void CreateExplosion(
         Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type,
-        Creature? author = null)
+        Creature? author = null, bool burnsOn = false)
     {
-        db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
+        if (!burnsOn)
+            db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
         var blow = damage;
-        foreach (var collider in Physics.InCircle(position, radius, Reached))
+        foreach (var collider in Physics.InCircle(position, radius, burnsOn ? Layer.Creature_Bitmask : Reached))
         {
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(projectile?.Spares(creature) ?? creature.CannotStepAside))
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(projectile?.Spares(creature) ?? creature.CannotStepAside)
+                        && !(burnsOn && (creature.BelongsToAPlayer || projectile!.hitCreatureNetIDs.Contains(creature.NetID))))
+                    {
                         Strike(creature);
+                    }
+
                     break;
                 case Layer.Projectile:
                     if (collider.Owner is Projectile other && other != projectile)
@@ -38,12 +44,15 @@ public sealed class ExplosionFactory : CinderClass
             }
         }
 
+        if (burnsOn)
+            return;
         foreach (var player in game.activeHumanPlayers)
             player.AddVibration_GrenadeExplosion();
 
         void Strike(Creature creature)
         {
             var body = creature.body!;
+            projectile?.hitCreatureNetIDs.Add(creature.NetID);
             if (creature is { ShieldIsRaised: true, CurrentShield: { } shield }
                 && (body.IsFacingEast ? position.X > body.Object.Position.X : position.X < body.Object.Position.X))
             {

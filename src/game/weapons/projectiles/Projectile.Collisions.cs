@@ -8,6 +8,10 @@ public partial class Projectile
     private const int SidesOfAShieldBursts = 2;
     private const float SizeOnBodies = 0.4f; // of sparks and chips, and of what bursts where it flies on: the mark of the weapon tells more
 
+    // Of a hero's bomb: units a second.
+    private const float SpeedBehindBody = 3f;
+    private const float SpeedOfKick = 9f, HeightOfKick = 2f;
+
     private const float WayToTell = 1f; // units, back from where it meets somebody: the side from which it has come
 
     private float ExplosionRadius => ActsLikeGrenade ? GrenadeExplosionRadius : TinyExplosionRadius;
@@ -128,7 +132,9 @@ public partial class Projectile
         {
             PlayBounceSound();
             EmitBounceParticles(contactPoint);
-            if (Ruleset.Grenade_DecreaseBouncinessAfterCreatureCollision)
+            if (FactionIsLight)
+                TumbleOver(creature);
+            else if (Ruleset.Grenade_DecreaseBouncinessAfterCreatureCollision)
                 ApplyLessBouncyPhysicsMaterial();
             return;
         }
@@ -162,6 +168,24 @@ public partial class Projectile
 
         PlayBounceSound();
         EmitBounceParticles(contactPoint, SizeOnBodies);
+    }
+
+    /// <summary>
+    /// A hero's bomb tumbles over whoever it meets, and falls behind him: thrown back, it would go off at the feet of its owner. Nor does he push it along before him:
+    /// whoever runs into it kicks it away.
+    /// </summary>
+    private void TumbleOver(Creature creature)
+    {
+        float from = (creature.BelongsToAPlayer ? creature : Owner)?.body?.CenterPointPosition.X ?? spawnPosition.X;
+        float ahead = MathF.Sign(Object.Position.X - from);
+        if (creature.BelongsToAPlayer)
+        {
+            Velocity = new Vector2(SpeedOfKick * ahead, HeightOfKick);
+            return;
+        }
+
+        PassThrough(creature);
+        Velocity = velocity with { X = SpeedBehindBody * ahead }; // it has already met him
     }
 
     /// <summary>Whoever holds his shield towards it is covered, also where it comes down slantwise on his head. What falls from nearly straight above meets him as before.</summary>

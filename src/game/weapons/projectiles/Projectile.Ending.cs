@@ -51,8 +51,11 @@ public partial class Projectile
         db.explosionSound.PlaySoundEffect();
         game.FeelBlast(position);
         EmitElementalExplosionEffects(position);
-        ExplosionFactory.CreateExplosion(position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic);
+        Blast(burnsOn: false);
     }
+
+    protected void Blast(bool burnsOn) => ExplosionFactory.CreateExplosion(
+        Object.Position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic, burnsOn: burnsOn);
 
     private void ThrowShards(Vector2 from)
     {

@@ -15,6 +15,7 @@ public sealed class Projectile_Grenade : Projectile
 
     private const float Reaches = 0.8f; // units, from the middle of a flyer
     private const float SeenToFly = 0.12f; // seconds
+    private const float BurnsFor = 0.12f; // seconds: as long as its fire is as wide as its blast
 
     /// <summary>It has come down, and stands up like a tumbler: else its neck would stick in the floor.</summary>
     private bool hasLanded;
@@ -49,7 +50,11 @@ public sealed class Projectile_Grenade : Projectile
     public override void OnTouchBegan(in Contact contact)
     {
         base.OnTouchBegan(contact);
-        hasLanded |= contact.Other.Object.Layer == Layer.Block;
+        if (hasLanded || contact.Other.Object.Layer != Layer.Block)
+            return;
+        hasLanded = true;
+        if (FactionIsLight)
+            ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
     }
 
     /// <summary>What is thrown at a flyer goes off beside it, and not on the floor below, unless a hero stands there.</summary>
@@ -59,6 +64,10 @@ public sealed class Projectile_Grenade : Projectile
             && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero())
         {
             Explode();
+        }
+        else if (isBeingDestroyed && FactionIsLight && destroyTimer.SecondsElapsed < BurnsFor)
+        {
+            Blast(burnsOn: true);
         }
 
         base.Fixed();
