@@ -42,11 +42,11 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WidthOfRinging = 0.08f; // more
-    private const float WidthOfBurst = 0.22f; // at first
+    private const float WidthOfBurst = 0.14f; // at first
 
     private const float SteadyFlash = 0.25f; // until the blow
 
-    private static readonly Color burst = Color.Hex("#6fc0ff");
+    private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the white of whoever strikes
 
     public CreatureTellProfile? profile;
 
@@ -281,7 +281,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (Flash > 0f) // of several, only the first: who is white strikes now
             (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
         if (burstTimer.IsRunning)
-            (edge.Color, edge.Width, edge.Risen) = (burst, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
+            (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
     }
 
