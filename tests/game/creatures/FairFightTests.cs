@@ -124,6 +124,21 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void WhoeverStandsInAHeroLeavesHimOnTheSideThatHasRoom([Values(-1f, 1f)] float edge)
+    {
+        ground = new TrainingGround(".......", "...h...", "...#...");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false);
+        foe.body!.PassThrough(hero.body!, true); // as after it has slid off his head
+        hero.body!.Object.Position = hero.body.Object.Position.PlusX(0.5f * edge);
+        foe.body.Object.Position = hero.body.Object.Position.PlusX(0.15f * edge);
+        Step(60);
+        float way = (foe.body.CenterPointPosition.X - hero.body.CenterPointPosition.X) * edge;
+        Assert.That(way, Is.LessThan(-1f));
+        Assert.That(foe.body.HasAFootOnRock, Is.True);
+    }
+
+    [Test]
     public void ABlowEndsTheLeapOfAnElite()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));

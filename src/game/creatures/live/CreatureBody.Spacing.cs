@@ -21,6 +21,7 @@ public sealed partial class CreatureBody
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
+    private const float InHim = 0.3f; // of its body is in that of a hero
     private const float Patience = 0.05f; // less than that is not worth a step
     private const float Trembling = 0.01f; // in a frame
     private const float Foothold = 0.15f; // from its middle to an edge
@@ -148,12 +149,18 @@ public sealed partial class CreatureBody
         bool falls = !isGrounded && !HasAFootOnRock && thisRigidbody.Velocity.Y < -Falling; // else it would be pushed back onto its edge for ever
         var place = falls ? new Box(own.Min.PlusY(-LandsBeside), own.Max) : own; // whoever comes down on a friend drifts to his side
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
-        float closest = 0f; // units that are missing to the nearest friend
+        float closest = 0f; // units that are missing to the nearest friend, or in a hero
         float fallsBack = 0f; // units a second, to the west if negative
         bool isThrownBack = creature.ai.IsThrownBack;
         var beforeHeroes = isThrownBack ? new Box(own.Min, own.Max.PlusY(AboveHead)) : own; // also from below one
+        float airToHeroes = AirItWants;
         foreach (var hero in db.faction_light.CreaturesInFight)
-            toHeroes += MissingTo(hero, beforeHeroes, AirItWants);
+        {
+            float missing = MissingTo(hero, beforeHeroes, airToHeroes);
+            toHeroes += missing;
+            closest = MathF.Max(closest, 2f * (MathF.Abs(missing) - airToHeroes)); // in his place: nobody could tell whose blow comes
+        }
+
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature)
@@ -192,7 +199,7 @@ public sealed partial class CreatureBody
         if (fallsBack != 0f)
             crowding = fallsBack;
         else if (toHeroes == 0f)
-            crowding = KeepOffHeroes(back + forth, own, AirItWants);
+            crowding = KeepOffHeroes(back + forth, own, airToHeroes);
         else if (shields)
             crowding = KeepOffHeroes(outOfCornered, own, LeastAirToHeroes);
         else
@@ -386,7 +393,16 @@ public sealed partial class CreatureBody
             return 0f;
         // Two who were driven to one wall stand in the same place: they must not both go the same way.
         bool isWest = MathF.Abs(away) < SamePlace ? CreatureNetID.ushortValue < other.NetID.ushortValue : away < 0f;
+        if (isGrounded && other.BelongsToAPlayer && missing > air + InHim && !HasRoomBeside(bounds, own, isWest) && HasRoomBeside(bounds, own, !isWest))
+            (isWest, missing) = (!isWest, missing + 2f * MathF.Abs(away)); // else it would strike him from within him for ever
         return isWest ? -missing : missing;
+    }
+
+    /// <summary>It has floor there, and no rock.</summary>
+    private bool HasRoomBeside(in Box other, in Box own, bool isWest)
+    {
+        float side = isWest ? -1f : 1f, way = (own.Width + other.Width) * 0.5f;
+        return HasFloorAt(own, other.Centre.X + side * way - own.Centre.X) && RoomBeside(other.Centre.X, side, own) >= way + own.Width * 0.5f - Patience;
     }
 
     /// <summary>Of the heroes over whom it would have to fly; without any, the height at which it is.</summary>
