@@ -536,6 +536,22 @@ public sealed class FairFightTests : GameTest
         }
     }
 
+    [Test]
+    public void AGreatFlailStrikesAHeroOnceAndIsDrawnHome()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'), isElite: true);
+        Engine.RunUntil(() => hero.IsHurtAndAlive);
+        Assert.That(foe.CurrentWeapon, Is.InstanceOf<Flail>().With.Property(nameof(Flail.IsLimp)).True);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Step();
+            Assert.That(hero.IsHurtAndAlive, Is.False, $"after {frame} frames");
+        }
+
+        Engine.RunUntil(() => hero.IsHurtAndAlive);
+    }
+
     private float DistanceTo(CreatureBody foe) => MathF.Abs(foe.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
 
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]

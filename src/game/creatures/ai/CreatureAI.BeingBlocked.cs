@@ -37,16 +37,26 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
-        offBalanceUntil = outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : Weapon is Flail ? DrawsBallHome : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
+        offBalanceUntil = outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
             thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
         if (StrikesAgain)
             waited += OutOfStep; // it rests less afterwards
-        if (Weapon is Flail && state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
-            EndAttack(Weapon, burstsDone);
+        if (Weapon is Flail)
+            DrawBallHome();
         cutHeroAt = Clock.Time;
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
+    }
+
+    /// <summary>It lies on the floor, and nobody swings it from there.</summary>
+    internal void DrawBallHome()
+    {
+        if (!Enabled)
+            return;
+        offBalanceUntil = outOfStepUntil = Clock.Time + DrawsBallHome;
+        if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
+            EndAttack(Weapon, burstsDone);
     }
 
     /// <summary>
@@ -60,6 +70,7 @@ public sealed partial class CreatureAI
         if (hurtHeroSince >= beganBlowAt || IsOutOfStep || !Body.IsGrounded)
             return;
         offBalanceUntil = outOfStepUntil = Clock.Time + OutOfStepOfGreat;
+        MakeUpFor(OutOfStepOfGreat); // the next blow comes soon after it
         Body.motion.LoseBalance();
     }
 

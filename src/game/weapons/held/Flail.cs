@@ -303,6 +303,12 @@ public sealed partial class Flail : MeleeWeapon
             return;
         }
 
+        if (owner.IsElite && other.BelongsToAPlayer)
+        {
+            Drop(); // the heaviest of all blows comes once, and then it is the hero's turn
+            owner.ai.DrawBallHome();
+        }
+
         game.SplashBloodAndCreateDecal(place, bloodType);
         ShowHit(place, other, blob.isCrit);
         game.ShowHitSparks(place, HitSparks);
