@@ -524,12 +524,15 @@ public sealed class FairFightTests : GameTest
         for (int frame = 0; frame < Open; frame++)
         {
             Assert.That(foe.tell!.IsBurning, Is.False);
+            hero.body!.pendingMovementDirection = hero.body.DirectionOfX(foe.Object.Position.X); // he goes after it
             Step();
         }
 
+        if (isStopped)
+            Assert.That(DistanceTo(foe), Is.LessThan(2.5f), "it doesn't back away from him");
         for (int blow = 1; blow <= 3; blow++)
         {
-            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f); // he goes after it
+            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
             StrikeLightly(foe);
             Assert.That(foe.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(blow == 3), $"is thrown at blow {blow}");
             Step(12);

@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, OutOfStepOfGreat = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f; // seconds
+    private const float OutOfStep = 0.66f, OutOfStepOfGreat = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -22,6 +22,9 @@ public sealed partial class CreatureAI
 
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
     internal bool IsThrownBack => hasMetShield && IsOffBalance;
+
+    /// <summary>Only at first: whoever backed away from the hero who comes after him would leave him nothing to strike at.</summary>
+    internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < SlidesFor;
 
     /// <summary>A shield has thrown it back, or it is one of the great and has struck in vain.</summary>
     internal bool IsOffBalance => IsOutOfStep && Clock.Time < offBalanceUntil;

@@ -151,7 +151,7 @@ public sealed partial class CreatureBody
         float toHeroes = 0f, back = 0f, forth = 0f, outOfCornered = 0f;
         float closest = 0f; // units that are missing to the nearest friend, or in a hero
         float fallsBack = 0f; // units a second, to the west if negative
-        bool isThrownBack = creature.ai.IsThrownBack;
+        bool isThrownBack = creature.ai.SlidesBack;
         var beforeHeroes = isThrownBack ? new Box(own.Min, own.Max.PlusY(AboveHead)) : own; // also from below one
         float airToHeroes = AirItWants;
         foreach (var hero in db.faction_light.CreaturesInFight)
@@ -275,7 +275,7 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => IsOnItsKnees ? AirToHeroes : creature.ai.IsThrownBack ? AirBehindShield
+    private float AirItWants => creature.ai.SlidesBack ? AirBehindShield : IsOnItsKnees || creature.ai.IsOffBalance ? AirToHeroes
         : Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
