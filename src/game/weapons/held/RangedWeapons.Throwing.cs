@@ -144,6 +144,10 @@ public sealed class StunBombWeapon : RangedWeapon
     private const float SlowFactor = 1.5f;
     private const float SecondBombFactor = 1.25f;
 
+    // A hero throws it low at whoever is so near: out of a high arc it would come down on his own head.
+    private const float Close = 2f; // units
+    private const float LowThrow = 0.45f; // seconds
+
     private const float Longer = 1.5f; // than usual, over an edge
     private const float Deep = 1.5f; // units
 
@@ -170,6 +174,8 @@ public sealed class StunBombWeapon : RangedWeapon
         bomb.targetCreature = target;
         var to = target?.body!.CenterPointPosition ?? Ahead(wielder, from);
         float usual = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
+        if (target != null && wielder.BelongsToAPlayer && Vector2.Distance(from, to) < Close)
+            usual = LowThrow;
         bomb.Velocity = Game.GetDesiredVelocity(from, to, FindTime(from, to, usual, template) ?? usual);
         return true;
     }
