@@ -208,6 +208,8 @@ public partial class Projectile
             trapID: parentTrap.Exists() ? parentTrap.id : DungeonRoomObjectID.Null);
         var damage = _damageBlobBackup;
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
+        if (profile.staysInBody && FactionIsLight && !HasBeenSeen && way != Vector2.Zero)
+            place += Vector2.Normalize(way) * body.ColliderBounds.Width * 0.5f; // nobody has seen it fly: so its point comes out of his back
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit))
         {
             var weapon = WeaponRow.Get(damage.parentWeaponItemID);
