@@ -9,7 +9,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     // Seconds.
     private const float ShortestPauseBeforeTurning = 0.5f;
     private const float LongestPauseBeforeTurning = 0.7f;
-    private const float PauseWithoutRoom = 1.8f, LooksAtFightFor = 2f; // more
+    private const float PauseWithoutRoom = 1.8f, LooksAtFightFor = 0.8f; // more
     private const float PauseAfterTurningDuration = 0.4f;
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
