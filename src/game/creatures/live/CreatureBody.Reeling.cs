@@ -34,6 +34,9 @@ public sealed partial class CreatureBody
     /// <summary>It pants, sees stars or has lost its balance: whoever has waited for that gets a whole row in, and throws it further than at any other time.</summary>
     private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true });
 
+    /// <summary>One of the great is open, reels or kneels: whoever may choose strikes him now.</summary>
+    internal bool IsToBeStruckNow => IsOpen || creature.IsElite && IsHelpless;
+
     /// <summary>A hero has struck it.</summary>
     /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
     internal bool ReelIfNeeded(float fromX)

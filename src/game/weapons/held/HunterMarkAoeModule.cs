@@ -40,7 +40,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
 
     /// <summary>
     /// Nobody wants to be taken to whoever may burst (the burning ring around it says so). If there are others, he goes on the way that he walks, and not through rock, where
-    /// nobody could follow him with his eyes.
+    /// nobody could follow him with his eyes. One of the great whom he has just laid open comes before others.
     /// </summary>
     private int Rank(Creature foe)
     {
@@ -48,7 +48,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
             return 0;
         float way = body.CenterPointPosition.X - own.CenterPointPosition.X;
         bool isBehind = own.pendingMovementDirection switch { Direction.East => way < -MayStray, Direction.West => way > MayStray, _ => false };
-        return 3 - (isBehind ? 1 : 0) - (MeleeWeapon.IsBehindRock(own.CenterPointPosition, foe) ? 1 : 0);
+        return 3 + (body.IsToBeStruckNow ? 1 : 0) - (isBehind ? 1 : 0) - (MeleeWeapon.IsBehindRock(own.CenterPointPosition, foe) ? 1 : 0);
     }
 
     /// <summary>To whom a blow leads that begins now. For the next one chance decides again.</summary>
