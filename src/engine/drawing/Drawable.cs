@@ -12,6 +12,7 @@ public abstract class Drawable : Component
 
     internal SortKey sortKey;
     internal SortGroup? piece; // with which it is drawn
+    internal int place; // of its entry on the stage
     internal int stageStamp; // changes whenever its entry on the stage is out of date
     internal bool isStaged;
     internal bool isWaiting; // for its new place in the order
@@ -59,7 +60,11 @@ public abstract class Drawable : Component
     /// <summary>Emits its quads in world units. Called for each camera that sees it, which is <see cref="QuadBatch.Camera"/>.</summary>
     internal abstract void Draw(QuadBatch batch);
 
-    internal override void LayerChanged() => layerBit = 1u << Object.Layer;
+    internal override void LayerChanged()
+    {
+        layerBit = 1u << Object.Layer;
+        Stage.LookAgain(place);
+    }
 
     // Whoever overrides these two calls them, too, or it is never drawn.
     public override void OnEnabled() => Stage.Join(this);

@@ -33,5 +33,6 @@ internal sealed partial class QuadBatch
         foreach (var run in kept.Runs)
             runs[runCount++] = run with { FirstQuad = run.FirstQuad + quadCount, Stencil = stencil, Clip = clip, IsScenery = IsScenery };
         quadCount += kept.quadCount;
+        current = null;
     }
 }

@@ -61,6 +61,8 @@ internal sealed partial class QuadBatch(int room = 1024)
     private int clip = -1;
     private readonly Stack<int> outerClips = new();
     private Stencil stencil;
+    private Texture? current; // of the run that the next quad may join without further questions
+    private bool currentIsLight;
     private uint light = FullLight, cover = FullLight;
     private uint veil;
 
@@ -76,7 +78,11 @@ internal sealed partial class QuadBatch(int room = 1024)
     public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
 
     /// <summary>All that is added from now on gives way to a fight (<see cref="Camera.Hush"/>).</summary>
-    public bool IsScenery { get; set; }
+    public bool IsScenery
+    {
+        get;
+        set => (field, current) = (value, null);
+    }
 
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
@@ -166,11 +172,12 @@ internal sealed partial class QuadBatch(int room = 1024)
         clips[clipCount] = clip < 0 ? pixels : pixels.Shared(clips[clip]);
         outerClips.Push(clip);
         clip = clipCount++;
+        current = null;
     }
 
-    public void PopClip() => clip = outerClips.Pop();
+    public void PopClip() => (clip, current) = (outerClips.Pop(), null);
 
-    public void Use(Stencil value) => stencil = value;
+    public void Use(Stencil value) => (stencil, current) = (value, null);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private uint Lit(uint color) => light == FullLight ? color
@@ -179,34 +186,31 @@ internal sealed partial class QuadBatch(int room = 1024)
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Span<QuadVertex> Next(Texture texture, bool isLight)
     {
-        if (runCount > 0)
-        {
-            ref var run = ref runs[runCount - 1];
-            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip && run.IsScenery == IsScenery)
-                run.Count++;
-            else
-                BeginRun(texture, isLight);
-        }
-        else
-        {
-            BeginRun(texture, isLight);
-        }
-
+        if (texture != current || isLight != currentIsLight)
+            FindRun(texture, isLight);
+        runs[runCount - 1].Count++;
         int first = quadCount++ * 4;
         if (first + 4 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
         return vertices.AsSpan(first, 4);
     }
 
-    private void BeginRun(Texture texture, bool isLight)
+    private void FindRun(Texture texture, bool isLight)
     {
+        (current, currentIsLight) = (texture, isLight);
+        if (runCount > 0)
+        {
+            ref readonly var run = ref runs[runCount - 1];
+            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip && run.IsScenery == IsScenery)
+                return;
+        }
+
         if (runCount == runs.Length)
             Array.Resize(ref runs, runCount * 2);
         runs[runCount++] = new QuadRun
         {
             Texture = texture,
             FirstQuad = quadCount,
-            Count = 1,
             IsLight = isLight,
             IsScenery = IsScenery,
             Stencil = stencil,

@@ -24,6 +24,7 @@ public sealed class Sprite : Drawable
         {
             picture = value;
             isPlaced = false;
+            Stage.LookAgain(place);
         }
     }
 
@@ -56,7 +57,7 @@ public sealed class Sprite : Drawable
         set
         {
             flipX = value;
-            isPlaced = false;
+            PlacementChanged();
         }
     }
 
@@ -86,7 +87,14 @@ public sealed class Sprite : Drawable
 
     internal override bool HasContent => picture != null;
     internal override bool WatchesPlacement => true;
-    internal override void PlacementChanged() => isPlaced = false;
+    internal override void PlacementChanged()
+    {
+        if (!isPlaced)
+            return;
+        isPlaced = false;
+        if (piece == null)
+            Stage.Moved(this);
+    }
 
     public override void OnEnabled()
     {

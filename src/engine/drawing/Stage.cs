@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
@@ -9,10 +10,12 @@ internal static class Stage
     private const float GivenToWall = 0.6f; // of the colours of what gives way
 
     private static readonly List<Drawable> joining = [];
+    private static readonly List<Sprite> moved = []; // since the last frame, of those that are no part of a figure
     private static readonly List<Camera> cameras = [];
     private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
     private static readonly QuadBatch batch = new();
     private static Entry[] entries = new Entry[64];
+    private static Look[] looks = new Look[64]; // at the same indexes
     private static int count;
     private static int[] inView = []; // indexes of entries that any camera sees: thousands of others need not come from memory to be left out
     private static int countInView;
@@ -22,6 +25,14 @@ internal static class Stage
     private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
     {
         public readonly bool IsCurrent => Thing.stageStamp == Stamp;
+    }
+
+    /// <summary>What each frame has to know of those that stand still, side by side: the things themselves lie scattered in memory.</summary>
+    private struct Look
+    {
+        public Box Bounds;
+        public uint LayerBit; // none: something has changed
+        public uint SeenBy;
     }
 
     public static readonly List<SpriteMask> Masks = [];
@@ -62,6 +73,7 @@ internal static class Stage
         if (!thing.isStaged)
             return;
         var key = SortKey.Of(thing, out thing.piece);
+        LookAgain(thing.place);
         if (key == thing.sortKey)
             return;
         thing.sortKey = key;
@@ -87,6 +99,12 @@ internal static class Stage
 
     public static void SortCameras() => camerasSorted = false;
 
+    /// <summary>Where it is, or whether there is anything to see. One time too many does no harm.</summary>
+    /// <param name="place">In the order of drawing.</param>
+    public static void LookAgain(int place) => looks[place].LayerBit = 0;
+
+    public static void Moved(Sprite sprite) => moved.Add(sprite);
+
     private static void Enter(Drawable thing)
     {
         thing.stageStamp++;
@@ -107,7 +125,7 @@ internal static class Stage
             if (!entries[i].IsCurrent)
                 continue;
             if (kept < i)
-                entries[kept] = entries[i];
+                Move(i, kept);
             kept++;
         }
 
@@ -127,18 +145,24 @@ internal static class Stage
 
         int total = kept + fresh;
         if (total > entries.Length)
+        {
             Array.Resize(ref entries, Math.Max(total, entries.Length * 2));
+            Array.Resize(ref looks, entries.Length);
+        }
+
         for (int to = total - 1, old = kept - 1, next = fresh - 1; next >= 0; to--)
         {
             if (old >= 0 && entries[old].Key.CompareTo(joining[next].sortKey) > 0)
             {
-                entries[to] = entries[old--];
+                Move(old--, to);
             }
             else
             {
                 var thing = joining[next--];
                 thing.isWaiting = false;
                 entries[to] = new Entry(thing.sortKey, thing, thing.stageStamp);
+                looks[to] = new Look { SeenBy = thing.seenBy };
+                thing.place = to;
             }
         }
 
@@ -146,6 +170,12 @@ internal static class Stage
             Array.Clear(entries, total, count - total);
         count = total;
         joining.Clear();
+    }
+
+    private static void Move(int from, int to)
+    {
+        (entries[to], looks[to]) = (entries[from], looks[from]);
+        entries[to].Thing.place = to;
     }
 
     /// <summary>When the cameras stand: works out who is in view, and tells those for whom that changed.</summary>
@@ -164,26 +194,27 @@ internal static class Stage
         if (inView.Length < count)
             inView = new int[entries.Length];
         var changed = Lent<Drawable>.Take();
+        foreach (var sprite in CollectionsMarshal.AsSpan(moved)) // in this order they lie near each other in memory, too
+        {
+            ref var look = ref looks[sprite.place];
+            if (look.LayerBit != 0 && sprite.isStaged)
+                look.Bounds = sprite.WorldBounds;
+        }
+
+        moved.Clear();
         var views = CollectionsMarshal.AsSpan(looking);
         var staged = entries.AsSpan(0, count);
         var (noted, found) = (inView, 0);
         for (int i = 0; i < staged.Length; i++)
         {
-            var thing = staged[i].Thing;
-            uint seen = 0;
-            if (thing.HasContent && (thing.piece == null || thing is not Sprite || thing.piece.IsInView))
-            {
-                var bounds = thing.WorldBounds;
-                for (int c = 0; c < views.Length; c++)
-                {
-                    if ((views[c].LayerMask & thing.layerBit) != 0 && views[c].latchedView.Overlaps(bounds))
-                        seen |= 1u << c;
-                }
-            }
-
-            thing.seenBy = seen;
+            ref var look = ref looks[i];
+            uint seen = look.LayerBit != 0 ? WhoSees(look.Bounds, look.LayerBit, views) : WhoSees(staged[i].Thing, ref look, views);
             noted[found] = i; // the next one takes its place if nobody sees it
             found += seen != 0 ? 1 : 0;
+            if (seen == look.SeenBy)
+                continue;
+            var thing = staged[i].Thing;
+            look.SeenBy = thing.seenBy = seen;
             if (seen != 0 != thing.isKnownVisible)
                 changed.Add(thing);
         }
@@ -192,6 +223,32 @@ internal static class Stage
         foreach (var thing in changed)
             TellVisibility(thing); // some may be gone by now, or out of sight, through what the others did
         Lent<Drawable>.Return(changed);
+    }
+
+    // Not a part of the loop, which is compiled while hardly anything moves.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static uint WhoSees(Drawable thing, ref Look look, ReadOnlySpan<Camera> views)
+    {
+        if (!thing.HasContent || thing is Sprite { piece.IsInView: false })
+            return 0;
+        var bounds = thing.WorldBounds;
+        if (thing is Sprite { piece: null }) // others move without a word
+            (look.Bounds, look.LayerBit) = (bounds, thing.layerBit);
+        return WhoSees(bounds, thing.layerBit, views);
+    }
+
+    /// <returns>A bit for each camera.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint WhoSees(in Box bounds, uint layerBit, ReadOnlySpan<Camera> views)
+    {
+        uint seen = 0;
+        for (int c = 0; c < views.Length; c++)
+        {
+            if ((views[c].LayerMask & layerBit) != 0 && views[c].latchedView.Overlaps(bounds))
+                seen |= 1u << c;
+        }
+
+        return seen;
     }
 
     /// <summary>As the cameras stood at the end of the last frame.</summary>
@@ -320,6 +377,7 @@ internal static class Stage
     public static void Reset()
     {
         joining.Clear();
+        moved.Clear();
         looking.Clear();
         countInView = 0;
         Array.Clear(entries);
