@@ -9,6 +9,7 @@ internal sealed class ComponentType
     private static readonly Dictionary<Type, ComponentType> known = [];
 
     private readonly Type type;
+    private readonly int number = known.Count;
     private Func<Component>? make;
     private Action<Component, Component>? copyFields;
 
@@ -42,6 +43,33 @@ internal sealed class ComponentType
 
     /// <summary>Takes over the fields that copies share with their template; references into the copied tree are led to their twins.</summary>
     public void CopyFields(Component from, Component to) => (copyFields ??= CompileCopy())(from, to);
+
+    /// <summary>
+    /// Which types of components are a certain class or interface. Whoever walks over thousands of components asks it: the runtime would search its table of all
+    /// casts for each of them.
+    /// </summary>
+    public sealed class Kind(Type wanted)
+    {
+        private bool?[] answers = [];
+
+        public bool Includes(ComponentType type) =>
+            type.number < answers.Length && answers[type.number] is { } answer ? answer : Find(type);
+
+        private bool Find(ComponentType type)
+        {
+            if (type.number >= answers.Length)
+                Array.Resize(ref answers, known.Count);
+            bool answer = type.type.IsAssignableTo(wanted);
+            answers[type.number] = answer;
+            return answer;
+        }
+    }
+
+    /// <summary>The one for each class.</summary>
+    public static class KindOf<T>
+    {
+        public static readonly Kind Kind = new(typeof(T));
+    }
 
     private bool Overrides(string method) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);

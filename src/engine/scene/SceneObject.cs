@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>
@@ -294,16 +296,23 @@ public sealed partial class SceneObject
     /// <summary>Adds all components of a kind on this object and below it to a list, in tree order.</summary>
     public void GetAllBelow<T>(List<T> into, bool alsoInactive = true) where T : class
     {
-        if (!alsoInactive && !activeInTree)
-            return;
-        foreach (var component in components)
+        if (alsoInactive || activeInTree)
+            GetAllBelow(into, ComponentType.KindOf<T>.Kind, alsoInactive);
+    }
+
+    private void GetAllBelow<T>(List<T> into, ComponentType.Kind kind, bool alsoInactive) where T : class
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(components))
         {
-            if (component is T wanted)
-                into.Add(wanted);
+            if (kind.Includes(component.type))
+                into.Add((T)(object)component);
         }
 
-        foreach (var child in children)
-            child.GetAllBelow(into, alsoInactive);
+        foreach (var child in CollectionsMarshal.AsSpan(children))
+        {
+            if (alsoInactive || child.activeInTree)
+                child.GetAllBelow(into, kind, alsoInactive);
+        }
     }
 
     #endregion

@@ -7,6 +7,7 @@ namespace Cindervale.Engine;
 internal sealed class UIBrush
 {
     private const int MostCorners = 16;
+    private const float SmallestGlyph = 0.05f, LargestGlyph = 40f; // pixels for a unit
     private const int LookBack = 6; // pieces; each costs the graphics card a call
 
     /// <summary>Quads with one texture, or something that draws itself.</summary>
@@ -75,10 +76,16 @@ internal sealed class UIBrush
         WantsWholePixels = wantsWholePixels && IsUpright;
 
         float scale = new Vector2(ToPixels.M21, ToPixels.M22).Length();
+        if (MathF.Abs(scale - CanvasScale) < 0.002f * CanvasScale) // as nearly everything is
+        {
+            (HasGlyphScale, GlyphScale) = (true, Math.Clamp(scale, SmallestGlyph, LargestGlyph));
+            return;
+        }
+
         float growth = MathF.Log(scale / CanvasScale) / MathF.Log(1.25f);
         float step = MathF.Ceiling(growth - 0.01f);
         HasGlyphScale = MathF.Abs(growth - step) < 0.01f;
-        GlyphScale = Math.Clamp(HasGlyphScale ? scale : CanvasScale * MathF.Pow(1.25f, step), 0.05f, 40f);
+        GlyphScale = Math.Clamp(HasGlyphScale ? scale : CanvasScale * MathF.Pow(1.25f, step), SmallestGlyph, LargestGlyph);
     }
 
     /// <summary>Narrows the clip to a box of an element.</summary>

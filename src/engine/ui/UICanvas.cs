@@ -140,7 +140,7 @@ public sealed class UICanvas : Drawable
     /// <summary>Takes the size of the screen and the place of its camera.</summary>
     internal void FitScreen()
     {
-        if (!HasObject || Kind == UICanvasKind.InWorld || Outer != null)
+        if (!HasObject || kind == UICanvasKind.InWorld || Outer != null)
             return;
         if (kind == UICanvasKind.Overlay)
             Object.Layer = OverlayLayer;

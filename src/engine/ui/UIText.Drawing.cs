@@ -28,6 +28,7 @@ public sealed partial class UIText
         var box = Rect.LocalBox;
         float top = box.Max.Y - (box.Height - block.Height) * align.Share(1) + offset.Y;
         var letters = block.Letters;
+        uint usual = Packed(Tint);
         foreach (ref readonly var line in block.Lines)
         {
             float x = box.Min.X + (align.Share(0) == 0f ? line.Indent : (box.Width - line.Width) * align.Share(0)) + offset.X;
@@ -36,14 +37,18 @@ public sealed partial class UIText
                 ref readonly var letter = ref letters[i];
                 if (!letter.IsBlank)
                 {
-                    var own = letter.Color is { } tagged ? tagged with { A = tagged.A * Tint.A } : Tint;
-                    var shown = color is { } given ? given with { A = given.A * own.A } : own;
-                    uint packed = shown.WithAlpha(shown.A * brush.Alpha).Packed;
+                    uint packed = letter.Color is { } tagged ? Packed(tagged with { A = tagged.A * Tint.A }) : usual;
                     if (packed >> 24 != 0)
                         DrawLetter(brush, letter, new Vector2(x, top - line.BaseLine), coat, packed);
                 }
                 x += letter.Advance;
             }
+        }
+
+        uint Packed(Color own)
+        {
+            var shown = color is { } given ? given with { A = given.A * own.A } : own;
+            return shown.WithAlpha(shown.A * brush.Alpha).Packed;
         }
     }
 

@@ -38,14 +38,14 @@ public sealed partial class InventoryStruct
 
     private WeaponStruct? GetBestWeapon(NetIDDatabase? database, NetID excludeNetID, InventoryItemID kind)
     {
-        WeaponStruct? best = null;
+        var (best, strongest) = ((WeaponStruct?)null, 0u);
         foreach (var netID in itemNetIDs)
         {
-            if (netID != excludeNetID && Find(netID, database) is WeaponStruct weapon &&
-                (kind == InventoryItemID.Null || weapon.itemID == kind) && (best == null || weapon.IsBetterThan(best)))
-            {
-                best = weapon;
-            }
+            if (netID == excludeNetID || Find(netID, database) is not WeaponStruct weapon || kind != InventoryItemID.Null && weapon.itemID != kind)
+                continue;
+            uint strength = weapon.Strength;
+            if (best == null || strength > strongest)
+                (best, strongest) = (weapon, strength);
         }
 
         return best;

@@ -8,6 +8,8 @@ public sealed class ItemNameElementPair(string textID, ElementID elementID, Proj
 {
     private const string BetweenNames = " | ";
 
+    private LanguageString?[] namesFound = []; // by combo: a page of a bag asks for dozens
+
     internal string TextID => textID;
     public ElementID elementID { get; } = elementID;
     public ProjectileID projectileID { get; } = projectileID;
@@ -40,7 +42,20 @@ public sealed class ItemNameElementPair(string textID, ElementID elementID, Proj
     private static int CountNames(string list) => list.AsSpan().Count(BetweenNames) + 1;
 
     /// <summary>A tier need not have names of its own for every rarity: those of the first tier always fit.</summary>
-    private LanguageString? FindNames(RarityTierCombo combo) =>
+    private LanguageString? FindNames(RarityTierCombo combo)
+    {
+        int place = (int)combo.comboID;
+        var found = namesFound;
+        if (place >= found.Length)
+        {
+            Array.Resize(ref found, place + 1);
+            namesFound = found;
+        }
+
+        return found[place] ??= LookUpNames(combo);
+    }
+
+    private LanguageString? LookUpNames(RarityTierCombo combo) =>
         FindNames(combo.TierID, combo.RarityID) ?? FindNames(ItemTierID.Tier1_Stars, combo.RarityID)
         ?? FindNames(ItemTierID.Tier1_Stars, RarityID.Rarity1_Basic);
 

@@ -16,8 +16,8 @@ public abstract partial class InventoryItemStruct
     /// <summary>The sign beside it in a shop.</summary>
     public ComparisonIconType GetComparisonIconType(CreatureStruct? creatureStruct, InventoryActionIntention intention)
     {
-        if (creatureStruct == null || IsSimpleItem)
-            return ComparisonIconType.Null;
+        if (creatureStruct == null || IsSimpleItem || intention is not (InventoryActionIntention.Buying or InventoryActionIntention.Selling))
+            return ComparisonIconType.Null; // a rival would be looked for in the whole bag
         var rival = FindRival(creatureStruct, excludeItself: false);
         switch (intention)
         {
