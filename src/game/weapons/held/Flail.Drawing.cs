@@ -12,6 +12,7 @@ public sealed partial class Flail
     private const float MostSeconds = 0.2f; // thrown far, it is on its way long before it meets somebody
     private const float LeastChain = 1f; // units
     private const float GoesOnIn = 0.1f; // seconds after a blow
+    private const float TrailsBehind = 0.16f; // of its length, the middle of a hero's chain as it sweeps round
     private const float ThicknessOfHeroes = 1.45f; // of their chains: among those of foes they find theirs
 
     private static readonly Vector2 overShoulder = new(-0.95f, 0.55f);
@@ -99,9 +100,13 @@ public sealed partial class Flail
 
     private void LayChain(Vector2 from, Vector2 to)
     {
-        float angle = to == from ? 90f : Turn.AngleOf(to - from);
+        var way = to - from;
+        float angle = way == Vector2.Zero ? 90f : Turn.AngleOf(way), bend = IsOfFoe ? 0f : TrailsBehind;
         var size = new Vector2(1f, IsOfFoe ? 1f : ThicknessOfHeroes);
         for (int i = 0; i < chains.Length; i++)
-            chains[i].Object.SetLocalPlacement(Vector2.Lerp(from, to, (float)i / chains.Length), angle, size);
+        {
+            float share = (float)i / chains.Length, aside = 4f * bend * share * (1f - share), slope = 4f * bend * (1f - 2f * share);
+            chains[i].Object.SetLocalPlacement(from + way * share + new Vector2(-way.Y, way.X) * aside, angle + float.RadiansToDegrees(MathF.Atan(slope)), size);
+        }
     }
 }
