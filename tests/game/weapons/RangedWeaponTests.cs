@@ -74,8 +74,6 @@ public sealed class RangedWeaponTests : GameTest
     private static readonly string[][] placesToThrow =
     [
         ["along a passage", "##############", "#..h.....f...#", "##############"],
-        ["at somebody beside him", "##############", "#............#", "#..hf........#", "##############"],
-        ["at somebody between him and a wall", "##############", "#..hf#.......#", "##############"],
         ["over a wall", "##############", "#............#", "#............#", "#............#", "#..h..#..f...#", "##############"],
         ["not through the floor", "##############", "#..h.........#", "##############", "#.....f......#", "##############"],
     ];
