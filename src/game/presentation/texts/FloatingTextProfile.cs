@@ -59,7 +59,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },
-        ["shieldBlocked"] = new("#a9c4dc") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.5f, showingDuration = 0.25f, isRemark = true },
+        ["shieldBlocked"] = new("#d6ecff") { fontSize = 15, largeScale = 1.4f, heightMultiplier = 1.5f, showingDuration = 0.3f, isRemark = true },
         ["leapsBack"] = new("#ff9a8a") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.6f, isRemark = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
