@@ -73,7 +73,7 @@ internal sealed partial class SteeredHero
 
         foreach (var foe in foes)
         {
-            if (foe.body!.tell is { IsShowing: true } || foe.creatureStruct.IsZavivu || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true })
+            if (foe.body!.tell is { Threatens: true } or { StrikesStill: true } || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true })
                 Consider(foe.body.CenterPointPosition, ReachOfBlades, isBomb: false);
         }
 
