@@ -55,6 +55,18 @@ public sealed class FightingTogetherTests : PartyTest
         Assert.That((Friend.IsAffectedByStunDebuff, flail.IsLimp), Is.EqualTo((true, true)));
     }
 
+    [Test]
+    public void FriendsHearThatAnEliteHasLostHisBalance()
+    {
+        var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
+        foe.creatureStruct.isElite = true;
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        PlayUntil(() => foe.ai.IsOffBalance, "he has struck and hurt nobody");
+        Play(0.1f);
+        Assert.That(friend.Heard(Network.message_setCreatureTellState).Exists(
+            it => it.A == foe.NetID && it.B == NetworkMessage_SetCreatureTellState.LostBalance));
+    }
+
     /// <summary>Each press throws it anew, though the ball never comes back in between.</summary>
     [Test]
     public void FriendsHearHowAFlailIsThrownAnew()

@@ -273,6 +273,21 @@ public sealed class TogetherTests : PartyTest
     private void Hurry() => Say(
         byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
 
+    /// <summary>A friend's machine leads that one.</summary>
+    [Test]
+    public void WhoeverStrikesAnEliteWhoHasLostHisBalanceMakesHimReel()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        var foe = Here.netIDDatabase.creatureStructs.Values
+            .First(static one => one is { factionID: FactionID.Dark, creatureBodyID: not CreatureBodyID.Bloat, creature.body.KeepsDistance: true }).creature!;
+        foe.creatureStruct.isElite = true;
+        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, NetworkMessage_SetCreatureTellState.LostBalance, foe.body!.Object.Position));
+        foe.creatureStruct.ReceiveDamage(
+            Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
+        Assert.That(foe.body.HasJustReeled);
+    }
+
     /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>
     [Test]
     public void NobodyIsCrowdedOutOfTheRoom()

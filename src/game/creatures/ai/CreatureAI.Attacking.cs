@@ -197,7 +197,8 @@ public sealed partial class CreatureAI
     }
 
     private bool HasReasonToEndRow =>
-        HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
+        HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
+        || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
@@ -247,10 +248,8 @@ public sealed partial class CreatureAI
 
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
-        if (burstsDone == 0 || StrikesAgain)
-            beganBlowAt = Clock.Time;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (blowsTaken, wasStopped) = (0, false);
+            (beganBlowAt, hasHurtHero, blowsTaken, wasStopped) = (Clock.Time, false, 0, false);
         int bursts = 1;
         if (weapon != null)
         {
@@ -440,7 +439,7 @@ public sealed partial class CreatureAI
     /// <summary>Also of whoever sees stars: once he has come to, he begins anew.</summary>
     public void ForgetAttack()
     {
-        Body.attackAgain = Body.requests.attackIsDown = Body.requests.attackIsHeld = false;
+        Body.attackAgain = Body.requests.attackIsDown = Body.requests.attackIsHeld = hasStruckInVain = false;
         ResetBurstsDoneToZero();
         if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
             state = CreatureAIState.Pursuing;

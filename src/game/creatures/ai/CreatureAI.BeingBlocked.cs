@@ -11,10 +11,9 @@ public sealed partial class CreatureAI
     private const float FliesThere = 6f, FastestThere = 9f, TurnsThere = 18f; // a second: of the way, units, and of its speed
 
     private float outOfStepUntil = float.NegativeInfinity; // game time
-    private float offBalanceUntil = float.NegativeInfinity; // likewise
-    private float beganBlowAt, hurtHeroSince = float.NegativeInfinity; // likewise
+    private float offBalanceUntil = float.NegativeInfinity, beganBlowAt; // likewise
+    private bool hasMetShield, hasHurtHero; // with the last blow
     private bool hasStruckInVain; // as far as one can say when its row ends
-    private bool hasMetShield; // with the last blow
     private Vector2 thrownTo; // in the air
 
     /// <summary>A shield has just thrown back what it struck with, or its saw has cut somebody.</summary>
@@ -26,7 +25,10 @@ public sealed partial class CreatureAI
     /// <summary>Only at first: whoever backed away from the hero who comes after him would leave him nothing to strike at.</summary>
     internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < SlidesFor;
 
-    /// <summary>A shield has thrown it back, or it is one of the great and has struck in vain.</summary>
+    /// <summary>
+    /// A shield has thrown it back, its ball lies on the floor, or it is one of the great and has struck in vain. Machines at which it has no will of its own
+    /// know that as well: their heroes strike it now.
+    /// </summary>
     internal bool IsOffBalance => IsOutOfStep && Clock.Time < offBalanceUntil;
 
     /// <summary>Units to the hero whose shield has stopped its shot: from farther away, he couldn't strike back anyway. The great keep more air.</summary>
@@ -38,9 +40,9 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
+        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
         if (!Enabled)
             return;
-        offBalanceUntil = outOfStepUntil = Clock.Time + (Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
             thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
@@ -55,31 +57,42 @@ public sealed partial class CreatureAI
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()
     {
-        if (!Enabled)
-            return;
-        offBalanceUntil = outOfStepUntil = Clock.Time + DrawsBallHome;
-        if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
+        BeOffBalance(DrawsBallHome);
+        if (Enabled && state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
             EndAttack(Weapon, burstsDone);
     }
 
+    private void BeOffBalance(float seconds) => offBalanceUntil = outOfStepUntil = Clock.Time + seconds;
+
     /// <summary>
-    /// The great put all their weight into a blow. If it hurts nobody, their row is over, and they have to find their balance: they threaten, a hero answers, they are open, he strikes.
+    /// The great put all their weight into a blow. If it hurts nobody, their row is over, and they have to find their balance: they threaten, a hero answers,
+    /// they are open, he strikes.
     /// </summary>
-    private void LoseBalance()
+    private void LoseBalanceIfInVain()
     {
-        if (!hasStruckInVain || WaitingForWeaponToFinish || Weapon is RangedWeapon && (Body.tell is { SecondsSinceBlow: < SeenToShoot } || visiblePlayerCreature is { shotTimer.IsDone: false }))
-            return; // until it has landed or burst, he looks at the shot
-        hasStruckInVain = false;
-        if (hurtHeroSince >= beganBlowAt || IsOutOfStep || !Body.IsGrounded)
+        if (!hasStruckInVain || WaitingForWeaponToFinish || Weapon is RangedWeapon && IsLookingAtShot)
             return;
-        offBalanceUntil = outOfStepUntil = Clock.Time + OutOfStepOfGreat;
+        hasStruckInVain = false;
+        if (hasHurtHero || IsOutOfStep || !Body.IsGrounded)
+            return;
+        LoseBalance();
         MakeUpFor(OutOfStepOfGreat); // the next blow comes soon after it
+        SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
+    }
+
+    /// <summary>Until it has landed or burst.</summary>
+    private bool IsLookingAtShot => Body.tell is { SecondsSinceBlow: < SeenToShoot } || visiblePlayerCreature is { shotTimer.IsDone: false };
+
+    /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
+    public void LoseBalance()
+    {
+        BeOffBalance(OutOfStepOfGreat);
         Body.motion.LoseBalance();
     }
 
     /// <summary>Its last blow is over, and has met neither a hero nor a shield.</summary>
     private bool HasMissed => creature.IsElite && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
-        && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && hurtHeroSince < beganBlowAt;
+        && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && !hasHurtHero;
 
     /// <summary>From afar, it only waits with the next shot of its row, unless players see that one come already.</summary>
     public void OnShotStopped()

@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     /// <param name="share">Of all his health.</param>
     internal void OnHurtHero(bool isHeavy, float share)
     {
-        hurtHeroSince = Clock.Time;
+        hasHurtHero = true;
         if (!Enabled || !TakesTurns || Weapon is Flail) // whose ball comes round when it comes
             return;
         bool hasDoneEnough = isHeavy || Clock.Time - hurtHeroAt < QuickBlows;

@@ -76,7 +76,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LeapIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
-        LoseBalance();
+        LoseBalanceIfInVain();
         LookForPlace();
         ComeOnAgain();
         AnswerIfItHasTo();

@@ -65,9 +65,10 @@ public sealed partial class BodyMotion
     public void BeParried(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        if (creatureBody.creature.IsElite)
+        bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.IsElite && !isFlyer;
+        if (losesBalance)
             LoseBalance();
-        BeThrownBy(creatureBody.profile.IsFlyer ? "tumbles" : creatureBody.creature.IsElite ? "staggers" : "parried", WayOfParried * share, fromX);
+        BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);
     }
 
     /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back.</summary>

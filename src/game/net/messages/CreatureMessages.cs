@@ -117,6 +117,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     public const byte Struck = 3; // by a shot; whoever swings goes dark by himself
     public const byte StartAnswer = 4; // nothing will stop it
     public const byte Stopped = 5; // by a hit
+    public const byte LostBalance = 6; // after a blow in vain
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
@@ -136,6 +137,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.GoDark();
         else if (it.B == Stopped)
             body.creature!.BeStoppedElsewhere();
+        else if (it.B == LostBalance)
+            body.creature!.ai.LoseBalance();
         else if (it.B >= Coming)
             body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
         body.MoveTo(it.C);
