@@ -539,6 +539,27 @@ public sealed class FairFightTests : GameTest
         }
     }
 
+    /// <summary>Though he was open to a blow before, and had not had the rest of that row.</summary>
+    [Test]
+    public void NobodyThrowsAnEliteOffHisKnees()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        foe.CreatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Step();
+        StrikeLightly(foe);
+        Run(seconds: 5f);
+        foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
+        StrikeLightly(foe);
+        Assert.That(foe.IsOnItsKnees);
+        Step(44); // he is down
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            StrikeLightly(foe);
+            Assert.That(foe.HasJustReeled, Is.False, $"blow {blow}");
+            Step(6);
+        }
+    }
+
     [Test]
     public void AGreatFlailStrikesAHeroOnceAndIsDrawnHome()
     {

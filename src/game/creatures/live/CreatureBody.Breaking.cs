@@ -21,7 +21,7 @@ public sealed partial class CreatureBody
     /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him, or he reels.</summary>
     public float StopOfBreaking => !HasJustBroken && !HasJustReeled ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
-    /// <summary>It has been beaten back: for so long it can only be struck.</summary>
+    /// <summary>It has been beaten back, and one still sees it kneel.</summary>
     internal bool IsOnItsKnees => creature.IsElite && Clock.Time - brokenAt < BodyMotion.BeatenFor;
 
     internal bool IsGreat => creature.IsElite || IsBoss;
@@ -51,7 +51,7 @@ public sealed partial class CreatureBody
         if (lost <= PartsLost || tell is { ComesFirst: true } || creature.IsElite && OwesBlow) // that blow comes first, and something breaks off at the next hit
             return false;
         float fromX = from ?? eyePoint.Position.X;
-        brokenAt = Clock.Time;
+        (brokenAt, takesRow) = (Clock.Time, false);
         while (PartsLost < lost)
         {
             PartsLost++;
