@@ -27,8 +27,9 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && !(projectile?.Spares(creature) ?? creature.CannotStepAside)
-                        && !(burnsOn && (creature.BelongsToAPlayer || projectile!.hitCreatureNetIDs.Contains(creature.NetID))))
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists()
+                        && !(projectile?.Spares(creature) ?? creature.CannotStepAside)
+                        && !(burnsOn && (creature.Faction != projectile!.faction?.OpposingFaction || projectile.hitCreatureNetIDs.Contains(creature.NetID))))
                     {
                         Strike(creature);
                     }
