@@ -381,7 +381,8 @@ public sealed partial class CreatureAI
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
-                && !(makesRoom && !friend.IsElite && (comesInAnyCase || !ai.IsCommitted) && !ai.Flies) && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)
+                && !(makesRoom && !friend.IsElite && !ai.Flies && (comesInAnyCase || !ai.IsCommitted)) // he steps aside
+                && Vector2.Distance(ai.Flies ? ai.landing!.Value : body.CenterPointPosition, place) < BetweenLandings)
             {
                 return true;
             }

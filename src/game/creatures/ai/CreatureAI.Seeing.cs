@@ -63,7 +63,8 @@ public sealed partial class CreatureAI
     /// <summary>Somebody fights on the same screen, though it can't see him.</summary>
     private bool HearsFight()
     {
-        bool hears = creature.Faction is { IsDark: true } && game.fightWatch.IsHeard && (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false));
+        bool hears = creature.Faction is { IsDark: true } && game.fightWatch.IsHeard
+            && (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false));
         heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
         return heard != null;
     }

@@ -132,7 +132,8 @@ public sealed partial class CreatureAI
     private void LetFirstOneBurn(CreatureTell tell)
     {
         tell.IsSoonest = (tell.Threatens || tell.StrikesStill)
-            && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? FindNearestHero(float.PositiveInfinity)) is not { } struck || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
+            && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? FindNearestHero(float.PositiveInfinity)) is not { } struck
+                || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
         if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
         {
             tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
@@ -142,7 +143,8 @@ public sealed partial class CreatureAI
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
-        if (!waits || strikes || !tell.IsNext || Victim is { MayStrikeBack: true } || own < closest - OneFrame || own > closest + PutOff) // a shield holds up nobody's turn
+        bool mayBeAnswered = waits && Victim is { MayStrikeBack: true }; // whoever waits for that is not held up
+        if (!waits || strikes || !tell.IsNext || mayBeAnswered || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
         else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
             isHeldUpUntil = Clock.Time + TimeOfOthers;
@@ -152,7 +154,7 @@ public sealed partial class CreatureAI
         bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
-        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && Victim is { MayStrikeBack: true });
+        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
@@ -184,16 +186,17 @@ public sealed partial class CreatureAI
         && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
 
     /// <summary>
-    /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on, though not twice in a row. A hero who moves or
-    /// strikes has the whole pause.
+    /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on, though not twice in a row. A
+    /// hero who moves or strikes at the air has a little longer.
     /// </summary>
     private void EndStandOff()
     {
         if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
             visiblePlayerCreature.KeepMoving();
-        if (!restTimer.IsRunning || hasWholeRest && restTimer.SecondsElapsed < LongestRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero
-            || hero.IsAffectedByStunDebuff || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > (FightsFromAfar ? EndOfLine : SecondLine) || HasFriendInLineOfFire
-            || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
+        if (!restTimer.IsRunning || hasWholeRest && restTimer.SecondsElapsed < LongestRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty
+            || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero || hero.IsAffectedByStunDebuff
+            || hero.LeftAloneFor < LongestStandOff || Vector2.Distance(Centre, body.CenterPointPosition) > (FightsFromAfar ? EndOfLine : SecondLine)
+            || HasFriendInLineOfFire || !hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining))
         {
             return;
         }
@@ -268,7 +271,7 @@ public sealed partial class Creature
 {
     // Seconds.
     private const float TimeToLearn = 1.3f; // what he does himself would else strike him at each press
-    private const float LongestLull = 1f; // in which he is on his feet, and nobody strikes anybody
+    private const float LongestLull = 1f; // for which he may walk, leap or strike at the air before that counts as standing there
 
     /// <summary>Runs while one foe's blow is on its way to this hero, and for a moment after anything has struck him.</summary>
     internal readonly Timer turnTimer = new();
@@ -336,12 +339,13 @@ public sealed partial class Creature
         return foe == nextFoe;
     }
 
-    private float busyUntil, hasMovedAt; // game time
+    private float busyUntil, movedAt; // game time
 
-    /// <summary>Seconds in which nobody has threatened him, and he has only stood there; also if he walks, leaps or strikes at the air for longer than a breath.</summary>
-    internal float LeftAloneFor => MathF.Min(MathF.Min(Clock.Time - busyUntil, -shotTimer.SecondsRemaining), MathF.Max(Clock.Time - hasMovedAt, Clock.Time - busyUntil - LongestLull));
+    /// <summary>Seconds in which nobody has threatened him, nor has he struck anybody: he has only stood there, or moved for longer than a lull.</summary>
+    internal float LeftAloneFor => MathF.Min(
+        MathF.Min(Clock.Time - busyUntil, -shotTimer.SecondsRemaining), MathF.Max(Clock.Time - movedAt, Clock.Time - busyUntil - LongestLull));
 
-    internal void KeepMoving() => hasMovedAt = Clock.Time;
+    internal void KeepMoving() => movedAt = Clock.Time;
 
     internal void KeepBusy(float seconds = 0f) => busyUntil = Clock.Time + seconds;
 

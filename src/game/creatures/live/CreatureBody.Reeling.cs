@@ -31,7 +31,9 @@ public sealed partial class CreatureBody
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
     private bool OwesBlow => MathF.Max(reeledAt, brokenAt) is var thrownAt && Clock.Time - thrownAt < OwesBlowFor && !(tell is { } own && Clock.Time - own.SecondsSinceBlow > thrownAt);
 
-    /// <summary>It pants, sees stars or has lost its balance: whoever has waited for that gets a whole row in, and throws it further than at any other time.</summary>
+    /// <summary>
+    /// It pants, sees stars or has lost its balance: whoever has waited for that gets a whole row in, and throws it further than at any other time.
+    /// </summary>
     private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true });
 
     /// <summary>One of the great is open, reels or kneels: whoever may choose strikes him now.</summary>

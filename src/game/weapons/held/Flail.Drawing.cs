@@ -106,7 +106,8 @@ public sealed partial class Flail
         for (int i = 0; i < chains.Length; i++)
         {
             float share = (float)i / chains.Length, aside = 4f * bend * share * (1f - share), slope = 4f * bend * (1f - 2f * share);
-            chains[i].Object.SetLocalPlacement(from + way * share + new Vector2(-way.Y, way.X) * aside, angle + float.RadiansToDegrees(MathF.Atan(slope)), size);
+            var place = from + way * share + new Vector2(-way.Y, way.X) * aside;
+            chains[i].Object.SetLocalPlacement(place, angle + float.RadiansToDegrees(MathF.Atan(slope)), size);
         }
     }
 }

@@ -59,7 +59,9 @@ public sealed class GrenadeWeapon : RangedWeapon
         return true;
     }
 
-    /// <summary>Where a hero's bomb comes down at somebody beside him: behind that one, but near enough to reach him, so that its owner stands outside of the blast.</summary>
+    /// <summary>
+    /// Where a hero's bomb comes down at somebody beside him: behind that one, but near enough to reach him, so that its owner stands outside of the blast.
+    /// </summary>
     private static Vector2 ClearOf(Creature thrower, Vector2 target, Vector2 place)
     {
         float ahead = thrower.body is { IsFacingWest: true } ? -1f : 1f, from = thrower.body!.CenterPointPosition.X;
