@@ -576,6 +576,27 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive);
     }
 
+    /// <summary>There is no ground nearer to him: who looked for some would hop about below him for seconds.</summary>
+    [Test]
+    public void AnEliteShootsAtAHeroWhoStaysInTheAir()
+    {
+        const float LongestPause = 4f; // seconds
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Conductor, ground.CellOf('b'), isElite: true).body!;
+        var place = hero.body!.Object.Position.PlusY(1.6f);
+        float last = Clock.Time, longest = 0f;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            (hero.body.Object.Position, hero.body.thisRigidbody.Velocity) = (place, Vector2.Zero);
+            Step();
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (foe.creature.CurrentWeapon!.IsBusySwinging || foe.tell!.StrikesStill || foe.tell.SecondsSinceBlow < 0.02f)
+                last = Clock.Time;
+            longest = MathF.Max(longest, Clock.Time - last);
+        }
+
+        Assert.That(longest, Is.LessThan(LongestPause));
+    }
+
     private float DistanceTo(CreatureBody foe) => MathF.Abs(foe.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
 
     [TestCase(CreatureTemplateID.Enemy_FlailKnight, TestName = "The ball of a flail knight who sees stars hurts nobody")]

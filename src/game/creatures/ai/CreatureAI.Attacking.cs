@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
     private bool TriesFromCloserByNow(Creature target)
     {
         bool isTower = creature.IsElite && rowsFromThere > 0 && Weapon is RangedWeapon && Vector2.Distance(Centre, target.body!.CenterPointPosition) > LeastToHero;
-        if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower)
+        if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower || !target.body!.IsGrounded) // whoever leaps comes down by himself
             return false;
         missesInARow = rowsFromThere = 0;
         float distance = Vector2.Distance(Centre, target.body!.CenterPointPosition), least = Weapon is RangedWeapon ? CloseEnoughForShooters : CloseEnoughForBlades;

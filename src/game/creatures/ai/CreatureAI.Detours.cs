@@ -44,6 +44,12 @@ public sealed partial class CreatureAI
             patienceTimer.SetNewDuration(Patience);
         }
 
+        if (patienceTimer.IsDone && sees && TriesFromCloserBy)
+        {
+            closerByTimer.Reset(); // it goes on from where it has got to
+            return false;
+        }
+
         isOnDetour = patienceTimer.IsDone || !sees && distance > StraightAhead;
         if (isOnDetour)
             detourTimer.SetNewDuration(LongestDetour);
