@@ -236,6 +236,20 @@ public sealed class SoundAndTextTests : GameTest
         Assert.That(foes.Append(hero).Select(one => one.body!.ColliderBounds.Overlaps(words.Room)), Is.All.False);
     }
 
+    [Test]
+    public void ANameStaysInThePictureThatLeavesItsPlace()
+    {
+        _ = new TrainingGround("####", "#..#", "####");
+        Game.ShowFloatingText(new Vector2(2f, 2f), "eliteSlain", "Somebody slain");
+        Run(seconds: 0.3f);
+        var words = Game.floatingTextFactory.currentFloatingTexts.Single();
+        Game.gameCamera.Enabled = false;
+        Camera.Main!.Object.Position += words.Room.Centre - Camera.Main.ToWorld(Screen.Size);
+        Run(seconds: 0.1f);
+        Assert.That(Camera.Main.ToPixel(words.Room.Max).Y, Is.LessThanOrEqualTo(Screen.Height));
+        Assert.That(words.Object.Get<UIGroup>()!.Alpha, Is.EqualTo(1f));
+    }
+
     [TestCase("keyReceived", ExpectedResult = true, TestName = "News are told nowhere else, and stay before foes")]
     [TestCase("stunned", ExpectedResult = false, TestName = "All other words make way for them")]
     public bool IsReadBeforeAFoe(string kind)

@@ -187,25 +187,26 @@ public sealed partial class FloatingText : CinderBehaviour
 
     /// <summary>
     /// Whoever runs into it takes it along. Between two heroes there is no room for it, nor on another text; and once it has popped up, a foe who comes behind it is
-    /// worth more, but for news. What the moving picture brings to its edge or under a display goes, too.
+    /// worth more, but for news. What the moving picture brings to its edge or under a display goes, too; news stay in the picture.
     /// </summary>
     private void Place(Camera camera, Vector2 half)
     {
         var taken = game.floatingTextFactory.TakenNow;
         var middle = camera.ToPixel(position);
-        var way = taken.WayOffHeroes(new Box(middle - half, middle + half));
-        if (way != Vector2.Zero)
+        var push = taken.WayOffHeroes(new Box(middle - half, middle + half));
+        var place = profile.isNews ? TakenPlaces.InPicture(middle + push, halfSize * (Largest * size)) : middle + push;
+        if (place != middle)
         {
-            middle += way;
-            position += way / camera.PixelsPerUnit;
+            position += (place - middle) / camera.PixelsPerUnit;
             goal = position + WayOf(velocity);
+            middle = place;
         }
 
         Object.Position = middle;
         var words = new Box(middle - half, middle + half);
         bool mayGo = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll);
         bool isInTheWay = mayGo && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words) || TakenPlaces.CoversRing(words))
-            || way != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
+            || push != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();
     }

@@ -16,6 +16,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// </summary>
     private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
 
+    private static readonly float[] waysPastDisplay = [0f, 0.7f, -0.7f, 1.4f, -1.4f]; // to the side, of half its width
+
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
     private readonly TakenPlaces taken = new();
     private int nextWay;
@@ -150,20 +152,22 @@ public sealed class FloatingTextFactory : CinderBehaviour
         return null;
     }
 
-    /// <summary>The lowest place above all who stand there, in the picture.</summary>
+    /// <summary>The lowest place above all who stand there, in the picture. Where a display hangs over them, it is beside that.</summary>
     private bool FindPlaceAbove(Camera camera, FloatingText floating, ref Vector2 at)
     {
         var half = floating.HalfSizeAt(floating.Largest);
         var lowest = camera.ToPixel(at);
-        lowest.X = Math.Clamp(lowest.X, half.X, MathF.Max(half.X, Screen.Width - half.X));
-        for (float climbed = 0f; climbed <= HighestAbove; climbed += StepAbove)
+        foreach (float aside in waysPastDisplay)
         {
-            var middle = lowest.PlusY(climbed * camera.PixelsPerUnit);
-            var (words, place) = (BoxAround(middle, half), camera.ToWorld(middle));
-            if (taken.CoversAnything(words) || taken.CoversFigure(words) || !IsFree(place, half / camera.PixelsPerUnit))
-                continue;
-            at = place;
-            return true;
+            for (float climbed = 0f; climbed <= HighestAbove; climbed += StepAbove)
+            {
+                var middle = TakenPlaces.InPicture(lowest + new Vector2(aside * half.X, climbed * camera.PixelsPerUnit), half);
+                var (words, place) = (BoxAround(middle, half), camera.ToWorld(middle));
+                if (taken.CoversAnything(words) || taken.CoversFigure(words) || !IsFree(place, half / camera.PixelsPerUnit))
+                    continue;
+                at = place;
+                return true;
+            }
         }
 
         return false;

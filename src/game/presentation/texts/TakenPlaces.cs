@@ -10,6 +10,7 @@ public sealed class TakenPlaces : CinderClass
     private const float Fur = 0.25f; // units: it stands out on either side of a hero, and so does his tail
     private const float Ears = 0.6f; // units: they stand out above him; words go higher for them, but no sooner aside
     private const float HalfAFace = 0.35f; // units
+    private const float FromEdge = 8f; // pixels
     private const int MostPushes = 4;
     private const int MostPushesAside = 2; // between two heroes it only gets free above them
 
@@ -95,6 +96,13 @@ public sealed class TakenPlaces : CinderClass
     {
         var screen = new Box(Vector2.Zero, Screen.Size);
         return !screen.Contains(words.Min) || !screen.Contains(words.Max) || Covers(displays, words);
+    }
+
+    /// <summary>The nearest place where words of that size are whole.</summary>
+    public static Vector2 InPicture(Vector2 middle, Vector2 half)
+    {
+        var least = half + new Vector2(FromEdge);
+        return Vector2.Clamp(middle, least, Vector2.Max(least, Screen.Size - least));
     }
 
     public bool CoversAnyone(in Box words) => Covers(heroes, words) || Covers(foes, words);
