@@ -457,24 +457,20 @@ public sealed class FairFightTests : GameTest
     }
 
     /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
-    [TestCase(false, 1, 2), TestCase(true, 3, 3)]
-    public void NobodyLosesTwoBlowsInARow(bool isElite, int blowsThatStopHim, int parts)
+    [Test]
+    public void NobodyLosesTwoBlowsInARow()
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: isElite).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
         var record = foe.CreatureStruct;
         Engine.RunUntil(() => foe.tell is { Threatens: true });
-        for (int blow = 0; blow < blowsThatStopHim; blow++)
-        {
-            Step(2);
-            StrikeLightly(foe);
-        }
-
+        Step(2);
+        StrikeLightly(foe);
         Assert.That(foe.tell!.Threatens, Is.False);
-        record.CurrentHealth = record.MaxHealth / (uint)parts;
+        record.CurrentHealth = record.MaxHealth / 2;
         for (int frame = 1; !hero.IsHurtAndAlive; frame++)
         {
             Assert.That(frame, Is.LessThan(120));
-            if (frame % 12 == 0 && DistanceTo(foe) < 2f || isElite && frame == 6)
+            if (frame % 12 == 0 && DistanceTo(foe) < 2f)
                 StrikeLightly(foe);
             Step();
         }
@@ -485,27 +481,39 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.PartsLost, Is.GreaterThan(0), "now it is the hero's turn");
     }
 
-    [Test]
-    public void WhatAnEliteAnnouncesComesUnlessItIsTheThirdBlowInARow()
+    /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, from his knees as well.</summary>
+    [TestCase(false), TestCase(true)]
+    public void WhatAnEliteAnnouncesComes(bool isBeaten)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        var record = foe.CreatureStruct;
         Engine.RunUntil(() => foe.tell is { Threatens: true });
-        Step(2);
-        StrikeLightly(foe);
-        Assert.That(foe.tell!.Threatens);
-        Engine.RunUntil(() => hero.IsHurtAndAlive, 0.7f);
-        Run(seconds: 1.5f);
-        Engine.RunUntil(() => foe.tell is { Threatens: true });
-        float before = DistanceTo(foe);
-        for (int blow = 1; blow <= 3; blow++)
+        for (int frame = 1; !hero.IsHurtAndAlive; frame++)
         {
-            Step(2);
-            StrikeLightly(foe);
-            Assert.That(foe.tell.Threatens, Is.EqualTo(blow < 3), $"blow {blow}");
+            Assert.That(frame, Is.LessThan(60));
+            if (frame % 6 == 0)
+                StrikeLightly(foe);
+            Step();
         }
 
-        Run(seconds: 0.5f);
-        Assert.That(DistanceTo(foe), Is.GreaterThan(before + foe.ColliderBounds.Width));
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        if (isBeaten)
+            record.CurrentHealth = record.MaxHealth / 2;
+        int blows = 0;
+        for (int frame = 0; foe.tell is not { Threatens: true }; frame++)
+        {
+            if (frame % 12 == 0)
+            {
+                hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
+                StrikeLightly(foe);
+                blows++;
+            }
+
+            Step();
+        }
+
+        Assert.That(blows, Is.LessThanOrEqualTo(5));
+        Assert.That(foe.PartsLost, Is.EqualTo(isBeaten ? 1 : 0));
     }
 
     /// <summary>He threatens, I answer, he is open, and a whole row reaches him.</summary>

@@ -4,6 +4,9 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
+    private const int RowOfTheGreat = 3; // blows that one of the great takes before he breaks out
+    private const float RisesWithin = 0.2f; // seconds
+    private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds; the great, who hit harder, take their whole time
@@ -34,15 +37,22 @@ public sealed partial class CreatureAI
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
+    private int rowTaken; // likewise, whatever became of its own blows
+    private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
     private bool wasStopped; // likewise
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
-    internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsResolute: true } };
+    internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsSure: true } };
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
+
+    /// <summary>
+    /// One of the great has taken a whole row, perhaps on his knees: he rises, and nothing throws or holds him until he has struck. Else a quick weapon would slay him there.
+    /// </summary>
+    internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff;
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
@@ -79,6 +89,7 @@ public sealed partial class CreatureAI
 
     private void CountBlowsTaken()
     {
+        CountRow();
         blowsTaken = BlowsInARow + 1;
         rowTimer.SetNewDuration(MathF.Max(SameRow, rowTimer.SecondsRemaining));
         if (blowsTaken >= CreatureBody.BlowsToReel)
@@ -89,6 +100,17 @@ public sealed partial class CreatureAI
         FallIntoShaft();
     }
 
+    private void CountRow()
+    {
+        if (!creature.IsElite || Clock.Time - countedAt < OneBlow)
+            return;
+        if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
+            (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
+        countedAt = Clock.Time;
+        if (++rowTaken == RowOfTheGreat)
+            breaksOutAt = Clock.Time + RisesWithin;
+    }
+
     /// <summary>
     /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
     /// Only who would hurt a friend or himself, has nothing in his hand, has to wait for others' balls, or can't strike from there, leaps out of the row first; so does who is hidden in a
@@ -96,6 +118,8 @@ public sealed partial class CreatureAI
     /// </summary>
     private void AnswerIfItHasTo()
     {
+        if (BreaksOut)
+            offBalanceUntil = outOfStepUntil = MathF.Min(outOfStepUntil, Clock.Time);
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
@@ -184,7 +208,7 @@ public sealed partial class CreatureAI
     {
         if (!Enabled || Body.IsBoss || IsBloat)
             return false;
-        bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsResolute)
+        bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsSure)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
         comesOnAgain |= reels && creature.IsElite && IsCornered; // else he would stay in his corner
         if (isStopped || reels)

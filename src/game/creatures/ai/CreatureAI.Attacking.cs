@@ -249,7 +249,7 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (beganBlowAt, hasHurtHero, blowsTaken, wasStopped) = (Clock.Time, false, 0, false);
+            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt, wasStopped) = (Clock.Time, false, 0, 0, float.PositiveInfinity, false);
         int bursts = 1;
         if (weapon != null)
         {

@@ -73,12 +73,15 @@ public sealed partial class CreatureAI
         if (!hasStruckInVain || WaitingForWeaponToFinish || Weapon is RangedWeapon && IsLookingAtShot)
             return;
         hasStruckInVain = false;
-        if (hasHurtHero || IsOutOfStep || !Body.IsGrounded)
+        if (hasHurtHero || IsOutOfStep || !Body.IsGrounded || Weapon is RangedWeapon && HeroIsFarOff)
             return;
         LoseBalance();
         MakeUpFor(OutOfStepOfGreat); // the next blow comes soon after it
         SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
     }
+
+    /// <summary>He couldn't use the opening, and it would only stand there.</summary>
+    private bool HeroIsFarOff => visiblePlayerCreature is not { body: { } hero } || Vector2.Distance(Centre, hero.CenterPointPosition) > ThrownBackWithin;
 
     /// <summary>Until it has landed or burst.</summary>
     private bool IsLookingAtShot => Body.tell is { SecondsSinceBlow: < SeenToShoot } || visiblePlayerCreature is { shotTimer.IsDone: false };

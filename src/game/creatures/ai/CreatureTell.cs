@@ -140,14 +140,13 @@ public sealed class CreatureTell : CinderBehaviour
     /// <returns>0 to 1.</returns>
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
-    /// <summary>No hit stops this blow any more, but for one that breaks something off a common foe whose last blow came.</summary>
-    public bool IsSure => HasFlashed || isFirm;
+    /// <summary>
+    /// No hit stops this blow any more: what the great announce, comes. Of a common foe whose last blow came, one that breaks something off him still does.
+    /// </summary>
+    public bool IsSure => HasFlashed || isFirm || isOfElite;
 
     /// <summary>Nothing at all stops it: nobody loses two blows in a row.</summary>
-    public bool ComesFirst => Threatens && (isOfElite ? IsSure : isFirm);
-
-    /// <summary>At least, no single hit does.</summary>
-    public bool IsResolute => IsSure || isOfElite;
+    public bool ComesFirst => Threatens && (isOfElite || isFirm);
 
     /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }

@@ -69,7 +69,7 @@ public sealed partial class BodyMotion
     private void Brace(ref Pose pose)
     {
         float change = Clock.FrameDelta / BracesIn;
-        braced = Math.Clamp(creatureBody.tell is { Threatens: true, IsResolute: true } ? 1f : 0f, braced - change, braced + change);
+        braced = Math.Clamp(creatureBody.tell is { Threatens: true, IsSure: true } ? 1f : 0f, braced - change, braced + change);
         if (braced == 0f)
             return;
         pose.Stretch *= Vector2.Lerp(Vector2.One, breadthOfBraced, braced);
