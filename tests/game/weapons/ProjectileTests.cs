@@ -343,6 +343,21 @@ public sealed class ProjectileTests : GameTest
         Assert.That(foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, Is.EqualTo(hurts));
     }
 
+    [TestCase(ProjectileID.ArrowBlade, false)]
+    [TestCase(ProjectileID.Fireball_Fire, false)]
+    [TestCase(ProjectileID.Grenade, true)]
+    public void OnlyBombsOfASlainFoeStillStrike(ProjectileID kind, bool strikes)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        var shot = Launch(kind, hero.body!.CenterPointPosition.PlusX(1.5f), by: foe);
+        foe.creatureStruct.CurrentHealth = 0;
+        foe.SlayOrFallOver(foe.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        if (strikes)
+            shot.Velocity = Vector2.Zero;
+        Run(seconds: 2f);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(!strikes));
+    }
+
     [TestCase(1.6f, 0.5f, true)]
     [TestCase(2.6f, 0.5f, false)]
     [TestCase(1.6f, 0f, false, Description = "the foe has only just come so near")]

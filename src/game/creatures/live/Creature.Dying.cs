@@ -75,6 +75,8 @@ public sealed partial class Creature
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
+        if (!BelongsToAPlayer)
+            Projectile.EndShotsOf(this);
         if (death == Death.BurstsSoon)
             AwaitBurst(body, fromPosition);
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster sees stars. All whom that piece touches are
+/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster falls or sees stars. All whom that piece touches are
 /// struck together, once; then the stroke fades.
 /// </summary>
 public sealed class LightningBoltGroup : CinderBehaviour
@@ -185,7 +185,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     private void CreateLightningBolt()
     {
-        if (!target.Exists() || caster is { IsAffectedByStunDebuff: true })
+        if (!target.Exists() || caster is { IsAffectedByStunDebuff: true } or { IsAlive: false })
         {
             SetState_WaitingToFadeOut();
             return;

@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float LingeringDuration = 2f; // seconds
+    private const float LeftOfSpeed = 0.25f; // of a shot that falls to the floor
     private const float SeenFor = 0.07f; // seconds, at least: whoever is struck at arm's length sees by what
 
     private bool HasBeenSeen => FliesFor >= SeenFor;
@@ -31,6 +32,26 @@ public partial class Projectile
         trailCore?.Hide();
         trailParticles?.Stop();
         destroyTimer.SetNewDuration(LingeringDuration);
+    }
+
+    /// <summary>A foe who has been slain strikes nobody any more: what he has shot loses its force on its way. Bombs go off all the same.</summary>
+    public static void EndShotsOf(Creature slain)
+    {
+        foreach (var shot in game.dungeonRoom.projectiles)
+        {
+            if (shot.parentCreature == slain && !shot.ActsLikeGrenade && !shot.isBeingDestroyed)
+                shot.LoseForce();
+        }
+    }
+
+    private void LoseForce()
+    {
+        Velocity *= LeftOfSpeed;
+        OnHitSomethingSolidThatWasntABlock(resetVelocity: false);
+        EmitBounceParticles(Object.Position);
+        EmitFinaleParticles(Object.Position, SizeOnBodies);
+        StartDestroying();
+        HideLook();
     }
 
     private void HideLook()
