@@ -117,7 +117,7 @@ public sealed partial class Creature : CinderBehaviour
             return null;
         if (game.currentGameStruct.netIDDatabase.GetCreatureStruct(netID)?.creature is not { } target || !target.Exists() || !target.body.Exists())
             return null;
-        if (targetMustBeInFront && !IsFacingX(target.body.CenterPointPosition.X))
+        if (targetMustBeInFront && !Get.IsInFront(this, target.body))
             return null;
         return requiresLineOfSight && !LineOfSight.CreatureCanSeeCreature(this, target) ? null : target;
     }

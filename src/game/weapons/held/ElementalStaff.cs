@@ -100,8 +100,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     {
         if (nearestCreature is not { body: { } target } || !target.Exists())
             return base.AngleOnWayDown(done);
-        var way = target.CenterPointPosition - weapon.containerToRotateForAutoAim.Position;
-        return float.Lerp(Stroke.up, Turn.AngleOf(way with { X = MathF.Abs(way.X) }), done); // the body is mirrored, whichever way it looks
+        return float.Lerp(Stroke.up, weapon.ElevationOf(target.CenterPointPosition, weapon.containerToRotateForAutoAim.Position), done);
     }
 
     protected override void OnIsDown(Creature wielder)

@@ -9,6 +9,9 @@ public abstract class RangedWeapon : Weapon
     /// <summary>Between two shots of the same cast, in degrees.</summary>
     public const float MultishotAngle = 20f;
 
+    public const float ArmsLength = 2.5f; // units, from his middle to that of a foe
+
+    protected const float SpeedAtArmsLength = 10f; // units a second, of what is thrown
     private const float ThrowAhead = 6f; // units
     private const float LooksEvery = 0.1f; // seconds
 
@@ -177,6 +180,38 @@ public abstract class RangedWeapon : Weapon
         return target.Exists() && target.body.Exists() ? target : null;
     }
 
+    /// <summary>
+    /// Whoever is at arm's length would be gone before it comes down out of an arc, and what flies level would pass over or under him: so a hero sends it straight at him, out of his middle if
+    /// his hand is over a ledge or below one.
+    /// </summary>
+    /// <returns>False if it flies as usual.</returns>
+    protected static bool SendStraight(Creature wielder, Creature? target, Projectile shot, float speed)
+    {
+        if (wielder is not { BelongsToAPlayer: true, body: { CenterPointPosition: var middle } } || target?.body is not { CenterPointPosition: var to } body
+            || Vector2.Distance(middle, to) > ArmsLength)
+        {
+            return false;
+        }
+
+        var from = shot.Object.Position;
+        if (body.ColliderBounds.Contains(from))
+        {
+            from = middle; // it strikes at once, and away from its owner
+        }
+        else if (!IsFree(from))
+        {
+            if (!IsFree(middle))
+                return false;
+            shot.Object.Position = shot.positionPreviousFrame = from = middle;
+        }
+
+        float time = Vector2.Distance(from, to) / speed;
+        shot.Velocity = Game.GetDesiredVelocity(from, to + body.thisRigidbody.Velocity * time, time); // both may be falling
+        return true;
+
+        bool IsFree(Vector2 hand) => !Physics.CircleCast(hand, to, shot.profile.radius, Layer.Block_Bitmask).Any;
+    }
+
     /// <summary>Where a thrown thing comes down if there is no target.</summary>
     protected static Vector2 Ahead(Creature wielder, Vector2 from) => from + new Vector2(wielder.body is { IsFacingWest: true } ? -ThrowAhead : ThrowAhead, 0f);
 
@@ -188,10 +223,20 @@ public abstract class RangedWeapon : Weapon
     {
         if (target.body is not { } body || !body.Exists())
             return;
-        var way = (body.eyePoint.Position + body.CenterPointPosition) * 0.5f - containerToRotateForAutoAim.Position;
-        float elevation = Turn.AngleOf(way with { X = MathF.Abs(way.X) }); // the body is mirrored, whichever way it looks
+        float elevation = ElevationOf((body.eyePoint.Position + body.CenterPointPosition) * 0.5f, containerToRotateForAutoAim.Position);
         containerToRotateForAutoAim.LocalAngle = Turn.Towards(containerToRotateForAutoAim.LocalAngle, elevation, most);
         OnAimedAtCreature();
+    }
+
+    /// <summary>
+    /// Degrees from the way in which its owner looks; his body is mirrored, whichever way that is. Whoever is above or below him may be behind his hand, and whoever touches him is struck
+    /// on the way out.
+    /// </summary>
+    internal float ElevationOf(Vector2 target, Vector2 from)
+    {
+        var way = target - from;
+        float ahead = CreatureBody is { IsFacingWest: true } ? -way.X : way.X;
+        return Turn.AngleOf(way with { X = MathF.Abs(way.Y) > MathF.Abs(ahead) ? ahead : MathF.Abs(ahead) });
     }
 
     #region Held buttons

@@ -13,10 +13,18 @@ public sealed class FireballWeapon : RangedWeapon
 
     protected override bool Launch(SeedFactory chance)
     {
-        if (Shoot(this, null, ProjectileTemplate, chance) is { } ball && ShouldLaunchExtraProjectilesRightNow)
+        if (Shoot(this, null, ProjectileTemplate, chance) is not { } ball)
+            return true;
+        if (creature is { BelongsToAPlayer: true } hero && ball.ProjectileStruct is { speed: var speed })
+            SendStraight(hero, FindNearest(hero), ball, ball.profile.initialVelocity.X * speed.Factor);
+        if (ShouldLaunchExtraProjectilesRightNow)
             LaunchBeside(ball, MultishotAngle, chance);
         return true;
     }
+
+    private static Creature? FindNearest(Creature hero) => Get.NearestCreature(
+        hero, hero.body!.eyePoint.Position, hero.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null, excludeKittens: true,
+        CreatureList.Auto, checkUiObstruction: false);
 
     /// <summary>A ball of fire from a trap.</summary>
     public static Projectile? Shoot(Trap trap, SeedFactory chance) => Shoot(null, trap, ProjectileProfile.Get(ProjectileID.Fireball_Fire)!, chance);

@@ -50,7 +50,8 @@ public sealed class GrenadeWeapon : RangedWeapon
         else if (ClearOf(wielder, to, to + miss) is var clear && (grenade.targetCreature == null || FindTime(from, clear, template) != null))
             to = clear;
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
-        grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
+        if (!SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength))
+            grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         if (grenade.targetCreature?.body is { profile.IsFlyer: true } && MathF.Abs(to.X - from.X) > FarFromHand)
             grenade.destroyTimer.SetNewDuration(time); // it would only fall past it
@@ -146,10 +147,6 @@ public sealed class StunBombWeapon : RangedWeapon
     private const float SlowFactor = 1.5f;
     private const float SecondBombFactor = 1.25f;
 
-    // A hero throws it low at whoever is so near: out of a high arc it would come down on his own head.
-    private const float Close = 2f; // units
-    private const float LowThrow = 0.45f; // seconds
-
     private const float Longer = 1.5f; // than usual, over an edge
     private const float Deep = 1.5f; // units
 
@@ -176,9 +173,8 @@ public sealed class StunBombWeapon : RangedWeapon
         bomb.targetCreature = target;
         var to = target?.body!.CenterPointPosition ?? Ahead(wielder, from);
         float usual = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
-        if (target != null && wielder.BelongsToAPlayer && Vector2.Distance(from, to) < Close)
-            usual = LowThrow;
-        bomb.Velocity = Game.GetDesiredVelocity(from, to, FindTime(from, to, usual, template) ?? usual);
+        if (!SendStraight(wielder, target, bomb, SpeedAtArmsLength))
+            bomb.Velocity = Game.GetDesiredVelocity(from, to, FindTime(from, to, usual, template) ?? usual);
         return true;
     }
 
@@ -218,7 +214,7 @@ public sealed class BoomerangWeapon : RangedWeapon
     private const int Sparks = 7;
 
     // Units.
-    private const float ArmsLength = 3f;
+    private const float WayIsShownWithin = 3f;
     private const float LengthOfWay = 1.26f; // as it is drawn
     private const float Behind = 0.4f; // whoever it strikes: there it turns
     private const float ShortestWay = 1.3f;
@@ -241,7 +237,7 @@ public sealed class BoomerangWeapon : RangedWeapon
     /// <summary>It is back from arm's length before anybody has seen it: so its way shines for a moment, before the hero and whoever it has struck.</summary>
     public void ShowWay(Vector2 place)
     {
-        if (Vector2.Distance(Object.Position, place) > ArmsLength)
+        if (Vector2.Distance(Object.Position, place) > WayIsShownWithin)
             return;
         struck = place;
         PlaceWay();

@@ -174,7 +174,7 @@ public partial class Projectile
     /// A hero's bomb tumbles over whoever it meets, and falls behind him: thrown back, it would go off at the feet of its owner. Nor does he push it along before him:
     /// whoever runs into it kicks it away.
     /// </summary>
-    private void TumbleOver(Creature creature)
+    protected virtual void TumbleOver(Creature creature)
     {
         float from = (creature.BelongsToAPlayer ? creature : Owner)?.body?.CenterPointPosition.X ?? spawnPosition.X;
         float ahead = MathF.Sign(Object.Position.X - from);

@@ -114,7 +114,7 @@ public partial class Projectile
     public bool HasWarned => !MayTurnOnHeroes || Clock.Time - burnsSince >= TimeToAnswer;
 
     /// <summary>Nor does it strike a hero who has just struck himself.</summary>
-    public bool Spares(Creature hero) => hero.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && hero.SecondsSparedByHeroes > 0f);
+    public virtual bool Spares(Creature creature) => creature.BelongsToAPlayer && (!HasWarned || MayTurnOnHeroes && creature.SecondsSparedByHeroes > 0f);
 
     /// <summary>
     /// Whoever has just been struck sees it fly on, faint from then on: it neither leaps off him nor strikes him later, though it may fall as fast as he does. His shield

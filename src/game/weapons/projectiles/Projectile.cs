@@ -162,7 +162,7 @@ public partial class Projectile : CinderBehaviour
     {
         if (!ActsLikeGrenade || isBeingDestroyed)
             return;
-        destroyTimer.SetNewDuration(0.01f);
+        destroyTimer.SetNewDuration(MathF.Min(0.01f, destroyTimer.SecondsRemaining)); // whatever sets it off may do so in each step
         if (attackID != 0)
             _damageBlobBackup.attackID = attackID;
     }

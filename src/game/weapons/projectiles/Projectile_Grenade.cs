@@ -20,6 +20,9 @@ public sealed class Projectile_Grenade : Projectile
     /// <summary>It has come down, and stands up like a tumbler: else its neck would stick in the floor.</summary>
     private bool hasLanded;
 
+    /// <summary>A hero has thrown it at arm's length, and it has met a foe there. Whoever is on that hero's side had no time to step aside.</summary>
+    private bool burstsOnHim;
+
     private float tilt; // degrees
 
     public override bool ActsLikeGrenade => true;
@@ -43,7 +46,7 @@ public sealed class Projectile_Grenade : Projectile
     public override void OnEnabled()
     {
         ring!.Hide();
-        hasLanded = false;
+        hasLanded = burstsOnHim = false;
         PlaceLook();
     }
 
@@ -57,11 +60,21 @@ public sealed class Projectile_Grenade : Projectile
             ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
     }
 
+    protected override void TumbleOver(Creature creature)
+    {
+        base.TumbleOver(creature);
+        burstsOnHim |= !hasLanded && creature.Faction == faction?.OpposingFaction && Vector2.Distance(Object.Position, spawnPosition) < RangedWeapon.ArmsLength;
+    }
+
+    public override bool Spares(Creature creature) => base.Spares(creature) || burstsOnHim && creature.Faction != faction?.OpposingFaction;
+
     /// <summary>What is thrown at a flyer goes off beside it, and not on the floor below, unless a hero stands there.</summary>
+    private bool IsBesideFlyer => FactionIsLight && targetCreature is { IsAlive: true, body: { profile.IsFlyer: true } flyer } && flyer.Exists()
+        && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero();
+
     public override void Fixed()
     {
-        if (!isBeingDestroyed && FactionIsLight && FliesFor > SeenToFly && targetCreature is { IsAlive: true, body: { profile.IsFlyer: true } flyer } && flyer.Exists()
-            && Vector2.Distance(flyer.CenterPointPosition, Object.Position) < Reaches && !IsBesideAHero())
+        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer))
         {
             Explode();
         }

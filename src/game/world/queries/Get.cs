@@ -3,11 +3,13 @@ namespace Cindervale;
 /// <summary>Looks for creatures.</summary>
 public static class Get
 {
+    private const float SmallOverlap = 0.15f; // units
+
     /// <summary>The nearest living creature of a side, by the way from a place to its eye; null if there is none.</summary>
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
     /// <param name="faction">Null for nobody.</param>
-    /// <param name="mustBeInFront">On the side to which the asker looks. If the nearest one there is hidden by a wall, whoever is most nearly at the same
+    /// <param name="mustBeInFront">On the side to which the asker looks, or right above or below a hero. If the nearest one there is hidden by a wall, whoever is most nearly at the same
     /// height comes first.</param>
     /// <param name="requiresLineOfSight">No wall may stand between.</param>
     /// <param name="exclude">Somebody who has been found already.</param>
@@ -53,8 +55,14 @@ public static class Get
         return mustBeInFront && isHidden ? nearestInHeight : nearest;
     }
 
-    private static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
-        (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X);
+    internal static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
+        (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X) ||
+        asker.BelongsToAPlayer && IsRightAboveOrBelow(own.ColliderBounds, body.ColliderBounds);
+
+    /// <summary>At arm's length: there it makes no difference to which side one looks.</summary>
+    private static bool IsRightAboveOrBelow(Box own, Box other) =>
+        own.Min.X < other.Centre.X && other.Centre.X < own.Max.X && MathF.Max(other.Min.Y - own.Max.Y, own.Min.Y - other.Max.Y) > -SmallOverlap &&
+        MathF.Abs(other.Centre.Y - own.Centre.Y) < RangedWeapon.ArmsLength;
 
     private static bool IsInSight(Creature asker, CreatureBody body, CreatureList list, bool checkUiObstruction) => list == CreatureList.OnScreen
         ? body.IsCompletelyVisible(checkUiObstruction)
