@@ -687,6 +687,25 @@ public sealed class FairFightTests : GameTest
         Assert.That(leaps, Is.GreaterThan(2));
     }
 
+    [TestCase(0f, ExpectedResult = true, TestName = "A leap strikes whoever stays there")]
+    [TestCase(14f, ExpectedResult = false, TestName = "A leap comes where it was shown, and whoever falls away is gone")]
+    public bool StrikesWhoeverFalls(float speed)
+    {
+        string pit = "####...#####";
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#....h..b..#", pit, pit, pit, "############");
+        Camera.Main!.Object.Position = new Vector2(11f, 8f);
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b')).body!;
+        var place = hero.body!.Object.Position;
+        Engine.RunUntil(() =>
+        {
+            place.Y -= foe.tell!.HasFlashed ? speed * Clock.FrameDelta : 0f;
+            hero.body.Object.Position = place;
+            return foe.tell.SecondsSinceBlow < 0.1f;
+        });
+        return hero.IsHurtAndAlive;
+    }
+
     [Test]
     public void NobodyLeapsPastAShieldThatIsHeldTowardsHim()
     {

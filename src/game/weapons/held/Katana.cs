@@ -19,6 +19,8 @@ public sealed class Katana : MeleeWeapon
     private bool teleportWestSide;
     private readonly Timer announcing = new();
     private float announcedSide; // of the hero at whom a foe will leap: -1 west, 1 east, 0 while nothing is announced
+    private Creature? victim; // once he has flashed
+    private float leastHeight; // to which he leaps at that one
 
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
 
@@ -66,9 +68,16 @@ public sealed class Katana : MeleeWeapon
             row.equipSound?.PlaySofter(LoudnessOfWarning, PitchOfWarning);
         }
 
+        bool hasFlashed = body.tell is { HasFlashed: true };
+        if (hasFlashed)
+            point = HoldHeight(target, point);
+        (victim, leastHeight) = (hasFlashed ? target : null, point.Y);
         if (FindPlaceBeside(targetBody, body, point) is { } place)
             LeapWarning.Show(body, place, targetBody, left);
     }
+
+    /// <summary>From the flash on he follows nobody down: whoever falls away is gone when the blow comes where it was shown.</summary>
+    private Vector2 HoldHeight(Creature target, Vector2 point) => target == victim ? point with { Y = MathF.Max(point.Y, leastHeight) } : point;
 
     private static float SideOf(CreatureBody target, CreatureAI ai) => target.IsFacingWest != ai.teleportBehindPlayerWithKatana ? -1f : 1f;
 
@@ -90,9 +99,9 @@ public sealed class Katana : MeleeWeapon
         float offset;
         if (isLedByAI && announcedSide != 0f)
         {
-            if (FindPlaceBeside(targetBody, body, point) is { } shown)
+            if (FindPlaceBeside(targetBody, body, HoldHeight(target, point)) is { } shown)
                 DoKatanaTeleport(wielder, shown, point.X);
-            announcedSide = 0f;
+            (announcedSide, victim) = (0f, null);
             return;
         }
 
