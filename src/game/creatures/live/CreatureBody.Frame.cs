@@ -6,6 +6,9 @@ public sealed partial class CreatureBody
     private const float EliteRange = 8f;
     private const float HeavyFall = -8f; // units a second
     private const float AtHand = 3f, InRange = 7f; // units from its middle to the body of a foe
+    private const float StaysFor = 0.5f; // seconds
+
+    [Own] private float staysUntil; // game time
 
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
@@ -162,8 +165,19 @@ public sealed partial class CreatureBody
 
         if (currentInteractable is null or { interactableObject: ConversationStarter } && TalkPartnerIsNear)
             currentInteractable = talkPartner;
+        KeepFromLeaving();
         if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
+    }
+
+    /// <summary>Whoever presses the key for a chest is never sent out of the room by it: a waypoint beside that waits until the chest has opened, and the key has rested for a moment.</summary>
+    private void KeepFromLeaving()
+    {
+        bool leadsAway = currentInteractable is { interactableObject: DungeonRoomObject_Waypoint };
+        if (leadsAway ? requests.interact && Clock.Time < staysUntil : currentInteractable != null)
+            staysUntil = Clock.Time + StaysFor;
+        if (leadsAway && Clock.Time < staysUntil || currentInteractable is { interactableObject.IsAwaited: true })
+            currentInteractable = null;
     }
 
     private bool TalkPartnerIsNear =>

@@ -128,7 +128,7 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
     private void Begin(float duration, bool sparkles)
     {
         EnableIdleSparkles(sparkles);
-        interactable.Object.Active = false;
+        interactable.Object.Active = IsAwaited;
         timer.SetNewDuration(duration);
         Enabled = true;
         Frame();

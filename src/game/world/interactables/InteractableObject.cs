@@ -19,6 +19,9 @@ public abstract partial class InteractableObject : CinderBehaviour
     /// <summary>Read even in the middle of a fight: a friend who has fallen, a way out.</summary>
     public virtual bool IsUrgentFor(Creature creature) => false;
 
+    /// <summary>It can be used in a moment: until then the key does nothing, rather than something else beside it.</summary>
+    public virtual bool IsAwaited => false;
+
     public virtual bool CanInteractWith(CreatureStruct creatureStruct) => true;
     public virtual void OnCreaturePressedActionToInteract(Creature creature) { }
 
