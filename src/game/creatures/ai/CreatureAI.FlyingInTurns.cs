@@ -57,6 +57,8 @@ public sealed partial class CreatureAI
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
         bool mayCome = !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || Body.tell is { IsShowing: true });
         bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff && !IsSurrounded(hero, by: 1);
+        if (mayCome && !IsOutOfStep && Body.tell is { IsShowing: true })
+            return null; // players have seen it
         if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts))
             return null;
         var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
