@@ -147,6 +147,10 @@ public sealed class StunBombWeapon : RangedWeapon
     private const float SlowFactor = 1.5f;
     private const float SecondBombFactor = 1.25f;
 
+    // Out of a high arc it would come down on the head of a hero who walks on: so it flies faster than he does.
+    private const float Near = 4f; // units
+    private const float FasterThanHeroes = 5.5f; // units a second
+
     private const float Longer = 1.5f; // than usual, over an edge
     private const float Deep = 1.5f; // units
 
@@ -173,6 +177,8 @@ public sealed class StunBombWeapon : RangedWeapon
         bomb.targetCreature = target;
         var to = target?.body!.CenterPointPosition ?? Ahead(wielder, from);
         float usual = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
+        if (target != null && wielder.BelongsToAPlayer && Vector2.Distance(from, to) is < Near and var distance)
+            usual = MathF.Min(usual, distance / FasterThanHeroes);
         if (!SendStraight(wielder, target, bomb, SpeedAtArmsLength))
             bomb.Velocity = Game.GetDesiredVelocity(from, to, FindTime(from, to, usual, template) ?? usual);
         return true;
