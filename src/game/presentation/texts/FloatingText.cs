@@ -27,6 +27,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private float size;
     private bool givesWay;
     private float alpha, openness; // as far along as it is, and how much shines through it
+    private bool isFaint; // until there is something new in it
     private float began, changed; // in the time of the game
 
     private Vector2 goal; // where it will hang
@@ -180,8 +181,8 @@ public sealed partial class FloatingText : CinderBehaviour
     {
         var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
         float step = Clock.Delta / OpensWithin;
-        bool isOld = HasBeenRead && bearer is not { BelongsToAPlayer: true } && game.fightWatch.SeesFlame;
-        openness = Math.Clamp(openness + (isOld || game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
+        isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
+        openness = Math.Clamp(openness + (isFaint || game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
         canvasGroup.Alpha = alpha * (1f - openness);
     }
 
