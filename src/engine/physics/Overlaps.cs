@@ -72,7 +72,7 @@ public readonly struct Hits
     internal bool Triggers { get; init; }
     internal Body? Except { get; init; }
 
-    public bool Any => Physics.Cast(this).Length > 0;
+    public bool Any => Physics.IsAnythingInWay(this);
 
     /// <summary>The nearest hit, or null.</summary>
     public Hit? First => Physics.Cast(this) is [var first, ..] ? first : null;

@@ -114,14 +114,23 @@ public static partial class Physics
         return CollectionsMarshal.AsSpan(found)[..(last + 1)];
     }
 
+    internal static bool IsAnythingInWay(in Hits ask)
+    {
+        CollectAlong(ask);
+        foreach (var outline in CollectionsMarshal.AsSpan(candidates))
+        {
+            if (IsMeant(outline.Owner!, ask.Triggers, ask.Except) && outline.Cast(ask.From, ask.Direction, ask.Length, ask.Radius, out _, out _, out _))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <inheritdoc cref="Find"/>
     internal static ReadOnlySpan<Hit> Cast(in Hits ask)
     {
         hits.Clear();
-        candidates.Clear();
-        PlaceMoved();
-        for (int left = ask.Layers; left != 0; left &= left - 1)
-            trees[BitOperations.TrailingZeroCount(left)]?.CollectAlong(ask.From, ask.Direction, ask.Length, ask.Radius, candidates);
+        CollectAlong(ask);
         foreach (var outline in CollectionsMarshal.AsSpan(candidates))
         {
             var collider = outline.Owner!;
@@ -152,6 +161,14 @@ public static partial class Physics
         }
 
         hits.Add(hit);
+    }
+
+    private static void CollectAlong(in Hits ask)
+    {
+        candidates.Clear();
+        PlaceMoved();
+        for (int left = ask.Layers; left != 0; left &= left - 1)
+            trees[BitOperations.TrailingZeroCount(left)]?.CollectAlong(ask.From, ask.Direction, ask.Length, ask.Radius, candidates);
     }
 
     private static void Collect(in Overlaps ask)

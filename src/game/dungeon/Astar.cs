@@ -12,7 +12,7 @@ public static class Astar
         public readonly Vector2 vector = vector;
         public readonly List<Node> adjacentNodes = [];
         internal readonly int index = index;
-        internal bool hurts;
+        internal bool hurts, isFloor;
     }
 
     /// <summary>All open cells of a room. Never changes, so that any number of searches can read it.</summary>
@@ -26,7 +26,7 @@ public static class Astar
         internal const int LongestWay = 10000; // cells
 
         private readonly List<Node> nodes = [];
-        private readonly Dictionary<Vector2, Node> dictionary_vectors_nodes = [];
+        private readonly Dictionary<long, Node> nodesByCell = []; // asked thousands of times a frame
         private int jobsInProgress;
 
         /// <summary>Degrees by which the room leans; its cells lean with it.</summary>
@@ -39,8 +39,9 @@ public static class Astar
         {
             foreach (var cell in openCells)
             {
-                if (dictionary_vectors_nodes.TryAdd(cell, new Node(cell, nodes.Count)))
-                    nodes.Add(dictionary_vectors_nodes[cell]);
+                var node = new Node(cell, nodes.Count);
+                if (nodesByCell.TryAdd(KeyOf(cell), node))
+                    nodes.Add(node);
             }
 
             foreach (var cell in cellsThatHurt ?? [])
@@ -51,6 +52,7 @@ public static class Astar
 
             foreach (var node in nodes)
             {
+                node.isFloor = GetNode(node.vector.PlusY(-1f)) == null;
                 foreach (var (x, y) in steps)
                 {
                     if (GetNode(node.vector + new Vector2(x, y)) is { } neighbour && GetNode(node.vector.PlusX(x)) != null
@@ -70,20 +72,22 @@ public static class Astar
         public Vector2 GetCellAt(Vector2 worldPosition) => Game.GetClosestVectorToPosition(RoomTilt.TiltAboutRoom(worldPosition, -TiltedAngle));
 
         /// <summary>Null for rock.</summary>
-        public Node? GetNode(Vector2 cell) => dictionary_vectors_nodes.GetValueOrDefault(cell);
+        public Node? GetNode(Vector2 cell) => nodesByCell.GetValueOrDefault(KeyOf(cell));
+
+        private static long KeyOf(Vector2 cell) => (long)(int)cell.X << 32 | (uint)(int)cell.Y;
 
         public Vector2 GetWorldPosition(Node node) => RoomTilt.TiltAboutRoom(node.vector * DungeonRoom.Scale, TiltedAngle);
 
         /// <summary>Somebody can stand there.</summary>
-        public bool IsFloor(Vector2 cell) => GetNode(cell) != null && GetNode(cell.PlusY(-1f)) == null;
+        public bool IsFloor(Vector2 cell) => GetNode(cell) is { isFloor: true };
 
         /// <summary>The floor on which somebody in that cell stands, perhaps with one foot, or will come down.</summary>
         internal Node? FindFooting(Vector2 cell)
         {
             foreach (int x in besides)
             {
-                if (IsFloor(cell.PlusX(x)))
-                    return GetNode(cell.PlusX(x));
+                if (GetNode(cell.PlusX(x)) is { isFloor: true } node)
+                    return node;
             }
 
             while (GetNode(cell) != null && !IsFloor(cell))
@@ -246,11 +250,11 @@ public static class Astar
                     isHigh &= up > 0 || grid.GetNode(next.vector.PlusY(1f)) != null;
                     dangerAcross += CostOf(next);
                     int down = 0;
-                    while (!grid.IsFloor(next.vector) && up == 0 && (across == 1 || down < DeepestLeap) && grid.GetNode(next.vector.PlusY(-1f)) is { } below)
+                    while (!next.isFloor && up == 0 && (across == 1 || down < DeepestLeap) && grid.GetNode(next.vector.PlusY(-1f)) is { } below)
                         (next, down) = (below, down + 1);
-                    if (grid.IsFloor(next.vector))
+                    if (next.isFloor)
                         Reach(next, floor, across + up + down + (up > 0 || across > 1 ? CostOfLeap : 0) + dangerAcross + (down > 0 ? CostOf(next) : 0));
-                    if (down == 0 && grid.IsFloor(next.vector))
+                    if (down == 0 && next.isFloor)
                         break; // from there it goes on
                 }
             }
@@ -261,8 +265,8 @@ public static class Astar
         {
             for (int up = 0; up <= HighestLeap && grid.GetNode(floor + new Vector2(side, up)) != null; up++)
             {
-                if (up > 0 && grid.IsFloor(floor.PlusY(up)))
-                    return grid.GetNode(floor.PlusY(up));
+                if (up > 0 && grid.GetNode(floor.PlusY(up)) is { isFloor: true } ledge)
+                    return ledge;
             }
 
             return null;

@@ -41,9 +41,13 @@ public sealed class PuppetRim : Drawable
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
+    /// <summary>No part of the figure is farther from its object, in units. Then nobody measures them all only to find out whether a camera sees any.</summary>
+    public float Reach = float.PositiveInfinity;
+
     private Puppet Puppet => Object.Get<Puppet>()!;
 
-    public override Box WorldBounds => Figure.Enlarged((ShadowWidth + RisenWidth) * (Camera.Main?.WidthOfLines ?? 1f));
+    public override Box WorldBounds => float.IsFinite(Reach) ? Box.Around(Object.Position, new Vector2(2f * Reach))
+        : Figure.Enlarged((ShadowWidth + RisenWidth) * (Camera.Main?.WidthOfLines ?? 1f));
 
     private Box Figure
     {

@@ -27,7 +27,10 @@ public sealed partial class CreatureAI
         var room = game.dungeonRoom;
         var own = Body.ColliderBounds;
         float step = Body.pendingMovementDirection switch { Direction.West => -Ahead, Direction.East => Ahead, _ => 0f };
-        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step));
+        Box next = new(own.Min.PlusX(step), own.Max.PlusX(step)), around = own.With(next);
+        around = around with { Min = around.Min.PlusY(-LooksDown) };
+        if (room.FindTrapInWay(around) == null && room.FindBombOfFoes(around) == null)
+            return false; // as nearly everywhere
         bool leapsOut = !Body.HasAFootOnRock && Body.thisRigidbody.Velocity.Y > -Falling; // over the spikes below
         float fall = step == 0f || leapsOut ? 0f : DepthAt(next);
         next = next with { Min = next.Min.PlusY(-fall) };

@@ -36,7 +36,7 @@ public sealed partial class CreatureAI
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
-    private static readonly HashSet<Astar.Node> knownSet = new(CellsItKnows);
+    private static bool[] isKnown = []; // by the indexes of all nodes
 
     private readonly Timer groundTimer = new();
     private Creature? opponent; // the last hero whom it saw
@@ -97,7 +97,7 @@ public sealed partial class CreatureAI
         var target = hero.CenterPointPosition;
         if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (Weapon is not RangedWeapon || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
-        bool shoots = Weapon is RangedWeapon, hasToWait = HasFriendInLineOfFire && !creature.IsElite, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
+        bool shoots = Weapon is RangedWeapon, hasToWait = !creature.IsElite && HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
         bool reaches = FightsFromAfar && visiblePlayerCreature.Exists() && IsCloseEnoughToAttack;
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && !hasToWait && (reaches || (shoots
@@ -260,16 +260,21 @@ public sealed partial class CreatureAI
     {
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
             return null;
+        if (isKnown.Length < grid.Nodes.Count)
+            isKnown = new bool[grid.Nodes.Count];
+        Array.Clear(isKnown);
         known.Add(own);
-        knownSet.Add(own);
+        isKnown[own.index] = true;
         if (grid.GetNode(grid.GetCellAt(target)) is { } taken)
-            knownSet.Add(taken); // no way leads through the hero
+            isKnown[taken.index] = true; // no way leads through the hero
         for (int i = 0; i < known.Count; i++)
         {
             foreach (var next in known[i].adjacentNodes)
             {
-                if (known.Count < CellsItKnows && knownSet.Add(next))
-                    known.Add(next);
+                if (known.Count == CellsItKnows || isKnown[next.index])
+                    continue;
+                isKnown[next.index] = true;
+                known.Add(next);
             }
         }
 
@@ -277,7 +282,7 @@ public sealed partial class CreatureAI
         float least = float.PositiveInfinity;
         foreach (var node in known)
         {
-            if (!grid.IsFloor(node.vector))
+            if (!node.isFloor)
                 continue;
             var place = grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
             float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
@@ -292,7 +297,6 @@ public sealed partial class CreatureAI
         }
 
         known.Clear(); // or they would keep a room that has long been left
-        knownSet.Clear();
         return best;
     }
 
@@ -306,7 +310,7 @@ public sealed partial class CreatureAI
             ? !HasFriendBetween(place, target, isShot: false) && Sees() && Weapon!.Reaches(place, target)
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
-        bool Sees() => game.TotalBlocksInPath(place, target) == 0;
+        bool Sees() => !game.HasBlockInPath(place, target);
     }
 
     private bool CanWaitAt(Vector2 place, Vector2 target) =>

@@ -24,7 +24,7 @@ public sealed partial class CreatureAI
 
     // Seconds.
     private const float LongestFlight = 2f;
-    private const float LooksForLandingAgain = 0.2f;
+    private const float LooksForLandingAgain = 0.2f, LooksForWayAgain = 0.07f;
     private const float PartsWithin = 0.3f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
 
@@ -42,6 +42,11 @@ public sealed partial class CreatureAI
     private float crossing; // Y of its middle: from there on nothing is in its way to the side
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
+
+    // Of the last look along its path.
+    private Vector2 leapLookedTo;
+    private float leapLookedAt = float.NegativeInfinity; // game time
+    private bool isWithinLeap;
 
     private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : FastestOfOthers;
 
@@ -94,7 +99,7 @@ public sealed partial class CreatureAI
         float feet = own.Min.Y + MathF.Max(0f, SlopeTo(speed)), head = own.Max.Y - WallBesideIt, floor = crossing - own.Height * 0.5f;
         if (column == null && own.Min.Y < floor)
             head = MathF.Max(head, floor - Floor); // it rises past all that lies below the edge
-        bool isAtWall = game.TotalBlocksInPath(new Vector2(edge, feet), new Vector2(edge, head)) > 0 || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
+        bool isAtWall = game.HasBlockInPath(new Vector2(edge, feet), new Vector2(edge, head)) || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
         return isAtWall || Body.MeetsHero(speed) ? 0f : speed;
     }
 
@@ -250,7 +255,7 @@ public sealed partial class CreatureAI
             if (cell.Y < own.Y && MathF.Abs(cell.X - edge) <= 1f)
                 break; // it steps down
             var place = PlaceOn(grid, grid.GetNode(cell)!);
-            if (!IsWithinLeap(centre, place))
+            if (!IsLeapOnPath(centre, place))
             {
                 if (hasToWait)
                     break;
@@ -263,7 +268,10 @@ public sealed partial class CreatureAI
                 continue;
             }
 
-            if (CanLeap)
+            if (!CanLeap)
+                return true;
+            leapLookedAt = float.NegativeInfinity;
+            if (IsLeapOnPath(centre, place))
                 LeapTo(centre, place);
             return true;
         }
@@ -279,6 +287,14 @@ public sealed partial class CreatureAI
         }
 
         return hasToWait;
+    }
+
+    /// <summary>It asks in each frame on its way there, and while it waits; at the moment of its leap, it looks again in any case.</summary>
+    private bool IsLeapOnPath(Vector2 centre, Vector2 place)
+    {
+        if (place != leapLookedTo || Clock.Time - leapLookedAt >= LooksForWayAgain)
+            (leapLookedTo, leapLookedAt, isWithinLeap) = (place, Clock.Time, IsWithinLeap(centre, place));
+        return isWithinLeap;
     }
 
     /// <summary>Paths fly over steps on which it could come down.</summary>

@@ -59,7 +59,12 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     public override void OnCreated() => restTimer.SetNewDuration(0.01f);
 
-    public override void Frame() => OnUpdate(respondingToNearbyCreatureExclaimer: false);
+    /// <summary>Whoever strolls where nobody sees him looks up in every other frame, and others in the frames between.</summary>
+    public override void Frame()
+    {
+        if (!IsStrolling || (Clock.FrameNumber + creature.NetID.ushortValue) % 2 == 0 || Body.FigureIsSeen)
+            OnUpdate(respondingToNearbyCreatureExclaimer: false);
+    }
 
     /// <summary>One decision.</summary>
     /// <param name="respondingToNearbyCreatureExclaimer">A friend has cried out, or somebody has struck: it looks behind itself, too.</param>

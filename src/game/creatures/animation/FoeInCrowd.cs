@@ -61,7 +61,13 @@ public sealed class FoeInCrowd : CinderBehaviour
             GrowsAbout = body.profile.PointOfGrowth,
             Reach = body.IsBoss ? float.PositiveInfinity : FarthestPicture,
         }),
-        rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, SortingOrder = -1, Enabled = false }),
+        rim = body.puppet!.Object.Add(new PuppetRim
+        {
+            SortingLayer = SortingLayers.Wall,
+            SortingOrder = -1,
+            Reach = body.IsBoss ? float.PositiveInfinity : CreatureBody.LargestFigure,
+            Enabled = false,
+        }),
     });
 
     public override void Frame()

@@ -11,7 +11,7 @@ public enum Check : byte
 public sealed partial class CreatureBody
 {
     private const float VisibilityMargin = 40f; // pixels
-    private const float LargestFigure = 3f; // units from its middle, with what it holds and the way it goes in a moment
+    internal const float LargestFigure = 3f; // units from its middle, with what it holds and the way it goes in a moment
 
     public bool IsFacingWest => flipper.Object.LocalScale.X < 0f;
     public bool IsFacingEast => flipper.Object.LocalScale.X > 0f;

@@ -24,7 +24,8 @@ public sealed partial class CreatureBody
 
     private void StandAside()
     {
-        glider.StandsAside = HasFigureThatParts && FigureIsSeen ? FindWayAside() : 0f;
+        if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
+            glider.StandsAside = HasFigureThatParts && FigureIsSeen ? FindWayAside() : 0f;
         if (glider.Aside != 0f) // the body may be on its way to a wall
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
     }

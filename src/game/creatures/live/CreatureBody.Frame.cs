@@ -203,7 +203,7 @@ public sealed partial class CreatureBody
             foreach (var collider in Physics.InCircle(CenterPointPosition, creature.CurrentWeapon is RangedWeapon ? InRange : AtHand, Layer.Creature_Bitmask))
             {
                 if (collider.Creature is { IsAlive: true, body: { } foe } other && other.Faction == creature.OpposingFaction
-                    && game.TotalBlocksInPath(CenterPointPosition, foe.CenterPointPosition) == 0)
+                    && !game.HasBlockInPath(CenterPointPosition, foe.CenterPointPosition))
                 {
                     return true;
                 }

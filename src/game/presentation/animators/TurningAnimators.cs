@@ -38,7 +38,9 @@ public sealed class Rotator : CinderBehaviour
     {
         if (speed is { X: 0f, Y: 0f })
         {
-            Object.Angle += speed.Z * Clock.Delta;
+            var above = Object.Parent?.WorldScale ?? Vector2.One;
+            float turned = above.X * above.Y < 0f ? -speed.Z : speed.Z; // the other way round in what is mirrored
+            Object.LocalAngle = Turn.Normalised(Object.LocalAngle + turned * Clock.Delta);
             return;
         }
 

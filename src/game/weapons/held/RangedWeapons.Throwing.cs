@@ -20,7 +20,10 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float ClearOfOwner = Projectile.GrenadeExplosionRadius + 0.95f;
     private const float BehindTarget = 1.3f;
 
+    private const float LooksAgain = 0.1f; // seconds: whoever wants to throw asks in each frame
+
     // Of foes: units.
+    private const float SameSpot = 0.3f;
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
     private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
     private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f, 1.6f, -1.6f]; // he is still in the blast
@@ -44,6 +47,7 @@ public sealed class GrenadeWeapon : RangedWeapon
             to = target.body!.CenterPointPosition;
         }
 
+        spotFoundAt = float.NegativeInfinity; // friends may have moved since the last look
         Vector2 miss = new(chance.GetRandomFloat(-AccuracyRange, AccuracyRange), chance.GetRandomFloat(-AccuracyRange, AccuracyRange));
         if (wielder.Faction is { IsDark: true } && FindSpot(wielder, to) is { } place)
             to = SparesFriends(wielder, from, place + miss) && FindTime(from, place + miss, template) != null ? place + miss : place;
@@ -78,7 +82,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     /// <summary>Where a foe's bomb reaches his target, but neither a friend nor himself; null if there is no such place.</summary>
     internal Vector2? FindSpot(Creature foe, Vector2 target)
     {
-        if (Clock.Time == spotFoundAt && spotFor == target)
+        if (Clock.Time - spotFoundAt < LooksAgain && Vector2.Distance(spotFor, target) < SameSpot)
             return spot;
         (spot, spotFor, spotFoundAt) = (null, target, Clock.Time);
         var from = foe.ProjectileSpawnPosition;

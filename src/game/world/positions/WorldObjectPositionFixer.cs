@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public abstract class WorldObjectPositionFixer : CinderBehaviour
 {
-    private const float SamePlace = 1e-10f; // units, squared
+    private const float SamePlace = 0.05f * 0.05f; // units, squared: less than what may sink into the rock unseen
 
     [Own] private Vector2 lastGoodPosition;
     [Own] private bool lastGoodPositionIsValid;
@@ -203,5 +203,5 @@ public sealed class GibPositionFixer : WorldObjectPositionFixer
         return game.HasWallBehind(centre) && (IsFree(centre) || IsFree(centre + up) || IsFree(centre - up));
     }
 
-    private static bool IsFree(Vector2 point) => game.TotalBlocksOrClingFixersOnPoint(point) == 0;
+    private static bool IsFree(Vector2 point) => !game.HasBlockOrClingFixerOnPoint(point);
 }
