@@ -5,8 +5,26 @@ public sealed class FightingTogetherTests : PartyTest
 {
     private Creature Friend => Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!;
 
-    private static IEnumerable<Creature> FoesOnFoot => Here.netIDDatabase.creatureStructs.Values
-        .Where(static one => one is { factionID: FactionID.Dark, IsAlive: true, creature.body.KeepsDistance: true }).Select(static one => one.creature!);
+    private static IEnumerable<Creature> Foes => Here.netIDDatabase.creatureStructs.Values
+        .Where(static one => one is { factionID: FactionID.Dark, IsAlive: true, creature.body: not null }).Select(static one => one.creature!);
+
+    private static IEnumerable<Creature> FoesOnFoot => Foes.Where(static foe => foe.body!.KeepsDistance);
+
+    /// <summary>On even ground, where somebody can stand on either side: whoever is put into rock comes out at the door.</summary>
+    private static bool HasRoom(Creature foe)
+    {
+        var place = foe.body!.CenterPointPosition;
+        return new[] { -2f, 2f }.All(
+            way => !Physics.LineCast(place, place.PlusX(way), Layer.Block_Bitmask).Any && Physics.LineCast(place.PlusX(way), place + new Vector2(way, -1.5f), Layer.Block_Bitmask).Any);
+    }
+
+    private List<Creature> FindFoes(int count, Func<Creature, bool>? suits = null)
+    {
+        List<Creature> found;
+        while ((found = [.. FoesOnFoot.Where(foe => !foe.ai.IsBloat && HasRoom(foe) && suits?.Invoke(foe) != false).Take(count)]).Count < count)
+            GoOn();
+        return found;
+    }
 
     [SetUp]
     public void ComeIntoRoom()
@@ -20,14 +38,22 @@ public sealed class FightingTogetherTests : PartyTest
     /// <summary>Nobody else is near.</summary>
     private Creature FaceFriend(InventoryItemID with)
     {
-        var foe = FoesOnFoot.First(static foe => !foe.ai.IsBloat);
+        var foe = FindFoes(1)[0];
         Arm(foe.NetID, with);
-        foreach (var other in FoesOnFoot.Where(other => other != foe).ToList())
-            other.ai.Enabled = false;
+        CalmAllBut(foe);
         Hero.creature!.body!.Object.Position = new Vector2(-200f, -200f);
         StepBeside(foe);
         PlayUntil(() => foe.ai.visiblePlayerCreature == Friend, "it has seen him");
         return foe;
+    }
+
+    private static void CalmAllBut(Creature? foe)
+    {
+        foreach (var other in Foes.Where(other => other != foe))
+        {
+            other.ai.StopTell(sendNetworkMessage: false); // it would burn for ever
+            other.ai.Enabled = false;
+        }
     }
 
     private void StepBeside(Creature foe) => Say(byFriend: true, Network.message_setCreaturePosition, new(friend.Hero.netID, foe.body!.Object.Position.PlusX(-0.9f)));
@@ -37,7 +63,9 @@ public sealed class FightingTogetherTests : PartyTest
     public void FoesHearAFriendStrikeOneOfThem()
     {
         var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
+        CalmAllBut(null);
         PlayUntil(static () => !Game.fightWatch.IsHeard, "what was before is forgotten");
+        foe.ai.Enabled = true;
         StepBeside(foe);
         friend.Say(Network.message_setCreatureAttackState, new(friend.Hero.netID, InputActionState.Down, 1));
         Play(0.5f);
@@ -72,13 +100,13 @@ public sealed class FightingTogetherTests : PartyTest
     public void FriendsHearHowAFlailIsThrownAnew()
     {
         Arm(hero, with: InventoryItemID.Weapon_Flail);
-        var foe = FoesOnFoot.First(static foe => !foe.ai.IsBloat);
-        foe.ai.Enabled = false;
+        var foe = FindFoes(1)[0];
+        CalmAllBut(null);
         for (int press = 0; press < 12; press++)
         {
             Hero.creature!.body!.Object.Position = foe.body!.Object.Position.PlusX(-1.5f);
             Engine.Devices.Press(KeyCode.Left);
-            Play(0.2f);
+            Play(0.45f);
         }
 
         Assert.That(friend.Heard(Network.message_setCreatureAttackState).Count(it => it.creatureNetID == hero && it.inputActionState == InputActionState.Down), Is.GreaterThan(2));
@@ -87,9 +115,7 @@ public sealed class FightingTogetherTests : PartyTest
     [Test]
     public void FoesWhomOnlyFriendsSeeDoNotStandInEachOther()
     {
-        List<Creature> foes;
-        while ((foes = [.. FoesOnFoot.Except(Database.faction_dark.creaturesOnScreen).Take(2)]).Count < 2)
-            GoOn();
+        var foes = FindFoes(2, static foe => !Database.faction_dark.creaturesOnScreen.Contains(foe));
         foes[1].body!.Object.Position = foes[0].body!.Object.Position;
         Play(1f);
         Assert.That(MathF.Abs(foes[1].body!.CenterPointPosition.X - foes[0].body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
