@@ -49,24 +49,7 @@ public sealed partial class CreatureAI
     /// <summary>Whom it strikes at. Machines at which it has no will of its own see that as well.</summary>
     internal Creature? Victim => Enabled ? visiblePlayerCreature : HeroInFront;
 
-    private Creature? HeroInFront
-    {
-        get
-        {
-            Creature? nearest = null;
-            float smallest = SecondLine + Approach;
-            foreach (var hero in db.faction_light.CreaturesInFight)
-            {
-                if (!hero.Exists() || !hero.IsAlive || hero.body is not { } body || !Body.IsFacingX(body.CenterPointPosition.X))
-                    continue;
-                float distance = Vector2.Distance(Centre, body.CenterPointPosition);
-                if (distance < smallest)
-                    (nearest, smallest) = (hero, distance);
-            }
-
-            return nearest;
-        }
-    }
+    private Creature? HeroInFront => FindNearestHero(SecondLine + Approach, mustBeInFront: true);
 
     private void LookForPlace()
     {

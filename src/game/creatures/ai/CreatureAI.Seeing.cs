@@ -70,12 +70,12 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Also one whom it can't see.</summary>
-    private Creature? FindNearestHero(float within)
+    private Creature? FindNearestHero(float within, bool mustBeInFront = false)
     {
         Creature? found = null;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other })
+            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body: { } other } || mustBeInFront && !Body.IsFacingX(other.CenterPointPosition.X))
                 continue;
             float distance = Vector2.Distance(other.CenterPointPosition, Centre);
             if (distance < within)
