@@ -84,15 +84,17 @@ public sealed class FightingTogetherTests : PartyTest
     }
 
     [Test]
-    public void FriendsHearThatAnEliteHasLostHisBalance()
+    public void FriendsHearThatAnEliteHasLostHisBalanceAndHisBreath()
     {
         var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
         foe.creatureStruct.isElite = true;
         Game.cheats.nullifyAllDamage.isEnabled = true;
         PlayUntil(() => foe.ai.IsOffBalance, "he has struck and hurt nobody");
+        PlayUntil(() => foe.ai.IsOutOfBreath, "he pants");
         Play(0.1f);
-        Assert.That(friend.Heard(Network.message_setCreatureTellState).Exists(
-            it => it.A == foe.NetID && it.B == NetworkMessage_SetCreatureTellState.LostBalance));
+        var words = friend.Heard(Network.message_setCreatureTellState).Where(it => it.A == foe.NetID).Select(static it => it.B).ToList();
+        Assert.That(words, Does.Contain(NetworkMessage_SetCreatureTellState.LostBalance));
+        Assert.That(words, Has.Some.InRange(NetworkMessage_SetCreatureTellState.BreathesFor(0.1f), NetworkMessage_SetCreatureTellState.BreathesFor(5f)));
     }
 
     /// <summary>Each press throws it anew, though the ball never comes back in between.</summary>

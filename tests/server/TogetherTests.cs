@@ -275,14 +275,15 @@ public sealed class TogetherTests : PartyTest
 
     /// <summary>A friend's machine leads that one.</summary>
     [Test]
-    public void WhoeverStrikesAnEliteWhoHasLostHisBalanceMakesHimReel()
+    public void WhoeverStrikesAnEliteWhoIsOpenMakesHimReel([Values] bool pants)
     {
         Meet(isCaptain: false);
         GoOn();
         var foe = Here.netIDDatabase.creatureStructs.Values
             .First(static one => one is { factionID: FactionID.Dark, creatureBodyID: not CreatureBodyID.Bloat, creature.body.KeepsDistance: true }).creature!;
         foe.creatureStruct.isElite = true;
-        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, NetworkMessage_SetCreatureTellState.LostBalance, foe.body!.Object.Position));
+        byte word = pants ? NetworkMessage_SetCreatureTellState.BreathesFor(1f) : NetworkMessage_SetCreatureTellState.LostBalance;
+        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, word, foe.body!.Object.Position));
         foe.creatureStruct.ReceiveDamage(
             Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
         Assert.That(foe.body.HasJustReeled);

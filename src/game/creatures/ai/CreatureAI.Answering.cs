@@ -236,7 +236,7 @@ public sealed partial class CreatureAI
         ForgetAttack();
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        isLongPause = false;
+        FindBreath();
     }
 
     internal void TakeBlowBack()

@@ -301,6 +301,8 @@ public sealed partial class CreatureAI
         hasWholeRest = waited < 0f && !hasMetShield; // whoever only holds his shield up waits for the next blow
         waited = 0f;
         Breathe();
+        if (IsOutOfBreath)
+            SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreath), sendNetworkMessage: true);
     }
 
     /// <summary>
@@ -312,8 +314,10 @@ public sealed partial class CreatureAI
         return isLongPause ? LongPause : ShortPause;
     }
 
-    /// <summary>Players see that it is their turn; before his next blow he has found his breath again.</summary>
-    public bool IsOutOfBreath => Enabled && isLongPause && state == CreatureAIState.Pursuing && restTimer.SecondsRemaining > FindsBreath;
+    /// <summary>Players see that it is their turn, on all machines; before his next blow he has found his breath again.</summary>
+    public bool IsOutOfBreath => Enabled ? isLongPause && state == CreatureAIState.Pursuing && restTimer.SecondsRemaining > FindsBreath : Clock.Time < pantsUntil;
+
+    private void FindBreath() => (isLongPause, pantsUntil) = (false, float.NegativeInfinity);
 
     /// <summary>The deeper the keep, the wilder it is.</summary>
     private float RestFactor(int bursts)
@@ -398,6 +402,7 @@ public sealed partial class CreatureAI
         tellTimer.SetNewDuration(isAnswer && !creature.IsElite ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
         {
+            FindBreath();
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }

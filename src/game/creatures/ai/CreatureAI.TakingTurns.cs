@@ -203,7 +203,7 @@ public sealed partial class CreatureAI
 
         waited -= MathF.Min(restTimer.SecondsRemaining, RestsLater);
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        isLongPause = false;
+        FindBreath();
         hero.KeepBusy(MakesUpItsMind); // if nothing comes of it, it is another's turn
     }
 

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     // As all machines know it.
     private float blowAt = float.PositiveInfinity; // game time
     private float heldAt = float.NaN; // seconds before the blow: he waits for his turn
+    private float pantsUntil = float.NegativeInfinity; // game time, as the machine that leads him has said
 
     private float toldAt = float.NegativeInfinity;
     private float before; // seconds, a frame ago
@@ -52,6 +53,8 @@ public sealed partial class CreatureAI
 
     /// <param name="isHeld">He stays that far from it until something else is said.</param>
     public void ExpectBlow(float seconds, bool isHeld) => (blowAt, heldAt) = (Clock.Time + seconds, isHeld ? seconds : float.NaN);
+
+    public void Pant(float seconds) => pantsUntil = Clock.Time + seconds;
 
     /// <summary>After a shot; whoever swings does so by himself.</summary>
     public void GoDark()

@@ -119,11 +119,15 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     public const byte Stopped = 5; // by a hit
     public const byte LostBalance = 6; // after a blow in vain
 
+    private const byte OutOfBreath = 16; // from here on, for tenths of a second
+
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
     private const byte Held = 128;
 
     public static byte BlowIn(float seconds, bool isHeld) => (byte)((isHeld ? Held : Coming) + MathF.Round(MathF.Min(seconds * 100f, Held - Coming - 1f)));
+
+    public static byte BreathesFor(float seconds) => (byte)(OutOfBreath + MathF.Round(MathF.Min(seconds * 10f, Coming - OutOfBreath - 1f)));
 
     protected override void Apply(NetworkStruct_NetID_Byte_Vector2 it, GameStruct run)
     {
@@ -141,6 +145,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.LoseBalance();
         else if (it.B >= Coming)
             body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
+        else if (it.B >= OutOfBreath)
+            body.creature!.ai.Pant((it.B - OutOfBreath) / 10f);
         body.MoveTo(it.C);
     }
 }
