@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class ProjectileStruct
 {
     private const float FarAhead = 100f; // units
+    private const float IntoFoe = 0.1f; // units
 
     private static readonly FreeList<ProjectileStruct> idle = new();
 
@@ -22,15 +23,21 @@ public partial class ProjectileStruct
     public bool CanHitCreatureBasedOnCoop(Creature creature) =>
         !parentCreatureNetID.HasValue || !creature.BelongsToAPlayer || !BelongsToAPlayer || creature.NetID == parentCreatureNetID;
 
-    /// <param name="radius">Of what flies: it leaves a hand that reaches into the rock on this side of the wall.</param>
+    /// <param name="radius">Of what flies: it leaves a hand that reaches into the rock on this side of the wall, and a hero's that reaches past a foe in him.</param>
     public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap, float radius)
     {
         if (weapon?.creature is { } creature)
         {
             var (centre, hand) = (creature.body!.CenterPointPosition, creature.ProjectileSpawnPosition);
-            return Physics.CircleCast(centre, hand, radius, Layer.Block_Bitmask).First is { } wall
-                ? centre + Projectile.GetDirection(centre, hand) * wall.Distance
-                : hand;
+            foreach (var hit in Physics.CircleCast(centre, hand, radius, Layer.Block_Bitmask | (creature.BelongsToAPlayer ? Layer.Creature_Bitmask : 0)))
+            {
+                if (hit.Collider.Object.Layer == Layer.Block)
+                    return centre + Projectile.GetDirection(centre, hand) * hit.Distance;
+                if (hit.Collider.Creature is { IsAlive: true } foe && foe.Faction == creature.OpposingFaction)
+                    return centre + Projectile.GetDirection(centre, hand) * MathF.Min(hit.Distance + IntoFoe, Vector2.Distance(centre, hand));
+            }
+
+            return hand;
         }
 
         if (trap?.projectileSpawnPoint is { } point)

@@ -120,7 +120,7 @@ public sealed class RangedWeaponTests : GameTest
             InventoryItemID.Weapon_Bow, InventoryItemID.Weapon_Boomerang, InventoryItemID.Weapon_ElementalBall, InventoryItemID.Weapon_ElementalStaff, InventoryItemID.Weapon_Grenade,
             InventoryItemID.Weapon_StunBomb)]
         InventoryItemID itemID,
-        [Values("1.1 0", "1.1 -1.2", "0.2 1.7", "-0.2 -1.7")] string place)
+        [Values("1.1 0", "1.1 -1.2", "0.2 1.7", "-0.2 -1.7", "-0.2 0")] string place)
     {
         ground = new TrainingGround(["##########", .. Enumerable.Repeat("#........#", 4), "#...h....#", .. Enumerable.Repeat("#........#", 4), "##########"]);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
@@ -128,14 +128,13 @@ public sealed class RangedWeaponTests : GameTest
         hero.body!.thisRigidbody.Kind = foe.body!.thisRigidbody.Kind = BodyKind.Static;
         ground.Arm(hero, itemID, WeaponRow.Get(itemID)!.elements[0].elementID);
         float[] way = [.. place.Split(' ').Select(float.Parse)];
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 50; i++)
         {
-            foe.body.Object.Position = hero.body.Object.Position + new Vector2(way[0], way[1]);
+            foe.body.Object.Position = hero.body.Object.Position + new Vector2(way[0], way[1]); // else both would make room
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = i == 30;
             Step();
         }
 
-        Press();
-        Run(seconds: 0.3f);
         Assert.That((foe.IsHurtAndAlive, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
     }
 

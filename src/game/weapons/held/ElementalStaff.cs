@@ -105,6 +105,8 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override void OnIsDown(Creature wielder)
     {
+        wielder.body?.spinner.StandUp(atOnce: true); // who has leapt meanwhile would send it off behind his back
+        weapon.containerToRotateForAutoAim.LocalAngle = AngleOnWayDown(done: 1f);
         weapon.LaunchNow();
         wielder.body?.tell?.GoDark();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);

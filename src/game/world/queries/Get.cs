@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Looks for creatures.</summary>
 public static class Get
 {
-    private const float SmallOverlap = 0.15f; // units
-
     /// <summary>The nearest living creature of a side, by the way from a place to its eye; null if there is none.</summary>
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
@@ -57,12 +55,11 @@ public static class Get
 
     internal static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
         (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X) ||
-        asker.BelongsToAPlayer && IsRightAboveOrBelow(own.ColliderBounds, body.ColliderBounds);
+        asker.BelongsToAPlayer && IsOverOrUnder(own.ColliderBounds, body.CenterPointPosition);
 
-    /// <summary>At arm's length: there it makes no difference to which side one looks.</summary>
-    private static bool IsRightAboveOrBelow(Box own, Box other) =>
-        own.Min.X < other.Centre.X && other.Centre.X < own.Max.X && MathF.Max(other.Min.Y - own.Max.Y, own.Min.Y - other.Max.Y) > -SmallOverlap &&
-        MathF.Abs(other.Centre.Y - own.Centre.Y) < RangedWeapon.ArmsLength;
+    /// <summary>At arm's length: there it makes no difference to which side one looks, nor if the two stand in one place.</summary>
+    private static bool IsOverOrUnder(Box own, Vector2 other) =>
+        own.Min.X < other.X && other.X < own.Max.X && MathF.Abs(other.Y - own.Centre.Y) < RangedWeapon.ArmsLength;
 
     private static bool IsInSight(Creature asker, CreatureBody body, CreatureList list, bool checkUiObstruction) => list == CreatureList.OnScreen
         ? body.IsCompletelyVisible(checkUiObstruction)
