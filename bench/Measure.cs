@@ -9,7 +9,7 @@ namespace Cindervale.Bench;
 /// <summary>Runs something many times and prints one line for each figure: "name: value unit".</summary>
 public static class Measure
 {
-    private const int FramesBetweenRests = 50;
+    private const int FramesBetweenRests = 50, LongRests = 10; // at the end
 
     /// <summary>Median and 99th percentile of one frame's work, and what it allocates once warm.</summary>
     public static void Frames(string name, Callback frame, int frames = 2000, int warmUp = 500)
@@ -18,7 +18,7 @@ public static class Measure
         {
             frame();
             if (i % FramesBetweenRests == 0)
-                LetCompilerFinish();
+                LetCompilerFinish(isLong: warmUp - i <= FramesBetweenRests * LongRests);
         }
 
         double[] times = new double[frames];
@@ -41,13 +41,14 @@ public static class Measure
     /// In play there are 16 ms from one frame to the next, in which what is called often is compiled well. Here hundreds of frames would be over before
     /// that, and the figures would tell how busy the compiler was.
     /// </summary>
-    private static void LetCompilerFinish()
+    /// <param name="isLong">It compiles nothing well until it has met nothing new for a tenth of a second.</param>
+    private static void LetCompilerFinish(bool isLong)
     {
         long known;
         do
         {
             known = JitInfo.GetCompiledMethodCount();
-            Thread.Sleep(10);
+            Thread.Sleep(isLong ? 120 : 10);
         }
         while (JitInfo.GetCompiledMethodCount() > known);
     }
