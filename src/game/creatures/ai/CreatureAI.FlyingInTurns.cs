@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
         hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
         bool mayCome = !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || Body.tell is { IsShowing: true });
         bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff && !IsSurrounded(hero, by: 1);
-        if (mayCome && !IsOutOfStep && Body.tell is { IsShowing: true })
+        if (first == this && mayCome && HasAnnouncedItself)
             return null; // players have seen it
         if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts))
             return null;
@@ -90,9 +90,13 @@ public sealed partial class CreatureAI
         return place with { Y = y };
     }
 
-    /// <summary>Whoever has cut him comes last, else whoever is nearest comes first.</summary>
+    private bool HasAnnouncedItself => !IsOutOfStep && Body.tell is { IsShowing: true };
+
+    /// <summary>Whoever burns already comes first, and whoever has cut him last, else whoever is nearest.</summary>
     private bool CutsBefore(CreatureAI other, Vector2 hero)
     {
+        if (HasAnnouncedItself != other.HasAnnouncedItself)
+            return HasAnnouncedItself;
         if (HasJustCut != other.HasJustCut)
             return other.HasJustCut;
         if (HasJustCut)
