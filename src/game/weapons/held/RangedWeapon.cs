@@ -12,8 +12,8 @@ public abstract class RangedWeapon : Weapon
     public const float ArmsLength = 2.5f; // units, from his middle to that of a foe
 
     protected const float SpeedAtArmsLength = 10f; // units a second, of what is thrown
+    protected const float LooksEvery = 0.1f; // seconds: whoever wants to shoot asks in each frame
     private const float ThrowAhead = 6f; // units
-    private const float LooksEvery = 0.1f; // seconds
 
     private float measuredAt = float.NegativeInfinity; // game time
     private bool isInReach;
@@ -168,8 +168,12 @@ public abstract class RangedWeapon : Weapon
     #region For those who launch
 
     /// <summary>An extra shot of the same cast.</summary>
-    protected Projectile? LaunchBeside(Projectile first, float angle, SeedFactory chance) =>
-        Projectile.CreateProjectile(this, ProjectileTemplate, chance, first.Object.Position, first.Object.LocalAngle + angle);
+    protected Projectile? LaunchBeside(Projectile first, float angle, SeedFactory chance)
+    {
+        var extra = Projectile.CreateProjectile(this, ProjectileTemplate, chance, first.Object.Position, first.Object.LocalAngle + angle);
+        extra?.spawnPosition = first.spawnPosition;
+        return extra;
+    }
 
     /// <summary>At whom a thrown thing is aimed, wherever its owner is played.</summary>
     protected Creature? TargetOf(Creature wielder, int index)
@@ -181,8 +185,8 @@ public abstract class RangedWeapon : Weapon
     }
 
     /// <summary>
-    /// Whoever is at arm's length would be gone before it comes down out of an arc, and what flies level would pass over or under him: so a hero sends it straight at him, out of his middle if
-    /// his hand is over a ledge or below one.
+    /// Whoever is at arm's length would be gone before it comes down out of an arc, and what flies level would pass over or under him: so a hero sends it straight at
+    /// him, out of his middle if his hand is over a ledge or below one.
     /// </summary>
     /// <returns>False if it flies as usual.</returns>
     protected static bool SendStraight(Creature wielder, Creature? target, Projectile shot, float speed)
@@ -229,8 +233,8 @@ public abstract class RangedWeapon : Weapon
     }
 
     /// <summary>
-    /// Degrees from the way in which its owner looks; his body is mirrored, whichever way that is. Whoever is above or below him may be behind his hand, and whoever touches him is struck
-    /// on the way out.
+    /// Degrees from the way in which its owner looks; his body is mirrored, whichever way that is. Whoever is above or below him may be behind his hand, and whoever
+    /// touches him is struck on the way out.
     /// </summary>
     internal float ElevationOf(Vector2 target, Vector2 from)
     {

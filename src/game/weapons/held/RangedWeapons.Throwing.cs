@@ -20,8 +20,6 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float ClearOfOwner = Projectile.GrenadeExplosionRadius + 0.95f;
     private const float BehindTarget = 1.3f;
 
-    private const float LooksAgain = 0.1f; // seconds: whoever wants to throw asks in each frame
-
     // Of foes: units.
     private const float SameSpot = 0.3f;
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
@@ -82,7 +80,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     /// <summary>Where a foe's bomb reaches his target, but neither a friend nor himself; null if there is no such place.</summary>
     internal Vector2? FindSpot(Creature foe, Vector2 target)
     {
-        if (Clock.Time - spotFoundAt < LooksAgain && Vector2.Distance(spotFor, target) < SameSpot)
+        if (Clock.Time - spotFoundAt < LooksEvery && Vector2.Distance(spotFor, target) < SameSpot)
             return spot;
         (spot, spotFor, spotFoundAt) = (null, target, Clock.Time);
         var from = foe.ProjectileSpawnPosition;
