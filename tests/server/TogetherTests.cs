@@ -286,7 +286,7 @@ public sealed class TogetherTests : PartyTest
         Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, word, foe.body!.Object.Position));
         foe.creatureStruct.ReceiveDamage(
             Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
-        Assert.That(foe.body.HasJustReeled);
+        Assert.That((foe.body.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
     }
 
     /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>

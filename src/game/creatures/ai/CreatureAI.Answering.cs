@@ -38,8 +38,8 @@ public sealed partial class CreatureAI
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
     private bool wasStopped; // likewise
+    private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
     internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsSure: true } };
@@ -50,7 +50,8 @@ public sealed partial class CreatureAI
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>
-    /// One of the great has taken a whole row, perhaps on his knees: he rises, and nothing throws or holds him until he has struck. Else a quick weapon would slay him there.
+    /// One of the great has taken a whole row, perhaps on his knees: he rises, and nothing throws or holds him until he has struck. Else a quick weapon would slay
+    /// him there.
     /// </summary>
     internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff;
 
@@ -206,6 +207,8 @@ public sealed partial class CreatureAI
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped(bool reels)
     {
+        if (reels)
+            FindBreath(); // on all machines
         if (!Enabled || Body.IsBoss || IsBloat)
             return false;
         bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsSure)

@@ -13,6 +13,7 @@ public sealed partial class CreatureAI
     /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
     public void OnBroken()
     {
+        FindBreath(); // on all machines
         if (!Enabled)
             return;
         LoseTurn(BodyMotion.BeatenFor);
