@@ -23,7 +23,9 @@ public partial class ProjectileStruct
     public bool CanHitCreatureBasedOnCoop(Creature creature) =>
         !parentCreatureNetID.HasValue || !creature.BelongsToAPlayer || !BelongsToAPlayer || creature.NetID == parentCreatureNetID;
 
-    /// <param name="radius">Of what flies: it leaves a hand that reaches into the rock on this side of the wall, and a hero's that reaches past a foe in him.</param>
+    /// <param name="radius">
+    /// Of what flies: it leaves a hand that reaches into the rock on this side of the wall, and a hero's that reaches past a foe in him.
+    /// </param>
     public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap, float radius)
     {
         if (weapon?.creature is { } creature)

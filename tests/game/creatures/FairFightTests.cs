@@ -506,13 +506,12 @@ public sealed class FairFightTests : GameTest
             {
                 hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
                 StrikeLightly(foe);
-                blows++;
+                Assert.That(++blows, Is.LessThanOrEqualTo(5));
             }
 
             Step();
         }
 
-        Assert.That(blows, Is.LessThanOrEqualTo(5));
         Assert.That(foe.PartsLost, Is.EqualTo(isBeaten ? 1 : 0));
     }
 

@@ -397,8 +397,10 @@ public sealed partial class CreatureAI
             return;
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = waits || IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
-        float asSeen = tell is { IsShowing: true, HasFlashed: false } && untilCut < AnnouncedBy && !waits && !IsOutOfStep ? untilCut - Clock.FrameDelta : float.PositiveInfinity;
-        untilCut = distance < IsNear ? MathF.Min(TimeUntilCut(target!, waits), asSeen) : float.PositiveInfinity; // it comes when its flame says so, wherever he goes meanwhile
+        // It comes when its flame says so, wherever he goes meanwhile.
+        bool isSeen = tell is { IsShowing: true, HasFlashed: false } && untilCut < AnnouncedBy && !waits && !IsOutOfStep;
+        float asSeen = isSeen ? untilCut - Clock.FrameDelta : float.PositiveInfinity;
+        untilCut = distance < IsNear ? MathF.Min(TimeUntilCut(target!, waits), asSeen) : float.PositiveInfinity;
         if (tell.IsShowing)
             target?.creature.KeepBusy();
         if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack))

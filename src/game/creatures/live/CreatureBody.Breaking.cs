@@ -42,7 +42,7 @@ public sealed partial class CreatureBody
             standard?.Suffer(PartsLost, fromX: null);
     }
 
-    /// <summary>If his health has passed a mark, something breaks off him. An elite forgets what he was about to do, and is thrown back, and to his knees.</summary>
+    /// <summary>If his health has passed a mark, something breaks off him. An elite who threatens nobody is thrown back, and to his knees.</summary>
     /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>
     internal bool BreakIfNeeded(float? from)
@@ -65,12 +65,6 @@ public sealed partial class CreatureBody
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsBoss || !creature.IsElite)
             return false;
-        if (tell is { Threatens: true })
-        {
-            tell.Burst();
-            game.particles.Play("strikeBreaks", CenterPointPosition);
-        }
-
         creature.ai.OnBroken();
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);

@@ -170,7 +170,10 @@ public sealed partial class CreatureBody
             currentInteractable.OnCreaturePressedActionToInteract(owner);
     }
 
-    /// <summary>Whoever presses the key for a chest is never sent out of the room by it: a waypoint beside that waits until the chest has opened, and the key has rested for a moment.</summary>
+    /// <summary>
+    /// Whoever presses the key for a chest is never sent out of the room by it: a waypoint beside that waits until the chest has opened, and the key has rested for
+    /// a moment.
+    /// </summary>
     private void KeepFromLeaving()
     {
         bool leadsAway = currentInteractable is { interactableObject: DungeonRoomObject_Waypoint };

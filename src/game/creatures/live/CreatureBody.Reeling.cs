@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-// Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, and forget what they were about to do.
+// Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, but not
+// out of a blow that they have announced.
 public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster falls or sees stars. All whom that piece touches are
-/// struck together, once; then the stroke fades.
+/// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster falls or sees stars. All whom that piece touches
+/// are struck together, once; then the stroke fades.
 /// </summary>
 public sealed class LightningBoltGroup : CinderBehaviour
 {

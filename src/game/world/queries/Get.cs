@@ -7,8 +7,8 @@ public static class Get
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
     /// <param name="faction">Null for nobody.</param>
-    /// <param name="mustBeInFront">On the side to which the asker looks, or right above or below a hero. If the nearest one there is hidden by a wall, whoever is most nearly at the same
-    /// height comes first.</param>
+    /// <param name="mustBeInFront">On the side to which the asker looks, or right above or below a hero. If the nearest one there is hidden by a wall, whoever is
+    /// most nearly at the same height comes first.</param>
     /// <param name="requiresLineOfSight">No wall may stand between.</param>
     /// <param name="exclude">Somebody who has been found already.</param>
     /// <param name="excludeKittens">Whether kittens are passed over.</param>
