@@ -331,6 +331,22 @@ public sealed class FairFightTests : GameTest
         Assert.That(turns, Is.GreaterThan(5), "it goes on");
     }
 
+    [Test]
+    public void AGreatFlyerHangsBeforeAShieldHoweverOftenItIsStruck()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('c'), isElite: true);
+        Step();
+        foe.ai.OnBladeStopped(hero);
+        for (int frame = 0; frame < 54; frame++)
+        {
+            if (frame is 0 or 8 or 16)
+                StrikeLightly(foe.body!);
+            Step();
+        }
+
+        Assert.That(foe.ai.IsOffBalance);
+    }
+
     /// <summary>Also with a wall behind him.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_Bushido)]

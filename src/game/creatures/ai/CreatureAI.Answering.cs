@@ -101,9 +101,10 @@ public sealed partial class CreatureAI
         FallIntoShaft();
     }
 
+    /// <summary>Not of flyers, who have no answer, and would only cut anew.</summary>
     private void CountRow()
     {
-        if (!creature.IsElite || Clock.Time - countedAt < OneBlow)
+        if (!creature.IsElite || Body.profile.IsFlyer || Clock.Time - countedAt < OneBlow)
             return;
         if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
