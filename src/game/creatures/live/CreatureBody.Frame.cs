@@ -177,7 +177,7 @@ public sealed partial class CreatureBody
     private void KeepFromLeaving()
     {
         bool leadsAway = currentInteractable is { interactableObject: DungeonRoomObject_Waypoint };
-        if (leadsAway ? requests.interact && Clock.Time < staysUntil : currentInteractable != null)
+        if (requests.interact && (leadsAway ? Clock.Time < staysUntil : currentInteractable != null))
             staysUntil = Clock.Time + StaysFor;
         if (leadsAway && Clock.Time < staysUntil || currentInteractable is { interactableObject.IsAwaited: true })
             currentInteractable = null;
