@@ -310,7 +310,7 @@ public sealed partial class CreatureAI
             ? !HasFriendBetween(place, target, isShot: false) && Sees() && Weapon!.Reaches(place, target)
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
-        bool Sees() => !game.HasBlockInPath(place, target);
+        bool Sees() => game.TotalBlocksInPath(place, target) == 0;
     }
 
     private bool CanWaitAt(Vector2 place, Vector2 target) =>

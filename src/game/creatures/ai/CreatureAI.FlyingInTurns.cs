@@ -29,7 +29,7 @@ public sealed partial class CreatureAI
     private Vector2? FindPlaceToHover(Creature target)
     {
         var (centre, hero) = (Centre, target.body!.CenterPointPosition);
-        seesPrey = !game.HasBlockInPath(centre, hero);
+        seesPrey = game.TotalBlocksInPath(centre, hero) == 0;
         if (!seesPrey || creature.Faction is not { IsDark: true })
             return null;
         if (StaysAtHome(hero))

@@ -84,7 +84,7 @@ public sealed partial class CreatureAI
         if (!IsDue && others < distance && (IsBetween(place, Centre, hero, WidthOfBlow) || Weapon is ScytheWeapon && others < EndOfLeap))
             return true;
         return !isOnOtherSide && !other.IsOutOfStep && !other.FightsFromAfar && !other.MayNeverArrive && others <= (other.WaitsForTurn ? EndOfLine : SecondLine + Approach)
-            && IsNext() && !game.HasBlockInPath(place, hero); // behind a wall he would keep the place for ever
+            && IsNext() && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         // Whoever has waited long enough comes up behind him who strikes.
         bool IsNext() => IsDue || other.IsDue ? other.InLineSince < InLineSince

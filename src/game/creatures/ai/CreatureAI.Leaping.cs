@@ -99,7 +99,7 @@ public sealed partial class CreatureAI
         float feet = own.Min.Y + MathF.Max(0f, SlopeTo(speed)), head = own.Max.Y - WallBesideIt, floor = crossing - own.Height * 0.5f;
         if (column == null && own.Min.Y < floor)
             head = MathF.Max(head, floor - Floor); // it rises past all that lies below the edge
-        bool isAtWall = game.HasBlockInPath(new Vector2(edge, feet), new Vector2(edge, head)) || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
+        bool isAtWall = game.TotalBlocksInPath(new Vector2(edge, feet), new Vector2(edge, head)) > 0 || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
         return isAtWall || Body.MeetsHero(speed) ? 0f : speed;
     }
 

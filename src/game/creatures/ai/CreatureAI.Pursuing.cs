@@ -228,7 +228,7 @@ public sealed partial class CreatureAI
     private void BeginMovingOffHead()
     {
         var beside = lastKnownPositionOfTarget with { X = Body.WayOffHeads };
-        if (game.HasBlockOrTrapOnPoint(beside))
+        if (game.TotalBlocksOrTrapsOnPoint(beside) > 0)
         {
             CreatureBody.GetFreeBellyPositionInFrontOrBack(lastKnownPositionOfTarget, out bool isFree, out beside);
             if (!isFree)
@@ -262,7 +262,7 @@ public sealed partial class CreatureAI
 
         static bool IsAboveHead(Vector2 way) => MathF.Abs(way.X) < WidthOfCreature && way.Y > 1f && way.Y < JumpHeight;
 
-        bool IsWalledIn(float side) => game.HasBlockOrTrapOnPoint(centre.PlusX(side * WidthOfCreature)); // in a shaft, on both sides
+        bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side * WidthOfCreature)) > 0; // in a shaft, on both sides
     }
 
     #endregion
@@ -320,7 +320,7 @@ public sealed partial class CreatureAI
         }
     }
 
-    private static bool IsFree(Vector2 from, Vector2 to) => !game.HasBlockOrTrapInPath(from, to);
+    private static bool IsFree(Vector2 from, Vector2 to) => game.TotalBlocksAndTrapsInPath(from, to) == 0;
 
     public void Jump()
     {

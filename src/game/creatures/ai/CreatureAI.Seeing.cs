@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
         if (target.Y - centre.Y < MuchHigher || target.X == centre.X)
             return target;
         var beside = target with { X = target.X + (target.X < centre.X ? BesideTarget : -BesideTarget) };
-        return !game.HasBlockOrTrapOnPoint(beside) && !game.HasBlockOrTrapInPath(Body.eyePoint.Position, beside) ? beside : target;
+        return game.TotalBlocksOrTrapsOnPoint(beside) == 0 && game.TotalBlocksAndTrapsInPath(Body.eyePoint.Position, beside) == 0 ? beside : target;
     }
 
     /// <summary>Somebody fights on the same screen, though it can't see him.</summary>

@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
         var own = Body.ColliderBounds;
         Vector2 centre = own.Centre, place = centre.PlusX(way), foot = new(place.X + MathF.CopySign(own.Width * 0.5f, way), own.Min.Y - Floor);
         float distance = Vector2.Distance(place, hero);
-        if (distance < LeastToHeroes && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.HasBlockInPath(place, hero))
+        if (distance < LeastToHeroes && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0)
             return false;
         bool hasFloor = game.HasBlockOnPoint(foot) && game.HasBlockOnPoint(foot with { X = place.X });
         bool isWalled = game.HasBlockOnPoint(foot with { Y = own.Centre.Y }) || game.HasBlockOnPoint(foot with { Y = own.Min.Y + Floor });

@@ -206,7 +206,7 @@ public sealed partial class CreatureBody
             foreach (var collider in Physics.InCircle(CenterPointPosition, creature.CurrentWeapon is RangedWeapon ? InRange : AtHand, Layer.Creature_Bitmask))
             {
                 if (collider.Creature is { IsAlive: true, body: { } foe } other && other.Faction == creature.OpposingFaction
-                    && !game.HasBlockInPath(CenterPointPosition, foe.CenterPointPosition))
+                    && game.TotalBlocksInPath(CenterPointPosition, foe.CenterPointPosition) == 0)
                 {
                     return true;
                 }

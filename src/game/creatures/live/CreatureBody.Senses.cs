@@ -38,7 +38,7 @@ public sealed partial class CreatureBody
         }
     }
 
-    public bool HasBlockOrTrapInFront => game.HasBlockOrTrapOnPoint(Tilted(Object.Position, wallCheckPoint.Position));
+    public bool HasBlockOrTrapInFront => game.TotalBlocksOrTrapsOnPoint(Tilted(Object.Position, wallCheckPoint.Position)) > 0;
 
     /// <summary>Something that turns or runs to and fro will hurt it there, sooner or later.</summary>
     public bool IsInWayOfTrap => game.dungeonRoom.FindTrapInWay(ColliderBounds) != null;
@@ -60,7 +60,7 @@ public sealed partial class CreatureBody
             if (IsGrounded || HasBlockOrTrapInFront)
                 return false;
             var start = new Vector2(floorCheckPoint.Position.X + (IsFacingWest ? -1f : 1f), Object.Position.Y);
-            return game.HasBlockInPath(start, start - new Vector2(0f, 1.5f));
+            return game.TotalBlocksInPath(start, start - new Vector2(0f, 1.5f)) > 0;
         }
     }
 
@@ -74,8 +74,8 @@ public sealed partial class CreatureBody
                 return false;
             var from = CenterPointPosition;
             float behind = CurrentRoomTiltedAngle == 0f ? backWallClearancePoint.Position.X : from.X;
-            return !game.HasBlockOrTrapInPath(from, new Vector2(behind, from.Y + JumpRoom)) &&
-                !game.HasBlockOrTrapInPath(from, from + new Vector2(0f, JumpRoom));
+            return game.TotalBlocksAndTrapsInPath(from, new Vector2(behind, from.Y + JumpRoom)) == 0 &&
+                game.TotalBlocksAndTrapsInPath(from, from + new Vector2(0f, JumpRoom)) == 0;
         }
     }
 
@@ -85,7 +85,7 @@ public sealed partial class CreatureBody
         for (int side = 1; side >= -1; side -= 2)
         {
             position = targetCentre + new Vector2(BellyOffset * side, 0f);
-            success = !game.HasBlockOrTrapOnPoint(position);
+            success = game.TotalBlocksOrTrapsOnPoint(position) == 0;
             if (success)
                 return;
         }

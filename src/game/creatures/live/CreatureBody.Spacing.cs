@@ -450,7 +450,7 @@ public sealed partial class CreatureBody
                 continue;
             var below = other.ColliderBounds;
             if (MathF.Abs(below.Centre.X - beyond.X) < (own.Width + below.Width) * 0.5f && below.Centre.Y < own.Min.Y && below.Max.Y > own.Min.Y - DepthOfPit
-                && !game.HasBlockInPath(beyond, below.Centre))
+                && game.TotalBlocksInPath(beyond, below.Centre) == 0)
             {
                 return true;
             }

@@ -203,5 +203,5 @@ public sealed class GibPositionFixer : WorldObjectPositionFixer
         return game.HasWallBehind(centre) && (IsFree(centre) || IsFree(centre + up) || IsFree(centre - up));
     }
 
-    private static bool IsFree(Vector2 point) => !game.HasBlockOrClingFixerOnPoint(point);
+    private static bool IsFree(Vector2 point) => game.TotalBlocksOrClingFixersOnPoint(point) == 0;
 }

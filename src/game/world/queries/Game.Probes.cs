@@ -8,7 +8,7 @@ public sealed partial class Game
     /// <summary>In the open, and not in the rock, in a door or behind the walls.</summary>
     public bool IsInRoom(Vector2 point) => HasWallBehind(point) && !HasBlockOnPoint(point);
 
-    public bool HasBlockOrClingFixerOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.BlocksOrClingFixers).Any;
+    public int TotalBlocksOrClingFixersOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.BlocksOrClingFixers).Count;
 
     /// <summary>The cell of the grid in which paths are found.</summary>
     public static Vector2 GetClosestVectorToPosition(Vector2 worldPosition) =>
