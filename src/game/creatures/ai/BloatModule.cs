@@ -104,8 +104,7 @@ public sealed class BloatModule : CinderBehaviour
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity,
-            isLit: isBursting && beat > 0f);
+        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity);
 
         if (!isBursting)
             return;

@@ -10,6 +10,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     public const float ExplosionRadius = 1.6f;
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
+    private const float SeesRingWithin = ExplosionRadius + 1.5f, FadesOver = 0.5f; // it falls aside in the midst of a fight: for all others there would only be one more thing to look at
 
     // Seconds. Whoever has slain it is paid at once; anybody else near it, and the face of its slayer, need more time.
     private const float ShortestFall = 0.1f, ShortestFallOntoHeroes = 0.4f;
@@ -28,12 +29,15 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private readonly Timer bounceSoundTimer = new();
     [Own] private float fallsFor; // seconds
     [Own] private float untilSpark;
+    [Own] private bool isSeenToFall; // by a hero whom it may still reach
 
     public override void Frame()
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        ring.Show(falls ? BlastRing.Nearness(ring.Object.Position, creatureBody.creature.Slayer) : 0f, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), isLit: false, Harm);
+        var slayer = falls ? creatureBody.creature.Slayer : null;
+        isSeenToFall = falls && BlastRing.Nearness(ring.Object.Position, slayer) > 0f;
+        ring.Show(falls ? Math.Clamp((SeesRingWithin - Trap.DistanceOfHeroes(ring.Object.Position, SeesRingWithin, slayer)) / FadesOver, 0f, 1f) : 0f, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), Harm, slayer);
         if (!falls)
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
@@ -72,7 +76,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private void ExplodeAt(in Contact contact)
     {
-        bool mayHurtHeroes = ring.IsShown || contact.Other.Creature is { BelongsToAPlayer: true };
+        bool mayHurtHeroes = isSeenToFall || contact.Other.Creature is { BelongsToAPlayer: true };
         if (fallsFor < (mayHurtHeroes ? ShortestFallOntoHeroes : ShortestFall) || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
             return;
         hasCollided = true;

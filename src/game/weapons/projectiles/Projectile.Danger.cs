@@ -59,8 +59,8 @@ public partial class Projectile
         ownRim.Width = WidthOfOwnRim;
     }
 
-    protected void ShowRing(float secondsLeft, bool isLit) =>
-        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, isLit);
+    protected void ShowRing(float secondsLeft) =>
+        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft);
 
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     private Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;

@@ -35,7 +35,7 @@ public partial class Projectile
             if (isBeingDestroyed)
                 ring!.Hide();
             else
-                ShowRing(BlastRing.AtAnyTime, isLit);
+                ShowRing(BlastRing.AtAnyTime);
             WarnOfFall();
         }
 

@@ -101,7 +101,7 @@ public sealed class Projectile_Grenade : Projectile
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
-        ShowRing(left, isLit);
+        ShowRing(left);
         if (rim.Enabled && left < CreatureTell.FlameDuration)
             TellWhoStandsInBlast(left);
     }
