@@ -40,6 +40,9 @@ public sealed class BloatModule : CinderBehaviour
     /// <summary>It is about to, or will at the next blow of a hero who would stand in its blast.</summary>
     [field: Own] public bool MayBurst { get; private set; }
 
+    /// <summary>What is left of it blinks, as bombs do.</summary>
+    [field: Own] public bool IsLit { get; private set; }
+
     private readonly Timer timer = new();
     private bool isBursting;
     private float untilSpark;
@@ -82,6 +85,7 @@ public sealed class BloatModule : CinderBehaviour
         rigidbody.Kind = BodyKind.Dynamic;
         rigidbody.Velocity = new Vector2(way * ThrownAway, ThrownUp);
         body.tell?.StartTell(body.profile.tellProfile);
+        body.tell?.IsOfSlain = true;
     }
 
     public override void Frame()
@@ -100,6 +104,7 @@ public sealed class BloatModule : CinderBehaviour
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
+        IsLit = body.creature.IsAboutToBurst && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, swelling), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;

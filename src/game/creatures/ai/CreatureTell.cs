@@ -37,6 +37,7 @@ public sealed class CreatureTell : CinderBehaviour
     // Units.
     private const float WidthOfLine = 0.045f;
     private const float WidthOfFaint = 0.03f;
+    private const float WidthAroundSlain = 0.06f; // as of bombs
     private const float WidthOfFlame = 0.1f, WidthAtEnd = 0.13f;
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlash = 0.14f; // more
@@ -161,6 +162,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>One sees it from the first frame on.</summary>
     private bool HasHeavyLine => isFirm || isOfElite || WaitsForDazed;
 
+    /// <summary>What is left of him still bursts: a line as around a bomb, for flames and lit eyes are those of the living.</summary>
+    [field: Own] public bool IsOfSlain { get; set; }
+
     /// <summary>It has just struck.</summary>
     public bool IsDark => darkTimer.IsRunning;
 
@@ -180,7 +184,7 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (IsShowing)
             return false;
-        (profile, IsAnswer, isFirm) = (newProfile ?? profile, isAnswer, isSure);
+        (profile, IsAnswer, isFirm, IsOfSlain) = (newProfile ?? profile, isAnswer, isSure, false);
         Calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
@@ -250,7 +254,7 @@ public sealed class CreatureTell : CinderBehaviour
         foreach (var eye in eyes)
         {
             eye.Tint = profile!.eyeColor.WithAlpha(strength);
-            eye.Enabled = strength > 0f;
+            eye.Enabled = strength > 0f && !IsOfSlain;
         }
 
         foreach (var glow in glows)
@@ -263,6 +267,12 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
+        if (IsOfSlain)
+        {
+            (edge.Color, edge.Core, edge.Width, edge.Risen, edge.Enabled) = (profile.glowColor, profile.glowColor, WidthAroundSlain, 0f, IsShowing);
+            return;
+        }
+
         float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         float step = Clock.FrameDelta / FallsIn;
         flame = MathF.Max(wished, flame - step);

@@ -17,6 +17,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float SizeOfOthers = 0.9f, SizeOfGreat = 0.82f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
+    private const float LightOfBlink = 0.5f; // of what is left of a bloat
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float FarthestPicture = 8f; // units: the ball of a flail flies half as far
     private const float WidthOfGap = 0.05f; // units
@@ -88,7 +89,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
-            if (tell.IsBrightest)
+            if (tell is { IsBrightest: true, IsOfSlain: false })
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
@@ -112,8 +113,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         StandOut(strikes, step);
-        group.Light = flasher.IsAtItsBrightest ? 1f
-            : body is { creature.hasBeenSlain: true, bloatModule: null } ? Gib_BodyPart.LightAtRest // a flyer still tumbles
+        group.Light = flasher.IsAtItsBrightest || IsBlinking ? 1f
+            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : MathF.Min(
                 float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
                 MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)));
@@ -145,8 +146,11 @@ public sealed class FoeInCrowd : CinderBehaviour
         behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
-        group.Veil = veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
+        group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
     }
+
+    /// <summary>Slain, and about to burst.</summary>
+    private bool IsBlinking => body.bloatModule is { IsLit: true };
 
     /// <summary>Before the scenery of a fight he has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
     private void ShowRim()

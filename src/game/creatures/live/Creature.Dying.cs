@@ -77,11 +77,11 @@ public sealed partial class Creature
         PartFromMinions();
         if (!BelongsToAPlayer)
             Projectile.EndShotsOf(this);
+        var triumph = BurstsAfterDeath && forceZavivuExplosionNow ? Triumph.none : Triumph.Over(this); // over the last blow, and not over what comes after it
         if (death == Death.BurstsSoon)
-            AwaitBurst(body, fromPosition);
+            AwaitBurst(body, fromPosition, triumph);
 
         var centre = body.GetCenterPoint(snapToCenterBounds: true).Position;
-        var triumph = Triumph.Over(this);
         if (!forceZavivuExplosionNow)
             triumph.Begin(this, centre);
         game.SplashBloodAndCreateDecal(centre, body.bloodType);
@@ -95,7 +95,7 @@ public sealed partial class Creature
         var remains = new NetworkedRoomStructBlob(room);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
-        if (!isKnown) // with the blow that did it, wherever he comes down
+        if (!isKnown && !(BurstsAfterDeath && forceZavivuExplosionNow)) // with the blow that did it, wherever he comes down
             TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
         if (death != Death.BurstsSoon)
         {
@@ -160,14 +160,17 @@ public sealed partial class Creature
             game.EmitFamilyFriendlySmokePuffs(centre);
     }
 
-    /// <summary>There is no light in its eyes any more.</summary>
-    private void AwaitBurst(CreatureBody dying, Vector2 fromPosition)
+    /// <summary>There is no light in its eyes any more, nor anything else of somebody who lives.</summary>
+    private void AwaitBurst(CreatureBody dying, Vector2 fromPosition, Triumph triumph)
     {
         ai.StopTell(sendNetworkMessage: false);
         ai.Enabled = false;
         dying.tell?.Faintness = 0f;
         if (dying.headRenderer is { Picture: { } head } face)
             face.Picture = CreatureFigure.Lifeless(head);
+        dying.eliteHealthbar?.Object.Active = false;
+        dying.standard?.StayBehind(triumph.stop);
+        dying.standard = null;
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnCreatureFellOver();
         if (dying.bloatModule is { } bloat)

@@ -101,7 +101,7 @@ public sealed record Triumph(float stop)
     {
         if (slain.BelongsToAPlayer)
             return device.isOnline || game.currentGameStruct.AnyPlayerCreatureStands ? none : overParty;
-        if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false, creatureBodyID: not CreatureBodyID.Bloat } foe)
+        if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false } foe || foe is { creatureBodyID: CreatureBodyID.Bloat, isElite: false })
             return none;
         return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : overFoe;
     }
