@@ -7,7 +7,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
     private const float RaisedFor = 0.1f; // seconds: many struck at once, and not the next blow of a quick axe
-    private const float ReadIn = 0.25f; // seconds
+    private const float ReadIn = 0.25f, TitleIsReadIn = 0.5f; // seconds
     private const float FirstSizeOfBlow = 0.6f; // of its largest: it can be read in the picture in which it strikes
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
     private const float OpensWithin = 0.05f, MostOpen = 0.8f; // seconds, and of its alpha
@@ -181,8 +181,9 @@ public sealed partial class FloatingText : CinderBehaviour
     {
         var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
         float step = Clock.Delta / OpensWithin;
-        isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
-        openness = Math.Clamp(openness + (isFaint || game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false) ? step : -step), 0f, MostOpen);
+        bool hidesDanger = game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false);
+        isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || hidesDanger || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
+        openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
         canvasGroup.Alpha = alpha * (1f - openness);
     }
 
@@ -207,6 +208,7 @@ public sealed partial class FloatingText : CinderBehaviour
         var words = new Box(middle - half, middle + half);
         bool mayGo = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll);
         bool isInTheWay = mayGo && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words) || TakenPlaces.CoversRing(words))
+            || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn && game.fightWatch.SeesFlame
             || push != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();

@@ -27,7 +27,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
 
-    /// <summary>It stands high enough above the fight to leave everybody free, and goes as soon as it doesn't.</summary>
+    /// <summary>It stands high enough above the fight to leave everybody free, and goes as soon as it doesn't, or the next foe is about to strike.</summary>
     public bool isAboveAll { get; init; }
 
     /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
