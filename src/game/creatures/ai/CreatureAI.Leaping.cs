@@ -26,6 +26,7 @@ public sealed partial class CreatureAI
     private const float LongestFlight = 2f;
     private const float LooksForLandingAgain = 0.2f, LooksForWayAgain = 0.07f;
     private const float PartsWithin = 0.3f;
+    private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
 
     private const float AboveHand = 0.5f; // units
@@ -105,7 +106,10 @@ public sealed partial class CreatureAI
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
     private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
-        && !FriendHasJustJumped;
+        && !FriendHasJustJumped && !HasJustLobbed;
+
+    /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
+    private bool HasJustLobbed => Weapon is RangedWeapon { IsLobbed: true } && Body.tell is { SecondsSinceBlow: < StaysBelowThrow };
 
     /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()

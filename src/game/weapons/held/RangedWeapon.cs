@@ -14,6 +14,7 @@ public abstract class RangedWeapon : Weapon
     protected const float SpeedAtArmsLength = 10f; // units a second, of what is thrown
     protected const float LooksEvery = 0.1f; // seconds: whoever wants to shoot asks in each frame
     private const float ThrowAhead = 6f; // units
+    private const float EmptyHand = 0.3f; // seconds: of two bombs beside a foe, nobody would know which one bursts
 
     private float measuredAt = float.NegativeInfinity; // game time
     private bool isInReach;
@@ -54,6 +55,9 @@ public abstract class RangedWeapon : Weapon
     /// <summary>What it launches is gone from the hand, and has to grow back.</summary>
     protected virtual bool LeavesHand => true;
 
+    /// <summary>What it launches rises first, and comes down a second later.</summary>
+    public bool IsLobbed => ProjectileTemplate is { CurvesThroughAir: true } or { ActsLikeGrenade: true };
+
     /// <summary>Every press asks, also those that a held button repeats.</summary>
     public virtual bool CanHopAndAttack => true;
 
@@ -61,7 +65,8 @@ public abstract class RangedWeapon : Weapon
     public virtual bool IsReady => timer_canAttackAgain.IsDone;
 
     protected virtual void OnAimedAtCreature() { }
-    protected virtual void _OnAttacked() => (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration);
+    protected virtual void _OnAttacked() =>
+        (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration, after: IsLobbed && creature is { BelongsToAPlayer: false } ? EmptyHand : 0f);
 
     /// <summary>
     /// The shot itself. Whoever else has to hear of it is told afterwards: see <see cref="Alterant.OnProjectileSpawned"/>.
@@ -281,20 +286,24 @@ public abstract class RangedWeapon : Weapon
 public sealed class FakeProjectile : CinderBehaviour
 {
     public readonly Timer timer = new();
+    private float pause; // share of its time
 
     public FakeProjectile() => Enabled = false;
 
     /// <summary>Grows from nothing.</summary>
-    public void BeginScaling(float duration)
+    /// <param name="duration">Seconds.</param>
+    /// <param name="after">Seconds in which nothing is there.</param>
+    public void BeginScaling(float duration, float after = 0f)
     {
-        timer.SetNewDuration(duration);
+        timer.SetNewDuration(after + duration);
+        pause = after / (after + duration);
         Enabled = true;
         Frame();
     }
 
     public override void Frame()
     {
-        Object.LocalScale = new Vector2(timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
+        Object.LocalScale = new Vector2(timer.IsDone ? 1f : Timer.SmoothStep(Math.Clamp((timer.PercentageDone - pause) / (1f - pause), 0f, 1f)));
         if (timer.IsDone)
             Enabled = false;
     }

@@ -19,6 +19,8 @@ public partial class Projectile
     private const float LightOfLarge = 0.5f; // of a hero's own
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
 
+    private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
+
     private const float ReachOfLobbed = 0.36f; // units: it bursts on whom it touches
 
     /// <summary>Of bombs: around all whom the blast will strike.</summary>
@@ -44,8 +46,11 @@ public partial class Projectile
         look.Flash = !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
         look.SortingLayer = isClear ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang) && !blinks && !isLarge ? SortingLayers.Shots
-            : burns ? SortingLayers.Blades
-            : SortingLayers.Projectiles;
+            : !burns ? SortingLayers.Projectiles
+            : FactionIsLight ? SortingLayers.Blades
+            : SortingLayers.Heroes; // whoever has just thrown it stands before the blades
+        look.SortingOrder = look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook;
+        rim.SortingOrder = look.SortingOrder - 1;
         look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
