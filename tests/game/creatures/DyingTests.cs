@@ -142,6 +142,22 @@ public sealed class DyingTests : GameTest
         Assert.That((bloat.Exists(), hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((false, false, false)));
     }
 
+    /// <summary>Nobody threatens whoever has slain it, from then on; that it bursts is no news, nor anybody's merit.</summary>
+    [Test]
+    public void OnlyTheLastBlowOnAGreatBloatIsATriumph([Values] bool isSlain)
+    {
+        var ground = new TrainingGround("########", "#......#", "#.h..b.#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false, isElite: true);
+        Run(seconds: 0.3f);
+        if (isSlain)
+            Slay(bloat, hero);
+        else
+            BloatModule.AffectCreatureAndBeginSequence(bloat);
+        Engine.RunUntil(() => !bloat.Exists());
+        Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : Is.Negative);
+    }
+
     [TestCase(false, 0.4f)]
     [TestCase(true, 0.8f)]
     public void ADeathIsFeltInTheHandsAndThatOfABossMore(bool isBoss, float felt)

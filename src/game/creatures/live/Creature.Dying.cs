@@ -36,6 +36,9 @@ public sealed partial class Creature
 
     private bool BurstsAfterDeath => IsZavivu || body is { IsBloat: true } && !BelongsToAPlayer;
 
+    /// <summary>A bloat goes off by itself: nobody has slain it.</summary>
+    private bool HasSwollen => creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.IsDone: true };
+
     private Death ChooseDeath(GameStruct run, bool burstsNow) =>
         BurstsAfterDeath && !burstsNow ? Death.BurstsSoon
         : !BelongsToAPlayer ? Death.BurstsAndLeaves
@@ -71,13 +74,13 @@ public sealed partial class Creature
         }
 
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
-        bool isKnown = IsAboutToBurst;
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
         if (!BelongsToAPlayer)
             Projectile.EndShotsOf(this);
-        var triumph = BurstsAfterDeath && forceZavivuExplosionNow ? Triumph.none : Triumph.Over(this); // over the last blow, and not over what comes after it
+        bool isBlow = !BurstsAfterDeath || !forceZavivuExplosionNow && !HasSwollen; // else it only bursts now
+        var triumph = isBlow ? Triumph.Over(this) : Triumph.none;
         if (death == Death.BurstsSoon)
             AwaitBurst(body, fromPosition, triumph);
 
@@ -95,7 +98,7 @@ public sealed partial class Creature
         var remains = new NetworkedRoomStructBlob(room);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
-        if (!isKnown && !(BurstsAfterDeath && forceZavivuExplosionNow)) // with the blow that did it, wherever he comes down
+        if (isBlow)
             TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
         if (death != Death.BurstsSoon)
         {

@@ -47,8 +47,8 @@ public partial class Projectile
         look.SortingLayer = isClear ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
-            : FactionIsLight ? SortingLayers.Blades
-            : SortingLayers.Heroes; // whoever has just thrown it stands before the blades
+            : FactionIsLight || isLarge ? SortingLayers.Blades
+            : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
         look.SortingOrder = look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook;
         rim.SortingOrder = look.SortingOrder - 1;
         look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isClear ? LightOfLarge : 1f);
