@@ -404,7 +404,7 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]
-    public void AHitStopsWhatIsAnnouncedUntilHeFlashesOrHasHadEnough(CreatureTemplateID kind)
+    public void AHitStopsWhatIsAnnouncedUntilHeHasHadEnough(CreatureTemplateID kind)
     {
         const int Beat = 24; // frames from one hit to the next
         const float Most = 4f; // seconds
@@ -431,23 +431,21 @@ public sealed class FairFightTests : GameTest
     }
 
     /// <summary>So one always sees whether a blow was worth it.</summary>
-    [TestCase(false, TestName = "Whoever strikes in spite of a blow doesn't move for it, and the blade is thrown back")]
-    [TestCase(true, TestName = "What breaks off a foe takes his blow along, also at the last moment")]
-    public void NobodyIsThrownBackAndStrikesAllTheSame(bool isBroken)
+    [TestCase(true, TestName = "One of the great strikes in spite of a blow, doesn't move for it, and the blade is thrown back")]
+    [TestCase(false, TestName = "A hit takes his blow from a common foe, also at the last moment")]
+    public void NobodyIsThrownBackAndStrikesAllTheSame(bool isElite)
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: isElite).body!;
         Engine.RunUntil(() => foe.tell is { HasFlashed: true });
-        if (isBroken)
-            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2 + 1;
         float before = DistanceTo(foe);
         hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ((MeleeWeapon)hero.CurrentWeapon!).OnSwungAtCreature(foe.creature, hero.body.CenterPointPosition, foe.CenterPointPosition);
-        Assert.That(Game.particles["firmStar"].Count, Is.EqualTo(isBroken ? 0 : 1));
+        Assert.That(Game.particles["firmStar"].Count, Is.EqualTo(isElite ? 1 : 0));
         Step(6);
-        Assert.That(DistanceTo(foe), isBroken ? Is.GreaterThan(before + 0.3f) : Is.EqualTo(before).Within(0.05f));
+        Assert.That(DistanceTo(foe), isElite ? Is.EqualTo(before).Within(0.05f) : Is.GreaterThan(before + 0.2f));
         Run(seconds: CreatureTell.FlashBefore);
-        Assert.That(hero.IsHurtAndAlive, Is.EqualTo(!isBroken));
+        Assert.That(hero.IsHurtAndAlive, Is.EqualTo(isElite));
     }
 
     [Test]
@@ -474,14 +472,18 @@ public sealed class FairFightTests : GameTest
 
     /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
     [Test]
-    public void NobodyLosesTwoBlowsInARow()
+    public void NobodyLosesThreeBlowsInARow()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
         var record = foe.CreatureStruct;
-        Engine.RunUntil(() => foe.tell is { Threatens: true });
-        Step(2);
-        StrikeLightly(foe);
-        Assert.That(foe.tell!.Threatens, Is.False);
+        for (int lost = 0; lost < 2; lost++)
+        {
+            Engine.RunUntil(() => foe.tell is { Threatens: true });
+            Step(2);
+            StrikeLightly(foe);
+            Assert.That(foe.tell!.Threatens, Is.False);
+        }
+
         record.CurrentHealth = record.MaxHealth / 2;
         for (int frame = 1; !hero.IsHurtAndAlive; frame++)
         {

@@ -33,12 +33,14 @@ public sealed partial class CreatureAI
     private const float RoomToLand = 2f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
+    private const int MostStopped = 2; // blows in a row
+
     private readonly Timer struckTimer = new(); // with a blade
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private bool wasStopped; // likewise
+    private int timesStopped; // likewise
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
@@ -202,8 +204,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Until he flashes, a hero's hit ends what a common foe has announced, whatever either of them fights with; then the blow comes, or a single key would hold him.
-    /// Whoever reels forgets it in any case.
+    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blade comes down or the shot leaves his hand. But the third blow
+    /// comes, or a single key would hold him.
     /// </summary>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped(bool reels)
@@ -228,8 +230,8 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        wasStopped = true;
-        blowsTaken = MostWithoutAnswer; // nobody is kept from two blows in a row
+        timesStopped++;
+        blowsTaken = MostWithoutAnswer; // he answers as soon as he can
         rowTimer.SetNewDuration(seconds + SameRow);
     }
 

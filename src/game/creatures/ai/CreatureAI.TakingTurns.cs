@@ -155,7 +155,7 @@ public sealed partial class CreatureAI
             || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: HasPromised || IsAnswering);
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
-        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame
+        tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
         if (tell.GivesWay && !strikes && !circles)

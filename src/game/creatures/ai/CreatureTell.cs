@@ -27,9 +27,11 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>From one blow to the next of the same row: darkness, then a warning that can be answered.</summary>
     public const float LeastBetweenBlows = 0.52f;
 
+    /// <summary>A blow that is put off by less is still the same.</summary>
+    public const float PutOffBy = 0.1f;
+
     private const float DarkAfterBlow = 0.1f;
     private const float FlashDuration = 0.08f; // then it is steady
-    private const float PutOffBy = 0.1f; // then there will be another flash
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float BurstDuration = 0.12f;
     private const float RingsFor = 0.12f; // under a hit
@@ -65,6 +67,7 @@ public sealed class CreatureTell : CinderBehaviour
     private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
     [Own] private float flame, line, besideFlame; // 0 to 1
     [Own] private bool warnsAgain;
+    [Own] private bool comesSoon; // also if it is put off a little: a ball on a chain is never quite on time
     [Own] private float flashedAt = float.NegativeInfinity; // game time
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
@@ -93,7 +96,16 @@ public sealed class CreatureTell : CinderBehaviour
     [field: Own] public float Calm { get; set; }
 
     /// <summary>Until the blow comes.</summary>
-    [field: Own] public float SecondsLeft { get; set; } = float.PositiveInfinity;
+    [field: Own]
+    public float SecondsLeft
+    {
+        get;
+        set
+        {
+            field = value;
+            comesSoon = value < LongestLine + (comesSoon ? PutOffBy : 0f);
+        }
+    } = float.PositiveInfinity;
 
     /// <summary>No other blow at the same hero comes first. If one does, only a flail burns all the same, thin and red.</summary>
     [field: Own] public bool IsNext { get; set; } = true;
@@ -108,7 +120,7 @@ public sealed class CreatureTell : CinderBehaviour
     public bool IsSeen => IsShowing && !GivesWay;
 
     /// <summary>One sees that a blow is about to come.</summary>
-    public bool Threatens => IsBurning && !GivesWay && SecondsLeft < LongestLine && !darkTimer.IsRunning;
+    public bool Threatens => IsBurning && !GivesWay && comesSoon && !darkTimer.IsRunning;
 
     /// <summary>It comes next, and within half a second.</summary>
     public bool IsUrgent => IsBurning && IsNext && SecondsLeft < FlameDuration;
@@ -127,7 +139,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner.</summary>
     public float Flash => StrikesStill ? SteadyFlash : !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
-    /// <summary>The blow comes now, unless something breaks off him: players rely on it.</summary>
+    /// <summary>The blow comes now, unless a hit stops it: players rely on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
 
     /// <summary>Until the blow, once he has flashed.</summary>
@@ -141,18 +153,13 @@ public sealed class CreatureTell : CinderBehaviour
     /// <returns>0 to 1.</returns>
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
-    /// <summary>
-    /// No hit stops this blow any more: what the great announce, comes. Of a common foe whose last blow came, one that breaks something off him still does.
-    /// </summary>
-    public bool IsSure => HasFlashed || isFirm || isOfElite;
-
-    /// <summary>Nothing at all stops it: nobody loses two blows in a row.</summary>
-    public bool ComesFirst => Threatens && (isOfElite || isFirm);
+    /// <summary>No hit stops this blow: what the great announce, comes, and nobody loses three blows in a row.</summary>
+    public bool IsSure => isFirm || isOfElite;
 
     /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
 
-    [Own] private bool isFirm; // his last blow was stopped, and this one won't be
+    [Own] private bool isFirm; // his last blows were stopped, and this one won't be
 
     public bool isOfElite;
 

@@ -20,7 +20,7 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float WayOfStood = 0.14f; // units
+    private const float WayOfStood = 0.55f; // units for each of the weapon's impact
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -71,11 +71,11 @@ public sealed partial class BodyMotion
         BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);
     }
 
-    /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back.</summary>
-    public void StandBlow(float fromX)
+    /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back. But one sees how heavy it was.</summary>
+    public void StandBlow(float fromX, float impact)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, 1f);
-        BeThrownBy("stands", WayOfStood, fromX);
+        BeThrownBy("stands", WayOfStood * impact, fromX);
     }
 
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>

@@ -48,7 +48,7 @@ public sealed partial class CreatureBody
     internal bool BreakIfNeeded(float? from)
     {
         int lost = PartsLostNow;
-        if (lost <= PartsLost || tell is { ComesFirst: true } || creature.IsElite && OwesBlow) // that blow comes first, and something breaks off at the next hit
+        if (lost <= PartsLost || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow) // that blow comes first, and something breaks off at the next hit
             return false;
         float fromX = from ?? eyePoint.Position.X;
         (brokenAt, takesRow) = (Clock.Time, false);

@@ -131,7 +131,7 @@ public partial class CreatureStruct
         {
             // Nothing lights up, nor hides what is about to come.
             body.tell!.Ring();
-            body.motion.StandBlow(fromPosition.X);
+            body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();
             hurt.ai.OnCreatureReceivedDamage(isBlow: true);
