@@ -133,7 +133,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     private static bool EndsFrame(DungeonRoomState stage) =>
         stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.CreatingFades or DungeonRoomState.CreatingOuterBlockFades or DungeonRoomState.ApplyingRoomModifiers
-            or DungeonRoomState.CreatingCreatures or DungeonRoomState.CreatingAstarGrid or DungeonRoomState.RecalculatingAlterants;
+            or DungeonRoomState.CreatingCreatures or DungeonRoomState.CreatingProjectiles or DungeonRoomState.RecalculatingAlterants;
 
     /// <returns>False if it could not be finished, and goes on in the next frame.</returns>
     private bool DoStage()
