@@ -41,6 +41,24 @@ public partial class Database
         }
     }
 
+    /// <summary>
+    /// Whatever acts in the scene, and what poisons or slows somebody. Something new happens in a fight every other second, and then dozens of methods are called that
+    /// nobody has called before: the game would stop for them.
+    /// </summary>
+    private static void CompileFights()
+    {
+        foreach (var type in typeof(Component).Assembly.GetTypes().Concat(typeof(Database).Assembly.GetTypes()))
+        {
+            if (type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(Debuff)))
+                continue;
+            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            {
+                if (method is { IsAbstract: false, ContainsGenericParameters: false })
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
+        }
+    }
+
     /// <summary>What the registries hold, and all maps of rows: these are compiled anew for each kind of key, and there are dozens of kinds.</summary>
     private static void CompileMaps()
     {

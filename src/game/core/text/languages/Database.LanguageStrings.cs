@@ -18,6 +18,7 @@ public partial class Database
             await Work.WhenAll(Work.Run(CompileMaps), Work.Run(CompileRows));
             _ = Motion.All; // until somebody enters a room, there is time
             CompileRooms();
+            CompileFights();
         });
     }
 
