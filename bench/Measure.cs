@@ -61,6 +61,8 @@ public static class Measure
             for (int i = 0; i < batch; i++)
                 call();
             afterBatch?.Invoke();
+            if (b % 10 == 9)
+                LetCompilerFinish(isLong: true);
         }
         double[] times = new double[batches];
         for (int b = 0; b < batches; b++)

@@ -115,7 +115,8 @@ public static class OnlineBench
 
     private static void Time(string name, Callback act)
     {
-        (long allocated, double time) = (0, 0.0);
+        long allocated = 0;
+        double[] times = new double[Batches];
         for (int batch = -Batches; batch < Batches; batch++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
@@ -123,11 +124,12 @@ public static class OnlineBench
             for (int i = 0; i < Messages; i++)
                 act();
             if (batch >= 0)
-                (allocated, time) = (allocated + GC.GetAllocatedBytesForCurrentThread() - before, time + Watch.GetElapsedTime(start).TotalMicroseconds);
+                (times[batch], allocated) = (Watch.GetElapsedTime(start).TotalMicroseconds, allocated + GC.GetAllocatedBytesForCurrentThread() - before);
             Thread.Sleep(60); // as much as the server bears
         }
 
-        Measure.Print(name, time / Batches / Messages, "µs");
+        Array.Sort(times); // a few belong to other programs
+        Measure.Print(name, times[Batches / 2] / Messages, "µs");
         Measure.Print($"{name}, allocated", (double)allocated / Batches / Messages, "bytes");
     }
 }
