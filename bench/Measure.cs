@@ -56,12 +56,12 @@ public static class Measure
     /// <summary>The median time of one call, from batches that are long enough to be measured.</summary>
     public static void Call(string name, Callback call, Callback? afterBatch = null, int batch = 100, int batches = 200)
     {
-        for (int b = 0; b < 50; b++)
+        for (int b = 0; b < 100; b++)
         {
             for (int i = 0; i < batch; i++)
                 call();
             afterBatch?.Invoke();
-            if (b % 10 == 9)
+            if (b % 20 == 19)
                 LetCompilerFinish(isLong: true);
         }
         double[] times = new double[batches];
