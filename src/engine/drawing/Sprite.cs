@@ -168,18 +168,20 @@ public sealed class Sprite : Drawable
     private void UpdatePlace()
     {
         isPlaced = true;
-        var matrix = Object.WorldMatrix;
+        ref readonly var world = ref Object.World;
+        var place = new Vector2(world.M41, world.M42);
         if (picture == null)
         {
-            bounds = new Box(matrix.Translation, matrix.Translation);
+            bounds = new Box(place, place);
             return;
         }
         var frame = picture.Frame;
-        float x = flipX ? -0.01f : 0.01f;
-        const float y = 0.01f; // a hundred pixels are a unit
-        corner = Vector2.Transform(new Vector2(frame.Min.X * x, frame.Max.Y * y), matrix);
-        across = new Vector2(matrix.M11, matrix.M12) * (frame.Width * x);
-        down = new Vector2(matrix.M21, matrix.M22) * (-frame.Height * y);
+        const float unit = 0.01f; // a hundred pixels are one
+        var right = new Vector2(world.M11, world.M12) * (flipX ? -unit : unit);
+        var up = new Vector2(world.M21, world.M22) * unit;
+        corner = right * frame.Min.X + up * frame.Max.Y + place;
+        across = right * frame.Width;
+        down = up * -frame.Height;
         var half = (Vector2.Abs(across) + Vector2.Abs(down)) * 0.5f;
         var centre = corner + (across + down) * 0.5f;
         bounds = new Box(centre - half, centre + half);
