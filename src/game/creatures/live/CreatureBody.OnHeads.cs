@@ -3,7 +3,8 @@ namespace Cindervale;
 // Nobody stays on a head: up there he could neither strike nor be struck. He slides or leaps off it and, where there is no room, slips past whoever is below him.
 public sealed partial class CreatureBody
 {
-    private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head, and until a foe that couldn't slide off one slips past it
+    private const float LongestRide = 0.4f; // seconds until a foe that couldn't slide off a head slips past whoever is below him
+    private const float LongestRideOfHeroes = 0.05f; // likewise, until he slides off: else he seems to hang in the air
     private const float Hanging = 0.2f; // units per second
     private const float LongestPress = 0.08f; // seconds between a wall and somebody else, in the air
     private const float HeightOfLeap = 1f; // units; whoever is further below is no step
@@ -35,9 +36,9 @@ public sealed partial class CreatureBody
         {
             leapsOffHead = false;
             timeOnHeads += Clock.FrameDelta;
-            if (timeOnHeads < LongestRide && !creature.MayStrikeBack) // else he comes down beside whom he has just stopped
+            if (timeOnHeads < LongestRideOfHeroes && !creature.MayStrikeBack) // else he comes down beside whom he has just stopped
                 return;
-            if (IsInShaft || timeOnHeads > 2f * LongestRide)
+            if (IsInShaft || timeOnHeads > 2f * LongestRideOfHeroes)
                 SlipPastThoseBelow();
             if (IsInShaft)
                 return;
