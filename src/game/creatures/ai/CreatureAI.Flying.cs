@@ -10,8 +10,9 @@ public sealed partial class CreatureAI
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
     private const float LeastWarning = 0.5f; // its arm follows whoever steps aside: he needs time to get out of its way
-    private const float DartsFor = CreatureTell.FlashBefore + 0.07f; // seconds: from the flash until it has cut him, or missed
-    private const float SpeedOfDart = 8f, TurnsInDart = 12f, RisesAfterDart = 6f; // units a second, and how fast it turns there
+    private const float DartsFor = CreatureTell.FlashBefore + 0.07f, LongestDart = DartsFor + 0.15f; // seconds: from the flash until it has cut him, or missed
+    private const float HasArrived = 1.3f; // units from him: else it goes on for a little longer
+    private const float SpeedOfDart = 8f, FastestDart = 13f, TurnsInDart = 12f, RisesAfterDart = 6f; // units a second, and how fast it turns there
     private const float NearMiss = 0.2f; // units
 
     private const float TumblesFor = 1.2f; // seconds
@@ -308,7 +309,8 @@ public sealed partial class CreatureAI
         if (Body.tell is not { HasFlashed: true, SecondsSinceFlash: var since } tell)
             return false;
         bool dives = WayOfDive != null;
-        if (since >= DartsFor)
+        var way = lastKnownPositionOfTarget - Centre;
+        if (since >= LongestDart || since >= DartsFor && (dives || way.Length() < HasArrived))
         {
             tell.GoDark();
             StopTell(sendNetworkMessage: true);
@@ -321,9 +323,10 @@ public sealed partial class CreatureAI
 
         if (dives)
             return false;
-        var (rigidbody, way) = (Body.thisRigidbody, lastKnownPositionOfTarget - Centre);
+        var rigidbody = Body.thisRigidbody;
+        float speed = Math.Clamp(way.Length() / MathF.Max(DartsFor - since, Clock.FrameDelta), SpeedOfDart, FastestDart); // so that it is there when its flash says so
         if (!Swerve())
-            rigidbody.Velocity += (way / MathF.Max(way.Length(), HalfABody) * SpeedOfDart - rigidbody.Velocity) * MathF.Min(TurnsInDart * Clock.FrameDelta, 1f);
+            rigidbody.Velocity += (way / MathF.Max(way.Length(), HalfABody) * speed - rigidbody.Velocity) * MathF.Min(TurnsInDart * Clock.FrameDelta, 1f);
         return true;
     }
 
