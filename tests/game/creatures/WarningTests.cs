@@ -263,6 +263,27 @@ public sealed class WarningTests : GameTest
         Assert.That(blows, Is.GreaterThan(4));
     }
 
+    /// <summary>He has as long to answer as whoever waits for it.</summary>
+    [Test]
+    public void WhoeverRunsIntoAScytheIsStruckWhenItsFlashSaysSo()
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Leaper, ground.CellOf('h') + new Vector2(4f, 0f)).body!;
+        Engine.RunUntil(() => foe is { tell.HasFlashed: true, IsGrounded: false });
+        Assert.That(foe.tell!.SecondsAfterFlash, Is.GreaterThan(0.1f));
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1f);
+        while (foe.tell.SecondsAfterFlash > 0.06f)
+        {
+            Step();
+            Assert.That(hero.IsHurtAndAlive, Is.False);
+        }
+
+        Run(0.1f);
+        Assert.That(hero.IsHurtAndAlive);
+    }
+
     [TestCase(0.8f)]
     [TestCase(1.5f)]
     [TestCase(2.5f)]
