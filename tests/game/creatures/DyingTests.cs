@@ -143,8 +143,10 @@ public sealed class DyingTests : GameTest
     }
 
     /// <summary>Nobody threatens whoever has slain it, from then on; that it bursts is no news, nor anybody's merit.</summary>
-    [Test]
-    public void OnlyTheLastBlowOnAGreatBloatIsATriumph([Values] bool isSlain)
+    [TestCase(true, 0f)]
+    [TestCase(false, 0f)]
+    [TestCase(false, 0.05f)] // online, others hear of it before their own time is up
+    public void OnlyTheLastBlowOnAGreatBloatIsATriumph(bool isSlain, float heardEarlier)
     {
         var ground = new TrainingGround("########", "#......#", "#.h..b.#", "########");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
@@ -154,6 +156,12 @@ public sealed class DyingTests : GameTest
             Slay(bloat, hero);
         else
             BloatModule.AffectCreatureAndBeginSequence(bloat);
+        if (heardEarlier > 0f)
+        {
+            Engine.RunUntil(() => bloat.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } && timer.SecondsRemaining < heardEarlier);
+            bloat.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        }
+
         Engine.RunUntil(() => !bloat.Exists());
         Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : Is.Negative);
     }

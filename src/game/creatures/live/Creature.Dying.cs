@@ -10,6 +10,7 @@ public sealed partial class Creature
     private const float ForceOfRisingBlow = 3.5f;
     private const float BloatBlast = 3f;
     private const float AboveNumbers = 0.7f; // units
+    private const float HeardEarlier = 0.1f; // seconds
 
     /// <summary>The end of a run can be put off once more.</summary>
     public bool CanRespawn_Offline => game.currentGameStruct is { difficultyMode.unlimitedLives: true } or { HasUnusedAnkh: true };
@@ -36,8 +37,8 @@ public sealed partial class Creature
 
     private bool BurstsAfterDeath => IsZavivu || body is { IsBloat: true } && !BelongsToAPlayer;
 
-    /// <summary>A bloat goes off by itself: nobody has slain it.</summary>
-    private bool HasSwollen => creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.IsDone: true };
+    /// <summary>A bloat goes off by itself: nobody has slain it. Online, others may hear of that a moment before their own time is up.</summary>
+    private bool HasSwollen => creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.SecondsRemaining: < HeardEarlier };
 
     private Death ChooseDeath(GameStruct run, bool burstsNow) =>
         BurstsAfterDeath && !burstsNow ? Death.BurstsSoon
@@ -74,13 +75,13 @@ public sealed partial class Creature
         }
 
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
+        bool isBlow = !IsAboutToBurst && !HasSwollen; // else it only bursts now
+        var triumph = isBlow ? Triumph.Over(this) : Triumph.none;
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
         if (!BelongsToAPlayer)
             Projectile.EndShotsOf(this);
-        bool isBlow = !BurstsAfterDeath || !forceZavivuExplosionNow && !HasSwollen; // else it only bursts now
-        var triumph = isBlow ? Triumph.Over(this) : Triumph.none;
         if (death == Death.BurstsSoon)
             AwaitBurst(body, fromPosition, triumph);
 
