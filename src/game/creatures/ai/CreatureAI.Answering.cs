@@ -33,14 +33,14 @@ public sealed partial class CreatureAI
     private const float RoomToLand = 2f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
-    private const int MostStopped = 2; // blows in a row
+    private const int MostTurnsLost = 2; // in a row: then its blow comes
 
     private readonly Timer struckTimer = new(); // with a blade
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private int timesStopped; // likewise
+    private int turnsLost; // likewise: its blow was stopped, or it reeled
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
@@ -230,7 +230,7 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        timesStopped++;
+        turnsLost++;
         blowsTaken = MostWithoutAnswer; // he answers as soon as he can
         rowTimer.SetNewDuration(seconds + SameRow);
     }

@@ -249,7 +249,7 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt, timesStopped) = (Clock.Time, false, 0, 0, float.PositiveInfinity, 0);
+            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt, turnsLost) = (Clock.Time, false, 0, 0, float.PositiveInfinity, 0);
         int bursts = 1;
         if (weapon != null)
         {
@@ -390,7 +390,7 @@ public sealed partial class CreatureAI
     public void StartTell(bool sendNetworkMessage, bool isSure = false)
     {
         bool isAnswer = isSure || HasToAnswer;
-        isSure |= isAnswer && timesStopped >= MostStopped;
+        isSure |= isAnswer && turnsLost >= MostTurnsLost;
         if (sendNetworkMessage && IsOutOfStep)
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))

@@ -324,7 +324,8 @@ public sealed partial class CreatureAI
         if (dives)
             return false;
         var rigidbody = Body.thisRigidbody;
-        float speed = Math.Clamp(way.Length() / MathF.Max(DartsFor - since, Clock.FrameDelta), SpeedOfDart, FastestDart); // so that it is there when its flash says so
+        // So that it is there when its flash says so.
+        float speed = Math.Clamp(way.Length() / MathF.Max(DartsFor - since, Clock.FrameDelta), SpeedOfDart, FastestDart);
         if (!Swerve())
             rigidbody.Velocity += (way / MathF.Max(way.Length(), HalfABody) * speed - rigidbody.Velocity) * MathF.Min(TurnsInDart * Clock.FrameDelta, 1f);
         return true;

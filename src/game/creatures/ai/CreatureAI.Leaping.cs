@@ -109,7 +109,7 @@ public sealed partial class CreatureAI
         && !FriendHasJustJumped && !HasJustLobbed;
 
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
-    private bool HasJustLobbed => Weapon is RangedWeapon { IsLobbed: true } && Body.tell is { SecondsSinceBlow: < StaysBelowThrow };
+    private bool HasJustLobbed => Body.tell is { SecondsSinceBlow: < StaysBelowThrow } && Weapon is RangedWeapon { IsLobbed: true };
 
     /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()

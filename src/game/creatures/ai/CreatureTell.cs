@@ -167,7 +167,7 @@ public sealed class CreatureTell : CinderBehaviour
     [field: Own] public bool WaitsForDazed { get; set; }
 
     /// <summary>One sees it from the first frame on.</summary>
-    private bool HasHeavyLine => isFirm || isOfElite || WaitsForDazed;
+    private bool HasHeavyLine => IsSure || WaitsForDazed;
 
     /// <summary>What is left of him still bursts: a line as around a bomb, for flames and lit eyes are those of the living.</summary>
     [field: Own] public bool IsOfSlain { get; set; }

@@ -10,7 +10,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     public const float ExplosionRadius = 1.6f;
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
-    private const float SeesRingWithin = ExplosionRadius + 1.5f, FadesOver = 0.5f; // it falls aside in the midst of a fight: for all others there would only be one more thing to look at
+    private const float SeesRingWithin = ExplosionRadius + 1.5f; // it falls in the midst of a fight: all others have enough to look at
 
     // Seconds. Whoever has slain it is paid at once; anybody else near it, and the face of its slayer, need more time.
     private const float ShortestFall = 0.1f, ShortestFallOntoHeroes = 0.4f;
@@ -36,8 +36,10 @@ public sealed class ZavivuCorpse : CinderBehaviour
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
         var slayer = falls ? creatureBody.creature.Slayer : null;
-        isSeenToFall = falls && BlastRing.Nearness(ring.Object.Position, slayer) > 0f;
-        ring.Show(falls ? Math.Clamp((SeesRingWithin - Trap.DistanceOfHeroes(ring.Object.Position, SeesRingWithin, slayer)) / FadesOver, 0f, 1f) : 0f, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), Harm, slayer);
+        var place = ring.Object.Position;
+        isSeenToFall = falls && BlastRing.Nearness(place, slayer) > 0f;
+        float light = falls ? BlastRing.Nearness(place, slayer, SeesRingWithin) : 0f;
+        ring.Show(light, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), Harm, slayer);
         if (!falls)
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)

@@ -1,10 +1,10 @@
 namespace Cindervale;
 
-// Nobody stays on a head: up there he could neither strike nor be struck. He slides or leaps off it and, where there is no room, slips past whoever is below him.
+// Nobody stays on a head: up there he could neither strike nor be struck. He slides or leaps off it, and slips past whoever still holds him up.
 public sealed partial class CreatureBody
 {
     private const float LongestRide = 0.4f; // seconds until a foe that couldn't slide off a head slips past whoever is below him
-    private const float LongestRideOfHeroes = 0.05f; // likewise, until he slides off: else he seems to hang in the air
+    private const float LongestRideOfHeroes = 0.05f; // until a hero slides off a foe's head, and as long again until he slips past it: else he seems to hang in the air
     private const float Hanging = 0.2f; // units per second
     private const float LongestPress = 0.08f; // seconds between a wall and somebody else, in the air
     private const float HeightOfLeap = 1f; // units; whoever is further below is no step

@@ -20,7 +20,7 @@ public sealed class BlastRing : CinderBehaviour
     private const float LightOfOthers = 0.4f;
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
-    // What is drawn whole, where several overlap.
+    // Where several overlap, the lowest is drawn whole, and equal ones have one outline.
     private const float BurstsNow = 0f, Bursts = 1f, MayBurst = 2f;
 
     public LightRing line = null!;
@@ -50,8 +50,9 @@ public sealed class BlastRing : CinderBehaviour
     /// <summary>0 where no hero could get before it bursts: there a ring would only be one more thing to look at.</summary>
     /// <param name="centre">Of the blast.</param>
     /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
-    public static float Nearness(Vector2 centre, Creature? spared = null) =>
-        Math.Clamp((OutOfReach - Trap.DistanceOfHeroes(centre, OutOfReach, spared)) / FadesOver, 0f, 1f);
+    /// <param name="within">Units.</param>
+    public static float Nearness(Vector2 centre, Creature? spared = null, float within = OutOfReach) =>
+        Math.Clamp((within - Trap.DistanceOfHeroes(centre, within, spared)) / FadesOver, 0f, 1f);
 
     /// <summary>For this frame.</summary>
     /// <param name="light">0 to 1; at 0 it is gone.</param>
@@ -63,7 +64,7 @@ public sealed class BlastRing : CinderBehaviour
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
-        float safe = line.Radius + OneStep + FadesOver, concern = Math.Clamp((safe - Trap.DistanceOfHeroes(Object.Position, safe, spared)) / FadesOver, 0f, 1f);
+        float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
         bool isWhite = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
         line.ClosesIn = isWhite ? BurstsNow : float.IsFinite(secondsLeft) ? Bursts : MayBurst;
         light *= float.Lerp(LightOfOthers, 1f, concern);

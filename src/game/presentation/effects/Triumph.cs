@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is made of a death: nothing of a frog's, a moment of any foe's, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The
+/// What is made of a death: nothing of a common bloat's, a moment of any foe's, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The
 /// clock belongs to all heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
 /// </summary>
 /// <param name="stop">Seconds for which both figures stand still.</param>

@@ -55,8 +55,8 @@ public abstract class RangedWeapon : Weapon
     /// <summary>What it launches is gone from the hand, and has to grow back.</summary>
     protected virtual bool LeavesHand => true;
 
-    /// <summary>What it launches rises first, and comes down a second later.</summary>
-    public bool IsLobbed => ProjectileTemplate is { CurvesThroughAir: true } or { ActsLikeGrenade: true };
+    /// <inheritdoc cref="ProjectileProfile.IsLobbed"/>
+    public bool IsLobbed => ProjectileTemplate is { IsLobbed: true };
 
     /// <summary>Every press asks, also those that a held button repeats.</summary>
     public virtual bool CanHopAndAttack => true;
@@ -65,8 +65,12 @@ public abstract class RangedWeapon : Weapon
     public virtual bool IsReady => timer_canAttackAgain.IsDone;
 
     protected virtual void OnAimedAtCreature() { }
-    protected virtual void _OnAttacked() =>
-        (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration, after: IsLobbed && creature is { BelongsToAPlayer: false } ? EmptyHand : 0f);
+
+    protected virtual void _OnAttacked()
+    {
+        float after = IsLobbed && creature is { BelongsToAPlayer: false } ? EmptyHand : 0f;
+        (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration, after);
+    }
 
     /// <summary>
     /// The shot itself. Whoever else has to hear of it is told afterwards: see <see cref="Alterant.OnProjectileSpawned"/>.

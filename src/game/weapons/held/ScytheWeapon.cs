@@ -83,7 +83,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float MeetsWithin = 2.6f; // units from its owner
     private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
     private const float GlintDuration = 0.067f; // seconds, until halfway down
-    private const float TooEarly = 0.05f; // seconds
+    private const float TooEarly = 0.05f; // seconds before its flash says so
     private const float FurtherThroughBody = 64f, ThrownBack = -58f; // degrees, after the stop, by whoever stands firm
     private const float TurnsToHim = 1.34f; // for each degree: at the end of its stroke it points down
     private const float ComesDownAt = 0.7f; // of the leap
@@ -310,8 +310,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     private void DealDamageTo(Overlaps colliders, Creature wielder, CreatureBody body)
     {
-        bool sparesHeroes = hasEndedWarning // it has struck one before
-            || body.tell is { HasFlashed: true, SecondsAfterFlash: > TooEarly }; // he has run into it: it strikes him when its flash says so, if he is still there
+        // It has struck one before, or he has run into it: then it strikes him in time, if he is still there.
+        bool sparesHeroes = hasEndedWarning || body.tell is { HasFlashed: true, SecondsAfterFlash: > TooEarly };
         foreach (var collider in colliders)
         {
             if (!wielder.Exists() || !body.Exists())

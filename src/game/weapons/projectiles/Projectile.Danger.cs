@@ -38,7 +38,7 @@ public partial class Projectile
     {
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
-        bool blinks = ActsLikeGrenade || CurvesThroughAir;
+        bool blinks = profile.IsLobbed;
         bool isLarge = size.scale > 1f, isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);

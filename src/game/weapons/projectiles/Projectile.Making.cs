@@ -209,8 +209,8 @@ public partial class Projectile
         projectile.parentCollisionEnabler = root.Add(new ProjectileParentCollisionEnabler { projectile = projectile });
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
-        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles, SortingOrder = OrderOfLook });
-        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots, order: OrderOfLook - 1); // before the staff or bow that it leaves
+        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture) }); // ShowDanger says where it lies
+        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
         projectile.rim.HasDarkEdge = true;
         projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
         if (profile.FliesStraight)
@@ -227,7 +227,7 @@ public partial class Projectile
             projectile.trailCore.Blend = Blend.Normal;
         }
 
-        if (profile.ActsLikeGrenade || profile.CurvesThroughAir)
+        if (profile.IsLobbed)
             projectile.ring = BlastRing.Around(root, profile.ActsLikeGrenade ? GrenadeExplosionRadius : ReachOfLobbed);
 
         if (profile.TrailParticles is { } recipe)

@@ -129,6 +129,9 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
     public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;
 
+    /// <summary>It rises first, and comes down a second later.</summary>
+    public bool IsLobbed => ActsLikeGrenade || CurvesThroughAir;
+
     // The name of its recipe, put together once.
     internal string? TrailParticles { get; } = elementID == ElementID.Physical ? null : $"trail_{elementID.ToString().ToLowerInvariant()}";
 }
