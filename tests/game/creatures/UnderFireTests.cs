@@ -74,16 +74,16 @@ public sealed class UnderFireTests : GameTest
     }
 
     /// <summary>A shot does what a blow does.</summary>
-    [TestCase("#h..........a#", 0.4f, false, TestName = "A shot from afar stops a foe who begins to burn")]
-    [TestCase("#h..........a#", 0.1f, true, TestName = "After the flash it comes too late")]
-    [TestCase("#ha###########", 0.1f, true, TestName = "Also at arm's length")]
-    public void ShotsAtWhoeverBurns(string row, float secondsBefore, bool burnsOn)
+    [TestCase("#h..........a#", 0.4f, TestName = "A shot from afar stops a foe who begins to burn")]
+    [TestCase("#h..........a#", 0.1f, TestName = "Also after his flash")]
+    [TestCase("#ha###########", 0.1f, TestName = "Also at arm's length")]
+    public void AShotStopsWhoeverBurns(string row, float secondsBefore)
     {
         Enter("##############", row, "##############");
         var foe = archer!.body!;
         Assert.That(RunUntil(() => foe.tell is { Threatens: true } tell && tell.SecondsLeft < secondsBefore, seconds: 12f));
         Shoot(foe);
-        Assert.That(foe.tell!.Threatens, Is.EqualTo(burnsOn));
+        Assert.That(foe.tell!.Threatens, Is.False);
     }
 
     private void Shoot(CreatureBody foe) => foe.CreatureStruct.ReceiveDamage(
