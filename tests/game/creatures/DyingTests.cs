@@ -166,6 +166,27 @@ public sealed class DyingTests : GameTest
         Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : Is.Negative);
     }
 
+    /// <summary>It is a bomb then: only whoever stands in its blast looks at it first.</summary>
+    [TestCase(9f, true)]
+    [TestCase(1f, false)]
+    public void WhatIsLeftOfABloatHidesNobodysFlash(float away, bool flashes)
+    {
+        var ground = new TrainingGround("##################", "#................#", "#..h..e..........#", "##################");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e')).body!;
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('h') + new Vector2(12f, 0f), allowAI: false);
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        Slay(bloat, hero);
+        Step();
+        float burstsFirst = foe.tell!.SecondsLeft - 0.1f;
+        bloat.creatureStruct.bloatTimer.SetNewDuration(burstsFirst);
+        bloat.body!.bloatModule!.StartEmittingParticles(burstsFirst);
+        bloat.body.Object.Position = hero.body!.Object.Position.PlusX(away);
+        Engine.RunUntil(() => foe.tell.HasFlashed);
+        Step(2);
+        Assert.That(foe.tell.Flash > 0f, Is.EqualTo(flashes));
+    }
+
     [TestCase(false, 0.4f)]
     [TestCase(true, 0.8f)]
     public void ADeathIsFeltInTheHandsAndThatOfABossMore(bool isBoss, float felt)

@@ -96,6 +96,8 @@ public sealed class BloatModule : CinderBehaviour
             return;
         }
 
+        if (body.creature.IsAboutToBurst)
+            BlastRing.TellWhoStandsIn(body.CenterPointPosition, Reach, timer.SecondsRemaining);
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
         LookForHeroes(out bool mayBurstNearThem, out bool willHurt);

@@ -131,6 +131,12 @@ public sealed partial class CreatureAI
     /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
+        if (tell.IsOfSlain)
+        {
+            tell.IsSoonest = false; // it has no flame, and only who stands in its blast looks at it
+            return;
+        }
+
         tell.IsSoonest = (tell.Threatens || tell.StrikesStill)
             && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? FindNearestHero(float.PositiveInfinity)) is not { } struck
                 || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
@@ -215,7 +221,7 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>From then on only stars keep anybody from his blow, his own or the hero's: if another has just struck him, this one does no harm.</summary>
+    /// <summary>From then on only a hit or stars keep anybody from his blow, his own or the hero's: if another has just struck him, this one does no harm.</summary>
     private bool HasFlashed => Body.tell is { HasFlashed: true };
 
     private bool IsItsTurn(Creature hero) => hero.FreeSinceStun >= TimeToWake

@@ -89,7 +89,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.tell is { } tell)
         {
             body.creature.ai.UpdateTell(tell);
-            if (tell is { IsBrightest: true, IsOfSlain: false })
+            if (tell.IsBrightest)
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {

@@ -54,6 +54,21 @@ public sealed class BlastRing : CinderBehaviour
     public static float Nearness(Vector2 centre, Creature? spared = null, float within = OutOfReach) =>
         Math.Clamp((within - Trap.DistanceOfHeroes(centre, within, spared)) / FadesOver, 0f, 1f);
 
+    /// <summary>Each frame. In the end they look at nobody else.</summary>
+    /// <param name="centre">Of the blast.</param>
+    /// <param name="radius">Of the blast, in units.</param>
+    /// <param name="secondsLeft">Until it bursts.</param>
+    public static void TellWhoStandsIn(Vector2 centre, float radius, float secondsLeft)
+    {
+        if (secondsLeft >= CreatureTell.FlameDuration)
+            return;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && body.ColliderBounds.IsWithin(radius, centre))
+                hero.ExpectBlast(secondsLeft);
+        }
+    }
+
     /// <summary>For this frame.</summary>
     /// <param name="light">0 to 1; at 0 it is gone.</param>
     /// <param name="secondsLeft">Until it bursts.</param>

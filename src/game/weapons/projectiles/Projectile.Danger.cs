@@ -181,15 +181,6 @@ public partial class Projectile
         return false;
     }
 
-    protected void TellWhoStandsInBlast(float seconds)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && body.ColliderBounds.IsWithin(GrenadeExplosionRadius, Object.Position))
-                hero.ExpectBlast(seconds);
-        }
-    }
-
     protected bool IsBesideAHero()
     {
         const float Near = GrenadeExplosionRadius + BesideBlast;

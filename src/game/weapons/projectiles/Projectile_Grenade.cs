@@ -102,8 +102,8 @@ public sealed class Projectile_Grenade : Projectile
         look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
         PlaceLook();
         ShowRing(left);
-        if (rim.Enabled && left < CreatureTell.FlameDuration)
-            TellWhoStandsInBlast(left);
+        if (rim.Enabled)
+            BlastRing.TellWhoStandsIn(Object.Position, GrenadeExplosionRadius, left);
     }
 
     /// <summary>On the floor, and not in it.</summary>
