@@ -470,6 +470,27 @@ public sealed class FairFightTests : GameTest
         Assert.That(highest, Is.GreaterThan(3f));
     }
 
+    /// <summary>By then a scythe is in the air already, and a ball on its way.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    public void HitsAtTheLastMomentHoldNobodyForGood(CreatureTemplateID kind)
+    {
+        var foe = ground.AddCreature(kind, ground.CellOf('b')).body!;
+        int hits = 0;
+        Engine.RunUntil(() =>
+        {
+            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
+            if (foe.tell is { HasFlashed: true, SecondsAfterFlash: < 0.15f, IsSure: false })
+            {
+                StrikeLightly(foe);
+                hits++;
+            }
+
+            return hero.IsHurtAndAlive;
+        });
+        Assert.That(hits, Is.EqualTo(2));
+    }
+
     /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
     [Test]
     public void NobodyLosesThreeBlowsInARow()

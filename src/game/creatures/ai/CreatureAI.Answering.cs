@@ -40,13 +40,16 @@ public sealed partial class CreatureAI
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private int turnsLost; // likewise: its blow was stopped, or it reeled
+    private int turnsLost; // in a row: its blow was stopped, even in the middle, or it reeled
+    private float turnLostAt = float.NegativeInfinity; // game time
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
     internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsSure: true } };
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
+
+    private int TurnsLost => Body.HasStruckSince(turnLostAt) ? 0 : turnsLost;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
@@ -230,7 +233,7 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        turnsLost++;
+        (turnsLost, turnLostAt) = (TurnsLost + 1, Clock.Time);
         blowsTaken = MostWithoutAnswer; // he answers as soon as he can
         rowTimer.SetNewDuration(seconds + SameRow);
     }

@@ -249,7 +249,7 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt, turnsLost) = (Clock.Time, false, 0, 0, float.PositiveInfinity, 0);
+            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt) = (Clock.Time, false, 0, 0, float.PositiveInfinity);
         int bursts = 1;
         if (weapon != null)
         {
@@ -389,8 +389,8 @@ public sealed partial class CreatureAI
     /// <param name="isSure">Likewise: it comes sooner, and nothing stops it.</param>
     public void StartTell(bool sendNetworkMessage, bool isSure = false)
     {
+        isSure |= TurnsLost >= MostTurnsLost;
         bool isAnswer = isSure || HasToAnswer;
-        isSure |= isAnswer && turnsLost >= MostTurnsLost;
         if (sendNetworkMessage && IsOutOfStep)
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
