@@ -336,6 +336,20 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverHasOneFootOnALedgeIsSeenOnIt()
+    {
+        Enter(enemyLooksWest: true, "############", "#e..h......#", "#####......#", "#####......#", "############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var body = hero.body!;
+        Run(seconds: 0.5f);
+        float edge = (ground.CellOf('h').X + 0.5f) * DungeonRoom.Scale, height = body.Object.Position.Y;
+        body.Object.Position = body.Object.Position with { X = edge + body.ColliderBounds.Width * 0.3f };
+        Run(seconds: 0.5f);
+        Assert.That(body.Object.Position.Y, Is.EqualTo(height).Within(0.1f), "he doesn't fall");
+        Assert.That(body.CenterPointPosition.X + body.glider.Way.X, Is.LessThan(edge + 0.05f));
+    }
+
+    [Test]
     public void InAPitFiguresPartNoFartherThanItsWalls()
     {
         Enter(enemyLooksWest: true, "#####", "#...#", "##e##", "#####");

@@ -25,9 +25,27 @@ public sealed partial class CreatureBody
     private void StandAside()
     {
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
-            glider.StandsAside = HasFigureThatParts && FigureIsSeen ? FindWayAside() : 0f;
+            glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? WayOntoRock(ColliderBounds) : FindWayAside();
         if (glider.Aside != 0f) // the body may be on its way to a wall
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
+    }
+
+    /// <summary>Only an edge of his feet does.</summary>
+    private bool StandsOnRim => !isGrounded && MathF.Abs(thisRigidbody.Velocity.Y) < Hanging && HasAFootOnRock;
+
+    /// <summary>The body may stand there, but the figure would seem to float beside the ledge.</summary>
+    private float WayOntoRock(in Box own)
+    {
+        const float Step = 0.1f; // units
+        for (float way = Step; way <= own.Width; way += Step)
+        {
+            if (HasFloorAt(own, -way))
+                return -way;
+            if (HasFloorAt(own, way))
+                return way;
+        }
+
+        return 0f;
     }
 
     private float FindWayAside()
