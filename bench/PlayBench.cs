@@ -21,6 +21,7 @@ public static class PlayBench
     {
         using var engine = new Headless();
         Database.BeginPreparing(); // as the program does
+        Database.BeginPreparingFights(); // and its title
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(static () => Game.Global.GameState == Database.Global.gameState_showingTitleScreen);

@@ -10,6 +10,8 @@ public partial class Database
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    private static bool fightsWait; // for the title
+
     /// <summary>The steps with their helpers, and the tables of rows.</summary>
     private static void CompileRows()
     {
@@ -39,6 +41,14 @@ public partial class Database
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
         }
+    }
+
+    /// <summary>Once there is something to see: until then, all threads have more urgent work.</summary>
+    public static void BeginPreparingFights()
+    {
+        if (fightsWait)
+            Work.Run(CompileFights);
+        fightsWait = false;
     }
 
     /// <summary>

@@ -251,6 +251,8 @@ public sealed partial class TitleScreen : CinderBehaviour
     {
         state = next;
         timer.SetNewDuration(seconds);
+        if (next >= ShowingDeveloperPresents)
+            Database.BeginPreparingFights();
     }
 
     #endregion

@@ -12,13 +12,13 @@ public partial class Database
     /// <summary>Lets other threads read the texts and motions, and compile the rules and rows, while the window opens.</summary>
     public static void BeginPreparing()
     {
+        fightsWait = true;
         Work.Run(static () => (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6));
         Work.Run(static async () =>
         {
             await Work.WhenAll(Work.Run(CompileMaps), Work.Run(CompileRows));
             _ = Motion.All; // until somebody enters a room, there is time
             CompileRooms();
-            CompileFights();
         });
     }
 
