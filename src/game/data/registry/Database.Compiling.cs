@@ -12,6 +12,8 @@ public partial class Database
 
     private static bool fightsWait; // for the title
 
+    private static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
+
     /// <summary>The steps with their helpers, and the tables of rows.</summary>
     private static void CompileRows()
     {
@@ -35,7 +37,7 @@ public partial class Database
         ];
         foreach (var type in types)
         {
-            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            foreach (var method in MethodsOf(type))
             {
                 if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0)
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
@@ -61,7 +63,7 @@ public partial class Database
         {
             if (type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(Debuff)))
                 continue;
-            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            foreach (var method in MethodsOf(type))
             {
                 if (method is { IsAbstract: false, ContainsGenericParameters: false })
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
