@@ -331,6 +331,21 @@ public sealed class FairFightTests : GameTest
         Assert.That(turns, Is.GreaterThan(5), "it goes on");
     }
 
+    /// <summary>So it never has the line of those who can't be stopped.</summary>
+    [Test]
+    public void AFlyerIsStoppedEachTime()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('c')).body!;
+        for (int i = 0; i < 4; i++)
+        {
+            Engine.RunUntil(() => foe.tell is { Threatens: true });
+            Assert.That(foe.tell!.IsSure, Is.False);
+            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth;
+            StrikeLightly(foe);
+            Assert.That(foe.tell.Threatens, Is.False);
+        }
+    }
+
     [Test]
     public void AGreatFlyerHangsBeforeAShieldHoweverOftenItIsStruck()
     {

@@ -49,7 +49,7 @@ public sealed partial class CreatureAI
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
-    private int TurnsLost => Body.HasStruckSince(turnLostAt) ? 0 : turnsLost;
+    private int TurnsLost => Body.HasStruckSince(turnLostAt) || Body.profile.IsFlyer ? 0 : turnsLost; // flyers are stopped each time
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
