@@ -21,10 +21,10 @@ public static class PlayBench
     {
         using var engine = new Headless();
         Database.BeginPreparing(); // as the program does
-        Database.BeginPreparingFights(); // and its title
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(static () => Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
+        Database.BeginPreparingFights(); // as the title does
         game.gameSetup.seed = "bench";
         game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         game.HandOutInputDevices();

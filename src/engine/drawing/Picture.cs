@@ -71,5 +71,5 @@ public sealed class Picture : IShared
     public override string ToString() => Name;
 
     private PictureText Text => text ??= Recolouring?.Fracture is { IsPiece: true } ? PictureText.Read(Recolouring.Apply(Pictures.Read(File!)))
-        : Original?.Text ?? PictureText.Read(Pictures.Read(File!));
+        : Pictures.TextOf(File!);
 }

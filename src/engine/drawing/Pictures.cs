@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Cindervale.Engine;
 
 /// <summary>
@@ -8,6 +10,7 @@ public static partial class Pictures
 {
     private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
     private static readonly Dictionary<string, Picture> known = [];
+    private static readonly ConcurrentDictionary<string, PictureText> texts = [];
     private static readonly HashSet<string> absent = []; // each figure asks for parts that few have
     private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
     private static readonly Dictionary<Picture, Picture> enlarged = [];
@@ -72,6 +75,15 @@ public static partial class Pictures
             enlarged.Add(picture, large = new Picture($"{picture.Name} (large)", picture.File, picture.Recolouring) { Magnification = 3f });
         return large;
     }
+
+    /// <summary>Whoever shows a picture for the first time needs its measures, and a frame would wait for the disk. Any thread may read them all beforehand.</summary>
+    public static void ReadTexts()
+    {
+        foreach (string file in ListNames())
+            TextOf(file);
+    }
+
+    internal static PictureText TextOf(string file) => texts.GetOrAdd(file, static file => PictureText.Read(Read(file)));
 
     /// <summary>The text of a <see cref="Picture.File"/>.</summary>
     internal static string Read(string file) => File.ReadAllText(PathOf(file));

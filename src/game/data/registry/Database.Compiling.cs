@@ -49,23 +49,29 @@ public partial class Database
     public static void BeginPreparingFights()
     {
         if (fightsWait)
+        {
+            Work.Run(Pictures.ReadTexts);
             Work.Run(CompileFights);
+        }
+
         fightsWait = false;
     }
 
     /// <summary>
-    /// Whatever acts in the scene, and what poisons or slows somebody. Something new happens in a fight every other second, and then dozens of methods are called that
-    /// nobody has called before: the game would stop for them.
+    /// All that is left. Something new happens in a fight every other second, and then dozens of methods are called that nobody has called before: the game would stop
+    /// for them.
     /// </summary>
     private static void CompileFights()
     {
+        foreach (var state in Global.dict_creatureStates.Values)
+            state.PrepareCopying();
         foreach (var type in typeof(Component).Assembly.GetTypes().Concat(typeof(Database).Assembly.GetTypes()))
         {
-            if (type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(Debuff)))
+            if (type.ContainsGenericParameters)
                 continue;
             foreach (var method in MethodsOf(type))
             {
-                if (method is { IsAbstract: false, ContainsGenericParameters: false })
+                if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
         }
