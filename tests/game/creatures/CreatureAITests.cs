@@ -192,13 +192,12 @@ public sealed class CreatureAITests : GameTest
         foreach (float x in (ReadOnlySpan<float>)[5.2f, 12.8f])
             foes.Add(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(x, 1f), faceWest: x > 9f));
         float DistanceOf(Creature foe) => MathF.Abs(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
-        Run(seconds: 5f);
         int crowded = 0;
-        for (int frame = 0; frame < 600; frame++)
+        for (int frame = -300; frame < 600; frame++) // first they come
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            crowded = foes.Count(foe => DistanceOf(foe) < 2.8f) > 2 ? crowded + 1 : 0;
+            crowded = frame >= 0 && foes.Count(foe => DistanceOf(foe) < 2.8f) > 2 ? crowded + 1 : 0;
             Assert.That(crowded, Is.LessThan(90), $"frame {frame}: two may change places, not stay");
         }
 
@@ -1172,7 +1171,13 @@ public sealed class CreatureAITests : GameTest
         var (foe, own) = (enemy.body!, hero.body!);
         var hit = new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light };
         enemy.creatureStruct.ReceiveDamage(hero, own.CenterPointPosition, new DamageBlob(1), null, hit); // so he knows of him
-        Assert.That(RunUntil(() => DistanceToHero() < Beside && foe is { HasAFootOnRock: true, tell.IsShowing: true }, seconds: 4f), () => $"{DistanceToHero()} units are left");
+        bool burnsOnWay = false;
+        Assert.That(RunUntil(() =>
+        {
+            burnsOnWay |= foe is { HasAFootOnRock: false, tell.IsShowing: true };
+            return DistanceToHero() < Beside && foe is { HasAFootOnRock: true, tell.IsShowing: true };
+        }, seconds: 4f), () => $"{DistanceToHero()} units are left");
+        Assert.That(burnsOnWay);
 
         float DistanceToHero() => Vector2.Distance(foe.CenterPointPosition, own.CenterPointPosition);
     }

@@ -28,6 +28,7 @@ public sealed partial class CreatureAI
     private const float PartsWithin = 0.3f;
     private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
+    private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air
 
     private const float AboveHand = 0.5f; // units
     private const float DeepInReach = 0.6f; // of it: there he means to strike
@@ -86,14 +87,38 @@ public sealed partial class CreatureAI
         Body.FlyOn(SpeedTo(place, centre, Body.thisRigidbody.Velocity));
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
+        AnnounceOnWayDown(place);
         return true;
     }
+
+    /// <summary>Whoever leaps at a hero to strike him says so on his way down: if he only began to glow once he stands there, he would have come to be struck.</summary>
+    private void AnnounceOnWayDown(Vector2 place)
+    {
+        float seconds = SecondsUntilDown;
+        if (seconds <= AnnouncesAhead && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && calmTimer.IsDone && restTimer.SecondsRemaining <= seconds
+            && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
+        {
+            StartTell(sendNetworkMessage: true);
+        }
+    }
+
+    private bool CanStrikeFrom(Vector2 place, Vector2 hero) => IsFree(place, hero)
+        && (Weapon is RangedWeapon weapon ? weapon.Reaches(place, hero) : Vector2.Distance(place, hero) < SecondLine && MathF.Abs(place.Y - hero.Y) < BlockHeight);
+
+    /// <summary>Of a leap: until it stands there.</summary>
+    private float SecondsUntilDown => landing is { } place && column == null ? SecondsUntilAt(place.Y, Centre.Y, Body.thisRigidbody.Velocity.Y) : LongestFlight;
+
+    /// <param name="y">Where it comes by in its fall.</param>
+    /// <param name="from">Y, too.</param>
+    /// <param name="speed">Upwards.</param>
+    private static float SecondsUntilAt(float y, float from, float speed) =>
+        (speed + MathF.Sqrt(MathF.Max(0f, speed * speed + 2f * Physics.Gravity * (from - y)))) / Physics.Gravity;
 
     /// <summary>To the side, so that it is above its landing before it falls below the edges on its way; 0 where rock, a trap or a hero is in its way.</summary>
     private float SpeedTo(Vector2 place, Vector2 centre, Vector2 velocity)
     {
         var own = Body.ColliderBounds;
-        float seconds = (velocity.Y + MathF.Sqrt(MathF.Max(0f, velocity.Y * velocity.Y + 2f * Physics.Gravity * (centre.Y - crossing)))) / Physics.Gravity;
+        float seconds = SecondsUntilAt(crossing, centre.Y, velocity.Y);
         float speed = column is { } side ? MathF.CopySign(FastestFlight, side - centre.X)
             : Math.Clamp((place.X - centre.X) / MathF.Max(seconds, Clock.FrameDelta), -FastestFlight, FastestFlight);
         float edge = centre.X + MathF.CopySign(own.Width * 0.5f + MathF.Abs(speed) * Clock.FrameDelta, speed);

@@ -176,6 +176,8 @@ public sealed partial class CreatureAI
                 return 0f;
             if (HasPromised) // he strikes from wherever he stands by then
                 return MathF.Max(promisedFor - Clock.Time, 0f);
+            if (Flies)
+                return SecondsUntilDown;
             if (IsCloseEnoughToAttack)
                 return 0f;
             if (Weapon is not MeleeWeapon { SwingsPrimitively: true } weapon || visiblePlayerCreature is not { body: { } hero })
