@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     // Units.
     private const float FarthestLeap = 8.9f, FarthestLeapOfGreat = 11f;
     private const float ComesNearerBy = 1f;
+    private const float OneStep = 2.3f; // to the next cell
 
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
@@ -66,7 +67,7 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
-                if (cost < least && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero) && !HasFriendBetween(place, hero, isShot: false)
+                if (cost < least && !WalksTo(place, centre) && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero) && !HasFriendBetween(place, hero, isShot: false)
                     && (device.isOnline || CreatureTracker.IsSeen(place)) && CanLeapTo(centre, place, farthest, farthest))
                 {
                     (best, least) = (place, cost);
@@ -76,6 +77,10 @@ public sealed partial class CreatureAI
 
         return best;
     }
+
+    /// <summary>One step away on its own floor: whoever leapt there would only hop.</summary>
+    private bool WalksTo(Vector2 place, Vector2 centre) =>
+        MathF.Abs(place.Y - centre.Y) < HeightOfStep && MathF.Abs(place.X - centre.X) < OneStep && !HasFriendBetween(centre, place, isShot: false);
 }
 
 public sealed partial class Creature
