@@ -822,7 +822,7 @@ public sealed class FairFightTests : GameTest
             for (int i = 0; i < foes.Count; i++)
             {
                 bool burns = foes[i].tell is { Threatens: true };
-                if (burns && !burnt[i] && !GoesOn(foes[i].creature))
+                if (burns && !burnt[i] && stoppedAt != Clock.Time && !GoesOn(foes[i].creature)) // in that very frame nobody knows of it yet
                     Assert.That(Clock.Time - stoppedAt, Is.GreaterThan(0.4f), $"after blow {blocks}");
                 burnt[i] = burns;
             }

@@ -98,9 +98,10 @@ public sealed partial class CreatureAI
     public void Exclaim()
     {
         hasSeenEnemy = true;
+        float seconds = IsListening ? ExclaimDuration_Prepared : Body.tell.Exists() ? ExclaimDuration_WithTell : ExclaimDuration;
         state = CreatureAIState.Exclaiming;
         Body.Exclaim(Direction.None);
-        exclaimTimer.SetNewDuration(Body.tell.Exists() ? ExclaimDuration_WithTell : ExclaimDuration);
+        exclaimTimer.SetNewDuration(seconds);
     }
 }
 

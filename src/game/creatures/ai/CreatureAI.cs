@@ -13,7 +13,7 @@ public sealed partial class CreatureAI : CinderBehaviour
     private const float PauseAfterTurningDuration = 0.4f;
     private const float ExclaimDuration = 0.5f;
     private const float ExclaimDuration_WithTell = 0.4f; // the tell gives warning enough
-    private const float ExclaimDuration_Struck = 0.1f; // it knows who it is
+    private const float ExclaimDuration_Prepared = 0.1f; // it has heard him fight or been struck: it knows who it is
     private const float StaysWary = 5f;
 
     private const float KittenStopsForPlayers = 1.25f; // units
@@ -271,7 +271,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         StayAndAnswer();
         Body.HideExclamation(); // it has something else to think of
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
-        if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Struck)
-            exclaimTimer.SetNewDuration(ExclaimDuration_Struck);
+        if (state == CreatureAIState.Exclaiming && exclaimTimer.SecondsRemaining > ExclaimDuration_Prepared)
+            exclaimTimer.SetNewDuration(ExclaimDuration_Prepared);
     }
 }
