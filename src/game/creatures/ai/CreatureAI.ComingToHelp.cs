@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     private const float BetweenHelpers = 0.5f;
     private const float ThinksAgain = 0.3f;
     private const float StaysAfterwards = 4f; // if nothing came of it
+    private const float LooksAgainWithin = 1f; // if the hero has gone elsewhere meanwhile
     private const float TimeForCell = 0.6f;
     private const float OpposesFor = 4f; // after his last threat
 
@@ -33,10 +34,13 @@ public sealed partial class CreatureAI
             TakePath();
         if (!helpTimer.HasDuration)
             helpTimer.SetNewDuration(creature.IsElite ? EliteHearsFor : HearsBeforeHeComes);
+        var place = heard!.body!.CenterPointPosition;
+        bool hasMoved = Vector2.Distance(place, parentCreaturePositionAtStartOfPathRequest) > MasterHasMoved;
+        if (hasMoved && helpTimer.SecondsElapsed > LooksAgainWithin && helpTimer.SecondsRemaining > ThinksAgain)
+            helpTimer.SetNewDuration(ThinksAgain); // where he is now, there may be a way to him
         if (!helpTimer.IsDone || waitingForPathingJob || !Body.IsGrounded || Body.RestsOnSomebody)
             return false;
-        var place = heard!.body!.CenterPointPosition;
-        if (!HasPath || Vector2.Distance(place, parentCreaturePositionAtStartOfPathRequest) > MasterHasMoved)
+        if (!HasPath || hasMoved)
         {
             RequestPath(Centre, place);
             return false;
