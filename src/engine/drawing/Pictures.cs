@@ -76,11 +76,12 @@ public static partial class Pictures
         return large;
     }
 
-    /// <summary>Whoever shows a picture for the first time needs its measures, and a frame would wait for the disk. Any thread may read them all beforehand.</summary>
+    /// <summary>Whoever shows a picture for the first time needs its measures, and a frame would wait for the disk. Any thread may read them all beforehand, and the shapes of drawn letters.</summary>
     public static void ReadTexts()
     {
-        foreach (string file in ListNames())
+        foreach (string file in Names)
             TextOf(file);
+        DrawnLetters.ReadAll();
     }
 
     internal static PictureText TextOf(string file) => texts.GetOrAdd(file, static file => PictureText.Read(Read(file)));

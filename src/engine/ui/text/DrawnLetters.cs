@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using SkiaSharp;
 
@@ -60,10 +61,12 @@ internal sealed class DrawnLetters : FontFace
         "Ь -8 T -7 ЧЪ -3 ЖЗУЯ", "Э -6 Д -5 ЖЛ -4 AXЧ -3 ЗTУЭЯ", "Ю -6 Д -5 Л -4 AЖЧ -3 ЗУXЭЯ",
     ];
 
+    private const string Folder = "letter/";
+    private static readonly ConcurrentDictionary<string, SKPath> shapes = []; // by their files, in picture units
+
     private readonly Dictionary<int, int> glyphs = new() { [' '] = Space, ['\u00a0'] = Space };
     private readonly List<(string? File, float Advance)> letters = [(null, 0f), (null, 0.34f)];
     private readonly Dictionary<(int, int), float> kernings = [];
-    private readonly Dictionary<int, SKPath> shapes = []; // of those that were ever written, in picture units
 
     public DrawnLetters()
     {
@@ -111,11 +114,19 @@ internal sealed class DrawnLetters : FontFace
     {
         if (letters[glyph].File is not { } file)
             return null;
-        if (!shapes.TryGetValue(glyph, out var drawn))
-            shapes.Add(glyph, drawn = Read(file));
-        var shape = new SKPath(drawn);
+        var shape = new SKPath(shapes.GetOrAdd(file, Read));
         shape.Transform(SKMatrix.CreateScale(pixelSize * Unit, pixelSize * Unit));
         return shape;
+    }
+
+    /// <summary>Any thread may do so before the first number flies up from a blow.</summary>
+    public static void ReadAll()
+    {
+        foreach (string file in Pictures.Names)
+        {
+            if (file.StartsWith(Folder, StringComparison.Ordinal))
+                shapes.GetOrAdd(file, Read);
+        }
     }
 
     private static SKPath Read(string file)
@@ -128,7 +139,7 @@ internal sealed class DrawnLetters : FontFace
 
     private void AddLetter(char sign, string name)
     {
-        if (Pictures.Find("letter/" + name) is not { } picture)
+        if (Pictures.Find(Folder + name) is not { } picture)
             return;
         glyphs[sign] = letters.Count;
         letters.Add((picture.File, picture.Frame.Width * Unit));

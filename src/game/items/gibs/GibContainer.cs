@@ -5,7 +5,7 @@ namespace Cindervale;
 /// <param name="gibs">In the order in which they fly; legs stand here twice.</param>
 public sealed class GibContainer(string name, params GibProfile[] gibs) : CinderClass, IShared
 {
-    private readonly Dictionary<GibID, FreeList<Gib>> dictionary_gibIDs_gibLists = [];
+    private readonly Dictionary<GibID, FreeList<Gib>> dictionary_gibIDs_gibLists = new(gibs.Length);
 
     public IReadOnlyList<GibProfile> gibs { get; } = gibs;
 

@@ -79,6 +79,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         size.PreferredWidth = -1f; // as its words need
         size.MinimumWidth = -1f;
         Object.LocalScale = Vector2.One;
+        text.MadeAtScale = null;
         Enter(CreatureStatusLabelState.DoingIntroAnimation);
         Object.Active = true;
         Frame();
@@ -91,6 +92,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         if (IsLeaving)
             return;
         widthBeforeFadingOut = Object.Get<UIRect>()!.Width;
+        text.MadeAtScale = 1f; // or all letters would be drawn anew for each size on the way
         Enter(CreatureStatusLabelState.FadingOut);
     }
 

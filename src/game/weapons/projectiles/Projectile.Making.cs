@@ -278,7 +278,7 @@ public sealed partial class DungeonRoom
     /// <summary>All that fly now.</summary>
     [Own] public readonly List<Projectile> projectiles = [];
 
-    private readonly Dictionary<ProjectileID, FreeList<Projectile>> projectilePools = [];
+    private readonly Dictionary<ProjectileID, FreeList<Projectile>> projectilePools = new(ProjectileProfile.All.Length); // it never has to grow in a fight
 
     internal SceneObject projectileContainer => field ??= new SceneObject("Projectiles", Object);
 
