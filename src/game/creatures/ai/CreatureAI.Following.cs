@@ -87,6 +87,7 @@ public sealed partial class CreatureAI
     {
         waitingForPathingJob = false;
         nextNodeIndex = 0;
+        circleCastTimer.Reset(); // it may have passed the first cells meanwhile, and would turn back to them
         if (HasPath)
             targetPosition = pathingJob!.GetNodeWorldPosition(0);
         else

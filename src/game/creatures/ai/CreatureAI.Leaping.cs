@@ -95,7 +95,7 @@ public sealed partial class CreatureAI
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
-        if (seconds <= AnnouncesAhead && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && calmTimer.IsDone && restTimer.SecondsRemaining <= seconds
+        if (seconds <= AnnouncesAhead && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && restTimer.SecondsRemaining <= seconds
             && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
             StartTell(sendNetworkMessage: true);
