@@ -1263,6 +1263,16 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AHeroLeapsOutFromUnderAFoe()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#...e....#", "#...h....#", "##########");
+        float floor = hero.body!.CenterPointPosition.Y;
+        Assert.That(RunUntil(() => enemy.body!.RestsOnSomebody, seconds: 1f));
+        hero.body.requests.jump = true;
+        Assert.That(RunUntil(() => hero.body.CenterPointPosition.Y > floor + 1.5f, seconds: 0.5f));
+    }
+
+    [Test]
     public void NobodyIsJuggledOnAHead()
     {
         const float ComesDownIn = 2f, AnswersIn = 2.5f; // seconds

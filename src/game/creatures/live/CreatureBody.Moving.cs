@@ -238,6 +238,7 @@ public sealed partial class CreatureBody
         }
 
         TakeOff(position, velocity);
+        LeapPastThoseAbove();
     }
 
     /// <summary>Where the floor throws everything back, foes go into their knees: else they would hop for seconds after each leap, and do nothing else.</summary>

@@ -69,6 +69,19 @@ public sealed partial class CreatureBody
     /// </summary>
     private void SlipPastThoseBelow() => SlipPast(BelowFeet);
 
+    /// <summary>A hero can always leap out of a crowd: no foe who comes down on him holds him there.</summary>
+    private void LeapPastThoseAbove()
+    {
+        if (!BelongsToAPlayer || IsInShaft)
+            return;
+        var own = ColliderBounds;
+        foreach (var collider in Physics.InBox(new Box(own.Min with { Y = own.Max.Y }, own.Max.PlusY(AboveHead)), Layer.Creature_Bitmask, except: thisRigidbody))
+        {
+            if (collider.Owner is CreatureCollider { creatureBody: { IsFoe: true } other } && !Passes(collider))
+                SlipPast(other);
+        }
+    }
+
     /// <summary>Whoever is struck above somebody's head comes down past him: else he would be struck there again and again, and never land.</summary>
     internal void FallPastHeads()
     {
