@@ -865,6 +865,20 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void AHeroIsNotSafeAtTheMouthOfAShaft()
+    {
+        Enter(enemyLooksWest: true, "##########", "#...h.####", "#####.####", "#####e####", "##########");
+        var mouth = hero.body!.Object.Position.PlusX(1.2f); // with one foot on its edge
+        enemy.ai.OnCreatureReceivedDamage();
+        Assert.That(RunUntil(() =>
+        {
+            hero.body.Object.Position = mouth;
+            hero.body.thisRigidbody.Velocity = default;
+            return hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth;
+        }, seconds: 5f));
+    }
+
+    [Test]
     public void AHeroIsNotSafeOnTheHeadOfAFoe()
     {
         Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");

@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
     private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
-    public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
+    public bool IsCloseEnoughToAttack => Weapon is not { } weapon || StrikesFromBelow ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))); // which would leap there through everybody
@@ -143,7 +143,7 @@ public sealed partial class CreatureAI
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
         if (!HasPromised)
         {
-            bool isInReach = swings ? sees && ((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) : shoots && !sees || IsCloseEnoughToAttack;
+            bool isInReach = swings ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow) : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {

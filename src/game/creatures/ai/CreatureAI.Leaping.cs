@@ -30,9 +30,11 @@ public sealed partial class CreatureAI
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
     private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air
 
+    private const float RisesFor = 0.3f; // to a hero two cells above it
+
     private const float AboveHand = 0.5f; // units
     private const float DeepInReach = 0.6f; // of it: there he means to strike
-    private const float FastestLunge = 5f; // a second
+    private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
     private const int CellsOut = 2; // from under an edge
     private const int CellsAround = 2, CellsAbove = 3, CellsBelow = 5; // of the one on which it stands
@@ -437,15 +439,20 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// At a hero above it or below it, a blade leaps as it flashes, so that the blow comes where he was then: whoever goes on from there gets out of its way.
+    /// At a hero above it or below it, a blade leaps as it flashes, or a little sooner if he stands high, so that the blow comes where he was then: whoever goes on from there gets out
+    /// of its way.
     /// </summary>
     private void LeapIntoBlow()
     {
-        if (Body.tell is not { Threatens: true, HasFlashed: true, SecondsLeft: var left } || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
+        if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
             || Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true } || visiblePlayerCreature?.body is not { } hero)
         {
             return;
         }
+
+        bool isHigh = hero.HasAFootOnRock && hero.CenterPointPosition.Y - Centre.Y > JumpHeight; // else he has leapt out of its way
+        if (!tell.HasFlashed && !(isHigh && left < RisesFor))
+            return;
 
         var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
         var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
@@ -459,7 +466,7 @@ public sealed partial class CreatureAI
         float speed = Math.Clamp(way.X / left, -FastestLunge, FastestLunge);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
-        Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, CreatureBody.BaseJumpForce)));
+        Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
     }
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)

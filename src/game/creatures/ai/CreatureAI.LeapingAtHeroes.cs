@@ -10,12 +10,15 @@ public sealed partial class CreatureAI
     private const float FarthestLeap = 8.9f, FarthestLeapOfGreat = 11f;
     private const float ComesNearerBy = 1f;
     private const float OneStep = 2.3f; // to the next cell
+    private const float RightBelow = 1.3f, HighestBlow = 4.3f; // of somebody who strikes him in a leap
 
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
     private const float RestsInFlight = 0.5f;
+    private const float RemembersThat = 0.5f; // there is no place beside him
 
     private readonly Timer directWayTimer = new();
+    private float foundNoPlaceAt = float.NegativeInfinity; // game time
 
     /// <summary>One after the other.</summary>
     private bool LeapsAtHero(Vector2 centre, Vector2 target, Pursuit pursuit)
@@ -27,7 +30,13 @@ public sealed partial class CreatureAI
         }
 
         directWayTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindPlaceBeside(body.CenterPointPosition, centre) is not { } place || !MayComeCloser(hero, centre, body.CenterPointPosition))
+        if (FindPlaceBeside(body.CenterPointPosition, centre) is not { } place)
+        {
+            foundNoPlaceAt = Clock.Time;
+            return false;
+        }
+
+        if (!MayComeCloser(hero, centre, body.CenterPointPosition))
             return false;
         hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         LeaveGround();
@@ -77,6 +86,11 @@ public sealed partial class CreatureAI
 
         return best;
     }
+
+    /// <summary>A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.</summary>
+    private bool StrikesFromBelow => IsDue && Clock.Time - foundNoPlaceAt < RemembersThat && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana
+        && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < RightBelow && hero.Y - Centre.Y is > BlockHeight and < HighestBlow
+        && Body.HasAFootOnRock && IsFree(Centre, hero);
 
     /// <summary>One step away on its own floor: whoever leapt there would only hop.</summary>
     private bool WalksTo(Vector2 place, Vector2 centre) =>
