@@ -1276,12 +1276,13 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - enemy.body!.CenterPointPosition.X), Is.GreaterThan(0.4f), "both are seen");
     }
 
-    [Test]
-    public void AHeroLeapsOutFromUnderAFoe()
+    [TestCase(0.05f, TestName = "A hero leaps out from under a foe on his head")]
+    [TestCase(0.5f, TestName = "A hero leaps up past a foe who is about to come down on his head")]
+    public void AHeroLeapsOutFromUnderAFoe(float air)
     {
         Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#...e....#", "#...h....#", "##########");
         float floor = hero.body!.CenterPointPosition.Y;
-        Assert.That(RunUntil(() => enemy.body!.RestsOnSomebody, seconds: 1f));
+        Assert.That(RunUntil(() => enemy.body!.ColliderBounds.Min.Y - hero.body.ColliderBounds.Max.Y < air, seconds: 1f));
         hero.body.requests.jump = true;
         Assert.That(RunUntil(() => hero.body.CenterPointPosition.Y > floor + 1.5f, seconds: 0.5f));
     }

@@ -69,13 +69,14 @@ public sealed partial class CreatureBody
     /// </summary>
     private void SlipPastThoseBelow() => SlipPast(BelowFeet);
 
-    /// <summary>A hero can always leap out of a crowd: no foe who comes down on him holds him there.</summary>
+    /// <summary>A hero can always leap out of a crowd: no foe who comes down on him holds him there. In a shaft that one slips past him by himself.</summary>
     private void LeapPastThoseAbove()
     {
         if (!BelongsToAPlayer || IsInShaft)
             return;
         var own = ColliderBounds;
-        foreach (var collider in Physics.InBox(new Box(own.Min with { Y = own.Max.Y }, own.Max.PlusY(AboveHead)), Layer.Creature_Bitmask, except: thisRigidbody))
+        var above = new Box(own.Min with { Y = own.Max.Y }, own.Max.PlusY(AboveHead));
+        foreach (var collider in Physics.InBox(above, Layer.Creature_Bitmask, except: thisRigidbody))
         {
             if (collider.Owner is CreatureCollider { creatureBody: { IsFoe: true } other } && !Passes(collider))
                 SlipPast(other);
@@ -125,7 +126,7 @@ public sealed partial class CreatureBody
     {
         var around = own.Enlarged(JustBelowFeet);
         if (!isGrounded)
-            around = around with { Min = own.Min.PlusY(-HeightOfLeap) };
+            around = new Box(own.Min.PlusY(-HeightOfLeap), around.Max.PlusY(AboveHead)); // a hero leaps at whoever still comes down on him
         for (int i = slipsPast.Count - 1; i >= 0; i--)
         {
             var other = slipsPast[i];
