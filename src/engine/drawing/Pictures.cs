@@ -76,7 +76,9 @@ public static partial class Pictures
         return large;
     }
 
-    /// <summary>Whoever shows a picture for the first time needs its measures, and a frame would wait for the disk. Any thread may read them all beforehand, and the shapes of drawn letters.</summary>
+    /// <summary>
+    /// The measures of all pictures, and the shapes of drawn letters: else the first frame that shows one would wait for the disk. Any thread may do so.
+    /// </summary>
     public static void ReadTexts()
     {
         foreach (string file in Names)

@@ -10,6 +10,7 @@ namespace Cindervale.Engine;
 /// </summary>
 internal sealed class DrawnLetters : FontFace
 {
+    private const string Folder = "letter/";
     private const float Unit = 0.01f; // a capital is 100 picture units high
     private const int Space = 1; // stands before the letters in the list, behind the missing one
 
@@ -61,7 +62,6 @@ internal sealed class DrawnLetters : FontFace
         "Ь -8 T -7 ЧЪ -3 ЖЗУЯ", "Э -6 Д -5 ЖЛ -4 AXЧ -3 ЗTУЭЯ", "Ю -6 Д -5 Л -4 AЖЧ -3 ЗУXЭЯ",
     ];
 
-    private const string Folder = "letter/";
     private static readonly ConcurrentDictionary<string, SKPath> shapes = []; // by their files, in picture units
 
     private readonly Dictionary<int, int> glyphs = new() { [' '] = Space, ['\u00a0'] = Space };

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 
 namespace Cindervale;
 
-// The registries are filled once, so most of that time goes into compiling what fills them. Other threads do most of it while the window opens. Nothing
-// here runs any code of the registries or touches what they hold.
+// The registries are filled once, so most of that time goes into compiling what fills them. Other threads do most of it while the window opens. Until
+// the title is there, nothing here runs any code of the registries or touches what they hold.
 // Left over is what is compiled anew for each enumeration: rows do better without LINQ over IDs, and "Item_" + id spares what $"Item_{id}" costs.
 public partial class Database
 {
