@@ -65,14 +65,29 @@ public partial class Database
     {
         foreach (var state in Global.dict_creatureStates.Values)
             state.PrepareCopying();
-        foreach (var type in typeof(Component).Assembly.GetTypes().Concat(typeof(Database).Assembly.GetTypes()))
+        var used = new HashSet<Type>();
+        Assembly[] parts = [typeof(Component).Assembly, typeof(Database).Assembly, Physics.Library];
+        foreach (var type in parts.SelectMany(static part => part.GetTypes()))
         {
             if (type.ContainsGenericParameters)
                 continue;
             foreach (var method in MethodsOf(type))
             {
+                if (method.ContainsGenericParameters || method.GetMethodBody() is not { } body)
+                    continue;
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                used.UnionWith(body.LocalVariables.Select(static local => local.LocalType));
+            }
+        }
+
+        // Lists, maps and walks over them are compiled anew for each kind of value.
+        foreach (var type in used.Where(static type => type.IsConstructedGenericType && Array.Exists(type.GenericTypeArguments, static value => value.IsValueType)))
+        {
+            var values = Array.ConvertAll(type.GenericTypeArguments, static value => value.TypeHandle);
+            foreach (var method in MethodsOf(type))
+            {
                 if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle, values);
             }
         }
     }
