@@ -143,7 +143,9 @@ public sealed partial class CreatureAI
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
         if (!HasPromised)
         {
-            bool isInReach = swings ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow) : shoots && !sees || IsCloseEnoughToAttack;
+            bool isInReach = swings
+                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow)
+                : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {

@@ -29,7 +29,6 @@ public sealed partial class CreatureAI
     private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
     private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air
-
     private const float RisesFor = 0.3f; // to a hero two cells above it
 
     private const float AboveHand = 0.5f; // units
@@ -93,7 +92,9 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Whoever leaps at a hero to strike him says so on his way down: if he only began to glow once he stands there, he would have come to be struck.</summary>
+    /// <summary>
+    /// Whoever leaps at a hero to strike him says so on his way down: if he only began to glow once he stands there, he would have come to be struck.
+    /// </summary>
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
@@ -105,7 +106,8 @@ public sealed partial class CreatureAI
     }
 
     private bool CanStrikeFrom(Vector2 place, Vector2 hero) => IsFree(place, hero)
-        && (Weapon is RangedWeapon weapon ? weapon.Reaches(place, hero) : Vector2.Distance(place, hero) < SecondLine && MathF.Abs(place.Y - hero.Y) < BlockHeight);
+        && (Weapon is RangedWeapon weapon ? weapon.Reaches(place, hero)
+            : Vector2.Distance(place, hero) < SecondLine && MathF.Abs(place.Y - hero.Y) < BlockHeight);
 
     /// <summary>Of a leap: until it stands there.</summary>
     private float SecondsUntilDown => landing is { } place && column == null ? SecondsUntilAt(place.Y, Centre.Y, Body.thisRigidbody.Velocity.Y) : LongestFlight;
@@ -439,8 +441,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// At a hero above it or below it, a blade leaps as it flashes, or a little sooner if he stands high, so that the blow comes where he was then: whoever goes on from there gets out
-    /// of its way.
+    /// At a hero above it or below it, a blade leaps as it flashes, or a little sooner if he stands high, so that the blow comes where he was then: whoever
+    /// goes on from there gets out of its way.
     /// </summary>
     private void LeapIntoBlow()
     {

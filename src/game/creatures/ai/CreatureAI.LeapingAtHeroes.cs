@@ -76,8 +76,9 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
-                if (cost < least && !WalksTo(place, centre) && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero) && !HasFriendBetween(place, hero, isShot: false)
-                    && (device.isOnline || CreatureTracker.IsSeen(place)) && CanLeapTo(centre, place, farthest, farthest))
+                if (cost < least && !WalksTo(place, centre) && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero)
+                    && !HasFriendBetween(place, hero, isShot: false) && (device.isOnline || CreatureTracker.IsSeen(place))
+                    && CanLeapTo(centre, place, farthest, farthest))
                 {
                     (best, least) = (place, cost);
                 }
@@ -87,10 +88,12 @@ public sealed partial class CreatureAI
         return best;
     }
 
-    /// <summary>A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.</summary>
+    /// <summary>
+    /// A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.
+    /// </summary>
     private bool StrikesFromBelow => IsDue && Clock.Time - foundNoPlaceAt < RemembersThat && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana
-        && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < RightBelow && hero.Y - Centre.Y is > BlockHeight and < HighestBlow
-        && Body.HasAFootOnRock && IsFree(Centre, hero);
+        && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < RightBelow
+        && hero.Y - Centre.Y is > BlockHeight and < HighestBlow && Body.HasAFootOnRock && IsFree(Centre, hero);
 
     /// <summary>One step away on its own floor: whoever leapt there would only hop.</summary>
     private bool WalksTo(Vector2 place, Vector2 centre) =>

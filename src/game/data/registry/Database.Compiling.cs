@@ -58,8 +58,8 @@ public partial class Database
     }
 
     /// <summary>
-    /// All that is left. Something new happens in a fight every other second, and then dozens of methods are called that nobody has called before: the game would stop
-    /// for them.
+    /// All that is left. Something new happens in a fight every other second, and then dozens of methods are called that nobody has called before: the
+    /// game would stop for them.
     /// </summary>
     private static void CompileFights()
     {
