@@ -152,15 +152,18 @@ public sealed partial class EveningTests : WithRegistry
             Compare();
         }
 
-        if (visited % 4 == 3 && games.TrueForAll(static game => game.HasWaypoint))
+        if (visited % 4 == 3 && HaveWaypoint())
         {
             Travel();
             PlayUntil(() => games.TrueForAll(static game => game.IsReady), heroesPlay: true);
-            Travel();
+            if (HaveWaypoint()) // or somebody was already on his way through the door
+                Travel();
         }
 
         PlayUntil(() => Run.CurrentRoomNumber != room && games.TrueForAll(static game => game.IsInRun), heroesPlay: true);
     }
+
+    private bool HaveWaypoint() => games.TrueForAll(static game => game.HasWaypoint);
 
     private void Travel()
     {
