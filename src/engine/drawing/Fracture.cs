@@ -20,11 +20,15 @@ public sealed partial record Fracture(Vector2[] Corners, bool IsPiece)
         const string Defs = "</defs>", End = "</svg>";
 
         var (frame, sockets) = PictureText.Read(svg);
-        var eye = sockets.GetValueOrDefault("at-eye", usualEye);
+        var eye = EyeOf(sockets);
         int from = svg.IndexOf(Defs, StringComparison.Ordinal) is var defs and >= 0 ? defs + Defs.Length : svg.IndexOf('>') + 1;
         string head = svg[..from], drawing = svg[from..svg.LastIndexOf(End, StringComparison.Ordinal)];
         if (IsPiece)
-            head = ViewBox().Replace(head, FrameOfPiece(frame, eye));
+        {
+            var piece = FrameOfPiece(frame, eye);
+            head = ViewBox().Replace(head, string.Create(CultureInfo.InvariantCulture, $"viewBox=\"{piece.Min.X} {-piece.Max.Y} {piece.Width} {piece.Height}\""));
+        }
+
         string clips = Clip("broken", eye) + Clip("edge", eye + (IsPiece ? edge : -edge));
         return $"{head}{clips}<g clip-path=\"url(#edge)\">{Color().Replace(drawing, Ink)}</g><g clip-path=\"url(#broken)\">{drawing}</g>{End}";
     }
@@ -42,7 +46,12 @@ public sealed partial record Fracture(Vector2[] Corners, bool IsPiece)
         return $"<clipPath id=\"{name}\"><path clip-rule=\"evenodd\" d=\"{path}Z\"/></clipPath>";
     }
 
-    private string FrameOfPiece(Box frame, Vector2 eye)
+    /// <summary>Without drawing anything: a blow would wait for it.</summary>
+    internal PictureText Measure(PictureText whole) => IsPiece ? whole with { Frame = FrameOfPiece(whole.Frame, EyeOf(whole.Sockets)) } : whole;
+
+    private static Vector2 EyeOf(Dictionary<string, Vector2> sockets) => sockets.GetValueOrDefault("at-eye", usualEye);
+
+    private Box FrameOfPiece(Box frame, Vector2 eye)
     {
         var (min, max) = (frame.Max, frame.Min);
         foreach (var corner in Corners)
@@ -51,7 +60,7 @@ public sealed partial record Fracture(Vector2[] Corners, bool IsPiece)
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
         }
 
-        return string.Create(CultureInfo.InvariantCulture, $"viewBox=\"{min.X} {-max.Y} {max.X - min.X} {max.Y - min.Y}\"");
+        return new Box(min, max);
     }
 
     [GeneratedRegex("#[0-9a-fA-F]{6}")]

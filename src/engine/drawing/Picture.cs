@@ -70,6 +70,5 @@ public sealed class Picture : IShared
 
     public override string ToString() => Name;
 
-    private PictureText Text => text ??= Recolouring?.Fracture is { IsPiece: true } ? PictureText.Read(Recolouring.Apply(Pictures.Read(File!)))
-        : Pictures.TextOf(File!);
+    private PictureText Text => text ??= Recolouring?.Fracture?.Measure(Pictures.TextOf(File!)) ?? Pictures.TextOf(File!);
 }

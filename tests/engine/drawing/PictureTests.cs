@@ -53,6 +53,7 @@ public sealed class PictureTests : EngineTest
         string rest = new Recolouring("rest") { Fracture = new(upperLeft, IsPiece: false) }.Apply(Svg);
         string piece = new Recolouring("piece") { Fracture = new(upperLeft, IsPiece: true) }.Apply(Svg);
         Assert.That(PictureText.Read(piece).Frame, Is.EqualTo(new Box(new Vector2(-40f, 40f), new Vector2(10f, 80f))));
+        Assert.That(new Fracture(upperLeft, IsPiece: true).Measure(PictureText.Read(Svg)).Frame, Is.EqualTo(PictureText.Read(piece).Frame), "also before it is drawn");
         Assert.That((Opaque(rest) + Opaque(piece)) / (float)Opaque(Svg), Is.EqualTo(1f).Within(0.15f), "but for the ink");
 
         static int Opaque(string svg)
