@@ -70,5 +70,14 @@ public sealed class Picture : IShared
 
     public override string ToString() => Name;
 
-    private PictureText Text => text ??= Recolouring?.Fracture?.Measure(Pictures.TextOf(File!)) ?? Pictures.TextOf(File!);
+    private PictureText Text
+    {
+        get
+        {
+            if (text != null)
+                return text;
+            var whole = Original?.Text ?? Pictures.TextOf(File!);
+            return text = Recolouring?.Fracture?.Measure(whole) ?? whole;
+        }
+    }
 }

@@ -56,6 +56,9 @@ public sealed class PictureTests : EngineTest
         Assert.That(new Fracture(upperLeft, IsPiece: true).Measure(PictureText.Read(Svg)).Frame, Is.EqualTo(PictureText.Read(piece).Frame), "also before it is drawn");
         Assert.That((Opaque(rest) + Opaque(piece)) / (float)Opaque(Svg), Is.EqualTo(1f).Within(0.15f), "but for the ink");
 
+        var flying = Pictures.Get("enemy/archer/head", new Recolouring("piece") { Fracture = new(upperLeft, IsPiece: true) });
+        Assert.That(Pictures.Recolour(flying, new Recolouring("grey", ("ffffff", "808080"))).Frame, Is.EqualTo(flying.Frame), "in whatever colours");
+
         static int Opaque(string svg)
         {
             var raster = PictureRaster.Draw(svg, 1f);
