@@ -63,6 +63,7 @@ public sealed class BoomerangTrack : CinderClass
                 record.boomerang_projectileState = BoomerangProjectileState.ReturningToOwner;
                 record.boomerang_aboutFacePositionX = boomerang.Object.Position.X;
                 aboutFaced = true;
+                boomerang.ShowWayBack();
             }
 
             if (boomerang.Owner is { body: { } body } owner && body.Exists())

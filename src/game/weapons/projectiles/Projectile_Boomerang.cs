@@ -4,10 +4,14 @@ namespace Cindervale;
 public sealed class Projectile_Boomerang : Projectile
 {
     private const float CloseEnough = 0.4f; // units
+    private const float WiderOnWayBack = 2f;
     private const int ReceiveSparks = 10;
     private const int WallSparks = 60;
 
     [Own] public readonly BoomerangTrack boomerangTrack;
+
+    /// <summary>A hero's turns so fast on its way back that one sees a whirl of light: it may still strike others.</summary>
+    public Sprite whirl = null!;
 
     public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
 
@@ -50,6 +54,18 @@ public sealed class Projectile_Boomerang : Projectile
         if (aboutFaced)
             TellWayBack();
         return aboutFaced;
+    }
+
+    /// <summary>Whoever waits for it holds out his hand, and what he waits for is worth a look.</summary>
+    internal void ShowWayBack()
+    {
+        if (!FactionIsLight || Owner is not { body: { } body })
+            return;
+        var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
+        (whirl.Enabled, whirl.Tint) = (true, color);
+        (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOnWayBack, color, color.WithAlpha(0f));
+        if (Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
+            body.motion.Play("callsBack");
     }
 
     /// <summary>Friends may see its victim elsewhere: theirs would fly on.</summary>
@@ -151,7 +167,7 @@ public sealed class Projectile_Boomerang : Projectile
 
     protected override void _ReturnToPool()
     {
-        boomerang_multishot = false;
+        boomerang_multishot = whirl.Enabled = false;
         boomerangTrack.End();
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
