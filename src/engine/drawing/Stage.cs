@@ -21,6 +21,7 @@ internal static class Stage
     private static int countInView;
     private static bool isTidy = true;
     private static bool camerasSorted = true;
+    private static readonly Box nowhere = new(new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
 
     private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
     {
@@ -33,6 +34,7 @@ internal static class Stage
         public Box Bounds;
         public uint LayerBit; // none: something has changed
         public uint SeenBy;
+        public bool IsPartOfFigure; // such a sprite moves without a word
     }
 
     public static readonly List<SpriteMask> Masks = [];
@@ -161,7 +163,7 @@ internal static class Stage
                 var thing = joining[next--];
                 thing.isWaiting = false;
                 entries[to] = new Entry(thing.sortKey, thing, thing.stageStamp);
-                looks[to] = new Look { SeenBy = thing.seenBy };
+                looks[to] = new Look { SeenBy = thing.seenBy, IsPartOfFigure = thing is Sprite { piece: not null } };
                 thing.place = to;
             }
         }
@@ -197,7 +199,7 @@ internal static class Stage
         foreach (var sprite in CollectionsMarshal.AsSpan(moved)) // in this order they lie near each other in memory, too
         {
             ref var look = ref looks[sprite.place];
-            if (look.LayerBit != 0 && sprite.isStaged)
+            if (look.LayerBit != 0 && sprite is { isStaged: true, HasContent: true })
                 look.Bounds = sprite.WorldBounds;
         }
 
@@ -205,10 +207,22 @@ internal static class Stage
         var views = CollectionsMarshal.AsSpan(looking);
         var staged = entries.AsSpan(0, count);
         var (noted, found) = (inView, 0);
+        var (figure, isFigureInView) = (ulong.MaxValue, false); // the last one: its sprites lie side by side
         for (int i = 0; i < staged.Length; i++)
         {
             ref var look = ref looks[i];
-            uint seen = look.LayerBit != 0 ? WhoSees(look.Bounds, look.LayerBit, views) : WhoSees(staged[i].Thing, ref look, views);
+            uint seen;
+            if (look.LayerBit != 0)
+            {
+                seen = WhoSees(look.Bounds, look.LayerBit, views);
+            }
+            else
+            {
+                if (look.IsPartOfFigure && staged[i].Key.Outer != figure)
+                    (figure, isFigureInView) = (staged[i].Key.Outer, staged[i].Thing.piece!.IsInView);
+                seen = look.IsPartOfFigure && !isFigureInView ? 0 : WhoSees(staged[i].Thing, ref look, views);
+            }
+
             noted[found] = i; // the next one takes its place if nobody sees it
             found += seen != 0 ? 1 : 0;
             if (seen == look.SeenBy)
@@ -229,12 +243,11 @@ internal static class Stage
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static uint WhoSees(Drawable thing, ref Look look, ReadOnlySpan<Camera> views)
     {
-        if (!thing.HasContent || thing is Sprite { piece.IsInView: false })
-            return 0;
-        var bounds = thing.WorldBounds;
-        if (thing is Sprite { piece: null }) // others move without a word
+        bool hasContent = thing.HasContent;
+        var bounds = hasContent ? thing.WorldBounds : nowhere;
+        if (thing is Sprite { piece: null }) // others move without a word; hundreds wait for their next picture, which is one
             (look.Bounds, look.LayerBit) = (bounds, thing.layerBit);
-        return WhoSees(bounds, thing.layerBit, views);
+        return hasContent ? WhoSees(bounds, thing.layerBit, views) : 0;
     }
 
     /// <returns>A bit for each camera.</returns>
