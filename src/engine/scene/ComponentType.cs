@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
 
@@ -6,10 +7,11 @@ namespace Cindervale.Engine;
 /// <summary>What the scene knows of a component type: which steps it takes part in, how it is made and how it is copied.</summary>
 internal sealed class ComponentType
 {
-    private static readonly Dictionary<Type, ComponentType> known = [];
+    private static readonly ConcurrentDictionary<Type, ComponentType> known = []; // other threads look into some before the game needs them
+    private static int total;
 
     private readonly Type type;
-    private readonly int number = known.Count;
+    private readonly int number = Interlocked.Increment(ref total) - 1;
     private Func<Component>? make;
     private Action<Component, Component>? copyFields;
 
@@ -30,12 +32,7 @@ internal sealed class ComponentType
         HasTouch = HasLastingTouch || Overrides(nameof(Component.OnTouchBegan)) || Overrides(nameof(Component.OnTriggerBegan));
     }
 
-    public static ComponentType Of(Type type)
-    {
-        if (!known.TryGetValue(type, out var info))
-            known.Add(type, info = new ComponentType(type));
-        return info;
-    }
+    public static ComponentType Of(Type type) => known.GetOrAdd(type, static type => new ComponentType(type));
 
     public Type Type => type;
 
@@ -64,7 +61,7 @@ internal sealed class ComponentType
         private bool Find(ComponentType type)
         {
             if (type.number >= answers.Length)
-                Array.Resize(ref answers, known.Count);
+                Array.Resize(ref answers, total);
             bool answer = type.type.IsAssignableTo(wanted);
             answers[type.number] = answer;
             return answer;
