@@ -109,10 +109,10 @@ public sealed partial class CreatureAI
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
             if (!IsAnswering)
-                return MathF.Max(seconds, hero.shotTimer.SecondsRemaining + CreatureTell.FlameDuration - WindUp);
+                return MathF.Max(seconds, hero.SecondsUntilShotLands + CreatureTell.FlameDuration - WindUp);
         }
 
-        float shot = hero.shotTimer.SecondsRemaining;
+        float shot = hero.SecondsUntilShotLands;
         return shot > seconds && shot <= seconds + Creature.TimeToAnswer ? shot : seconds;
     }
 
@@ -307,8 +307,21 @@ public sealed partial class Creature
     /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
     internal bool IsSoonest(NetID foe, float inSeconds) => soonest.Is(foe, inSeconds, orNobody: foe);
 
-    /// <summary>He stands in a blast: until then it is what players look at.</summary>
-    internal void ExpectBlast(float inSeconds) => soonest.Is(foe: default, inSeconds, orNobody: default);
+    /// <summary>He stands in a blast, and is told so in each frame: in the end it is what players look at.</summary>
+    internal void ExpectBlast(float inSeconds)
+    {
+        float at = Clock.Time + inSeconds;
+        (blastAt, blastToldIn) = (blastToldIn == Clock.FrameNumber ? MathF.Max(blastAt, at) : at, Clock.FrameNumber);
+        if (inSeconds < CreatureTell.FlameDuration)
+            soonest.Is(foe: default, inSeconds, orNobody: default);
+    }
+
+    private float blastAt; // game time, of the last one
+    private int blastToldIn = -2; // frame
+
+    /// <summary>The last one at him, or the bomb beside which he stands. As soon as he has left its ring, it keeps nobody from anything.</summary>
+    internal float SecondsUntilShotLands =>
+        MathF.Max(shotTimer.SecondsRemaining, Clock.FrameNumber - blastToldIn <= 1 ? blastAt - Clock.Time : float.NegativeInfinity);
 
     /// <summary>Whoever asks rests near him.</summary>
     internal bool IsFirstToRise(NetID foe, float restsFor) => firstToRise.Is(foe, restsFor, orNobody: default);
