@@ -128,8 +128,8 @@ public sealed class GrenadeWeapon : RangedWeapon
 
         bool IsFriend(Creature other) => other != foe && other.Exists() && other is { IsAlive: true, body: not null };
 
-        // Somebody always fights beside the hero: else whoever throws would only watch.
-        static bool RunsFromBombs(Creature friend) => friend is { IsIncapacitated: false, body.IsGrounded: true };
+        // Somebody always fights beside the hero, or leaps at him: else whoever throws would only watch.
+        static bool RunsFromBombs(Creature friend) => friend is { IsIncapacitated: false, body.profile.IsFlyer: false };
     }
 
     /// <summary>Seconds.</summary>
