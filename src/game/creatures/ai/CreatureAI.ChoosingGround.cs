@@ -228,15 +228,18 @@ public sealed partial class CreatureAI
         groundTimer.Reset();
     }
 
-    /// <summary>Into a passage they come one after the other, with a pause in which a hero can come out, unless he shoots from there.</summary>
+    /// <summary>
+    /// Into a passage they come one after the other, with a pause in which a hero can come out, unless he shoots from there. The great wait for none of that, and small ones make way
+    /// for them.
+    /// </summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
         if (!game.dungeonRoom.IsInPassage(target))
             return true;
-        if (HasFriendBetween(centre, target, isShot: false))
+        if (FindFriendBetween(centre, target, isShot: false) is { } friend && (!creature.IsElite || friend.IsElite))
             return false;
         bool isThere = Vector2.Distance(centre, target) < LeastToHero, isNew = hero.whoComesIn != creature.NetID;
-        if (isNew && !isThere && !hero.comesInTimer.IsDone && hero.CurrentWeapon is not RangedWeapon)
+        if (isNew && !isThere && !creature.IsElite && !hero.comesInTimer.IsDone && hero.CurrentWeapon is not RangedWeapon)
             return false;
         hero.whoComesIn = creature.NetID;
         if (isThere || isNew)

@@ -28,7 +28,7 @@ public sealed partial class CreatureAI
     private const float PartsWithin = 0.3f;
     private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
-    private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air
+    private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air; the great come down with it
     private const float RisesFor = 0.3f; // to a hero two cells above it
 
     private const float AboveHand = 0.5f; // units
@@ -98,7 +98,7 @@ public sealed partial class CreatureAI
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
-        if (seconds <= AnnouncesAhead && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && restTimer.SecondsRemaining <= seconds
+        if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && restTimer.SecondsRemaining <= seconds
             && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
             StartTell(sendNetworkMessage: true);

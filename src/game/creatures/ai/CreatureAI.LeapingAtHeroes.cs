@@ -59,7 +59,7 @@ public sealed partial class CreatureAI
         return walks && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } || IsDue && restTimer.SecondsRemaining < RestsInFlight;
     }
 
-    /// <summary>The nearest to him from which nobody bars the way. Who shoots keeps away from him, and takes the nearest to himself.</summary>
+    /// <summary>The nearest to him from which nobody bars the way. Who shoots takes the nearest to himself from which he reaches him and, unless he is one of the great, keeps away from him.</summary>
     private Vector2? FindPlaceBeside(Vector2 hero, Vector2 centre)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
@@ -76,9 +76,9 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
-                if (cost < least && !WalksTo(place, centre) && toHero > (shoots ? SecondLine : LandsBesideHero) && IsFree(place, hero)
+                if (cost < least && !WalksTo(place, centre) && toHero > (shoots && !creature.IsElite ? SecondLine : LandsBesideHero) && IsFree(place, hero)
                     && !HasFriendBetween(place, hero, isShot: false) && (device.isOnline || CreatureTracker.IsSeen(place))
-                    && CanLeapTo(centre, place, farthest, farthest))
+                    && CanLeapTo(centre, place, farthest, farthest) && (!shoots || Weapon!.Reaches(place, hero)))
                 {
                     (best, least) = (place, cost);
                 }

@@ -108,7 +108,7 @@ public sealed partial class CreatureAI
         if (Weapon is RangedWeapon && (!IsAnswering || IsFarFromHero)) // else he looks at it anyway
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
-            if (!IsAnswering)
+            if (!IsAnswering && !creature.IsElite) // who would else wait as long as small ones go on shooting
                 return MathF.Max(seconds, hero.SecondsUntilShotLands + CreatureTell.FlameDuration - WindUp);
         }
 
