@@ -569,6 +569,23 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.PartsLost, Is.EqualTo(isBeaten ? 1 : 0));
     }
 
+    /// <summary>Else it would often break off him with his last blow, or not at all, and his fight would have no chapters.</summary>
+    [Test]
+    public void WhatAnEliteHasStoodBreaksOffHimAsSoonAsHisBlowHasCome()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        var record = foe.CreatureStruct;
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        record.CurrentHealth = record.MaxHealth / 2;
+        StrikeLightly(foe);
+        Assert.That((foe.PartsLost, foe.tell!.Threatens), Is.EqualTo((0, true)));
+        Engine.RunUntil(() => foe.IsOnItsKnees, 2f);
+        Assert.That(foe.PartsLost, Is.EqualTo(1));
+        record.CurrentHealth = record.MaxHealth / 4;
+        StrikeLightly(foe);
+        Assert.That(foe.PartsLost, Is.EqualTo(2), "also on his knees");
+    }
+
     /// <summary>He threatens, I answer, he is open, and a whole row reaches him.</summary>
     [TestCase(true, TestName = "AnEliteIsOpenWhenAShieldHasStoppedHim")]
     [TestCase(false, TestName = "AnEliteIsOpenWhenHeHasMissed")]

@@ -10,7 +10,9 @@ public sealed partial class CreatureBody
     private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back, also over an edge
 
     private Picture? wholeHead;
-    private float brokenAt = float.NegativeInfinity; // game time
+    private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity; // game time; the second one to his knees
+
+    private bool breaksAfterBlow; // nothing stops that one
 
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
     public int PartsLost { get; private set; }
@@ -22,7 +24,7 @@ public sealed partial class CreatureBody
     public float StopOfBreaking => !HasJustBroken && !HasJustReeled ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
     /// <summary>It has been beaten back, and one still sees it kneel.</summary>
-    internal bool IsOnItsKnees => creature.IsElite && Clock.Time - brokenAt < BodyMotion.BeatenFor;
+    internal bool IsOnItsKnees => creature.IsElite && Clock.Time - beatenAt < BodyMotion.BeatenFor;
 
     internal bool IsGreat => creature.IsElite || IsBoss;
 
@@ -42,16 +44,17 @@ public sealed partial class CreatureBody
             standard?.Suffer(PartsLost, fromX: null);
     }
 
-    /// <summary>If his health has passed a mark, something breaks off him. An elite who threatens nobody is thrown back, and to his knees.</summary>
+    /// <summary>If his health has passed a mark, something breaks off him. An elite who threatens nobody is thrown back, and to his knees, but not from there.</summary>
     /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>
     internal bool BreakIfNeeded(float? from)
     {
         int lost = PartsLostNow;
-        if (lost <= PartsLost || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow) // that blow comes first, and something breaks off at the next hit
+        breaksAfterBlow = lost > PartsLost && tell is { Threatens: true, IsSure: true };
+        if (lost <= PartsLost || breaksAfterBlow)
             return false;
         float fromX = from ?? eyePoint.Position.X;
-        (brokenAt, takesRow) = (Clock.Time, false);
+        brokenAt = Clock.Time;
         while (PartsLost < lost)
         {
             PartsLost++;
@@ -63,13 +66,23 @@ public sealed partial class CreatureBody
         standard?.Suffer(lost, fromX);
         game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks);
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
-        if (IsBoss || !creature.IsElite)
+        if (IsGreat)
+            Triumph.ShowThird(creature, CenterPointPosition);
+        if (IsBoss || !creature.IsElite || OwesBlowSince(beatenAt)) // he is on his knees, or rises with a blow
             return false;
+        (beatenAt, takesRow) = (Clock.Time, false);
         creature.ai.OnBroken();
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);
         BeThrown(fromX, thrown);
         return true;
+    }
+
+    /// <summary>He stood like a rock, and his blow has come: what he has taken meanwhile throws one of the great to his knees now, or he would be dead before players saw it.</summary>
+    private void BreakAfterBlow()
+    {
+        if (breaksAfterBlow && IsGreat && tell is not { Threatens: true } && !creature.ai.IsCommitted && BreakIfNeeded(from: null))
+            glider.Hold(StopOfBreaking);
     }
 
     private void ShowWhatIsLeft()

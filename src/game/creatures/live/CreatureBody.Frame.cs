@@ -33,7 +33,11 @@ public sealed partial class CreatureBody
         CatchItself();
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
         if (isAlive)
+        {
+            BreakAfterBlow();
             StepWithBlow();
+        }
+
         StandAside();
 
         if (!isAlive || isIncapacitated)

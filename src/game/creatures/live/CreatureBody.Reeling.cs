@@ -23,14 +23,16 @@ public sealed partial class CreatureBody
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => (creature.IsElite && Clock.Time - brokenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
+    internal bool IsHelpless => (creature.IsElite && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
         && (creature.ai.Enabled || creature.ai.IsSetOnBlow); // elsewhere it may be stopped yet
 
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
-    private bool OwesBlow => MathF.Max(reeledAt, brokenAt) is var thrownAt && Clock.Time - thrownAt < OwesBlowFor && !HasStruckSince(thrownAt);
+    private bool OwesBlow => OwesBlowSince(MathF.Max(reeledAt, beatenAt));
+
+    private bool OwesBlowSince(float thrownAt) => Clock.Time - thrownAt < OwesBlowFor && !HasStruckSince(thrownAt);
 
     /// <param name="time">Game time.</param>
     internal bool HasStruckSince(float time) => tell is { } own && Clock.Time - own.SecondsSinceBlow > time;

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back. It swings as he
-/// moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it with the second third of his
+/// moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it with the first third of his
 /// health: where that happens, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
@@ -100,25 +100,26 @@ public sealed class EliteStandard : CinderBehaviour
         angle = Math.Clamp(angle + speed * Clock.FrameDelta, -Farthest, Farthest);
     }
 
-    /// <summary>He has lost so many thirds of his health.</summary>
+    /// <summary>He has lost so many thirds of his health: with the first one his standard, with the second one his mantle.</summary>
     /// <param name="parts">Up to two.</param>
     /// <param name="fromX">Where that blow came from; null if he came with it.</param>
     public void Suffer(int parts, float? fromX)
     {
-        cloth.Picture = Pictures.Get(flags[parts]);
-        speed += Quivers;
+        if (!hasFallen)
+        {
+            cloth.Picture = Pictures.Get(flags[parts]);
+            speed += Quivers;
+            mantle.LocalAngle = 0f; // nothing swings it any more
+            if (fromX != null)
+                StayBehind(FloatConsts.StopOfBreakingTheGreat);
+            else
+                (hasFallen, Object.Active) = (true, false);
+        }
+
         if (parts + 1 < flags.Length)
             return;
         if (fromX is { } x)
-        {
             GibFactory.BreakOff(body, mantle, mantle.Get<Sprite>()!.Picture!, x);
-            StayBehind(FloatConsts.StopOfBreakingTheGreat);
-        }
-        else
-        {
-            Object.Active = false;
-        }
-
         mantle.Active = false;
         body.standard = null;
     }
@@ -127,6 +128,8 @@ public sealed class EliteStandard : CinderBehaviour
     /// <param name="stop">Seconds.</param>
     public void StayBehind(float stop)
     {
+        if (hasFallen)
+            return;
         var foot = Object.Position;
         floor = Physics.LineCast(foot, foot.PlusY(-DeepestFall), Layer.Block_Bitmask).First is { } ground ? ground.Point.Y : foot.Y;
         (hasFallen, falls) = (true, -stop);

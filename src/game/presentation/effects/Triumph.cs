@@ -8,6 +8,8 @@ namespace Cindervale;
 public sealed record Triumph(float stop)
 {
     private const float SizeBelow = 1.3f;
+    private const float NightOfThird = 0.6f;
+    private const float LastsLonger = 0.2f, BreathOfThird = 0.6f; // seconds
 
     public static readonly Triumph none = new(FloatConsts.StopOfLastBlow);
 
@@ -106,6 +108,19 @@ public sealed record Triumph(float stop)
         return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : overFoe;
     }
 
+    /// <summary>One of the great has lost a third of his health: from the other end of the room one sees how far this fight has come.</summary>
+    /// <param name="great">He lives on.</param>
+    /// <param name="at">His middle.</param>
+    public static void ShowThird(Creature great, Vector2 at)
+    {
+        if (!db.faction_dark.creaturesOnScreen.Contains(great))
+            return;
+        var hit = great.creatureStruct.localLastHitInfo;
+        game.particles.Play("greatOneBreaks", at, color: WeaponRow.Get(hit.itemID)?.LightOf(hit.elementID));
+        game.nightOfTriumph.ShowFor(at, NightOfThird, FloatConsts.StopOfBreakingTheGreat + LastsLonger);
+        LetHeroesBreathe(BreathOfThird);
+    }
+
     private static bool IsLastOfRoom(Creature slain)
     {
         foreach (var other in db.faction_dark.creaturesInRoom)
@@ -136,8 +151,13 @@ public sealed record Triumph(float stop)
         if (words == null && !slain.BelongsToAPlayer)
             return; // the fight goes on
         game.currentGameStruct.netIDDatabase.GetCreatureStruct(hit.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
+        LetHeroesBreathe(breath);
+    }
+
+    private static void LetHeroesBreathe(float seconds)
+    {
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
-            player.Creature?.BeLeftAlone(breath);
+            player.Creature?.BeLeftAlone(seconds);
     }
 
     /// <summary>He no longer gives way to the blow, so the floor and the ear tell what it was.</summary>
