@@ -206,6 +206,23 @@ public sealed class UnderFireTests : GameTest
         Assert.That((leaps > 0, misses), Is.EqualTo((true, 0)));
     }
 
+    [TestCase(-8f, TestName = "Up a step in a room that leans, up the slope")]
+    [TestCase(8f, TestName = "Up a step in a room that leans, down the slope")]
+    public void WhereTheRoomLeans(float angle)
+    {
+        Enter("##############", "#............#", "#............#", "#.h..........#", "######.......#", "######....w..#", "##############");
+        Game.dungeonRoom.SetRoomRotation(angle);
+        Game.dungeonRoom.Object.Find("Blocks")!.LocalAngle = angle;
+        Game.dungeonRoom.astarGrid = new Astar.Grid(Game.currentGameStruct.CurrentDungeonRoomStruct!.wallVectors) { TiltedAngle = angle };
+        foreach (var one in warriors.Append(hero))
+            one.body!.Object.Position = RoomTilt.TiltAboutRoom(one.body.Object.Position, angle) + new Vector2(0f, 0.3f);
+        Assert.That(RunUntil(() =>
+        {
+            Game.fightWatch.HearBlow();
+            return DistanceOf(warriors[0]) < 2.6f;
+        }, seconds: 8f));
+    }
+
     [TestCase(InventoryItemID.Weapon_Axe, false, TestName = "Into a passage they come one after the other, with a pause")]
     [TestCase(InventoryItemID.Weapon_Bow, true, TestName = "At whoever shoots from there, the next one comes at once")]
     public void IntoAPassage(InventoryItemID weapon, bool atOnce)

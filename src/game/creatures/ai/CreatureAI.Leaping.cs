@@ -356,11 +356,11 @@ public sealed partial class CreatureAI
     /// <param name="side">To the west if negative.</param>
     private float SlopeTo(float side) => RoomTilt.TiltAboutRoom(new Vector2(MathF.CopySign(DungeonRoom.Scale * 0.5f, side), 0f), Body.CurrentRoomTiltedAngle).Y;
 
-    /// <summary>Where it stands on the higher one of both floors; at its edge, which lies higher than its middle in a room that leans.</summary>
+    /// <summary>Where it stands on the higher one of both floors; in a room that leans, at its edge or in its middle, whichever lies higher.</summary>
     private float CrossingOf(Vector2 from, Vector2 to)
     {
         float slope = SlopeTo(to.X - from.X);
-        return MathF.Max(from.Y + MathF.Max(0f, slope), to.Y - slope + Body.ColliderBounds.Height * 0.5f - HalfABodyOnGround);
+        return MathF.Max(from.Y + MathF.Max(0f, slope), to.Y + MathF.Max(0f, -slope) + Body.ColliderBounds.Height * 0.5f - HalfABodyOnGround);
     }
 
     /// <summary>Also over the heads of heroes, and so high that it gets across before it falls below the edges.</summary>
