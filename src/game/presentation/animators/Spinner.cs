@@ -18,7 +18,8 @@ public sealed class Spinner : CinderBehaviour
 
     public Spinner() => Enabled = false;
 
-    public bool IsSpinning => Enabled;
+    /// <summary>In the air: whoever lunges has his feet on the floor.</summary>
+    public bool IsSpinning => Enabled && !isLunge;
 
     public void Spin(bool behindBlade = false)
     {
@@ -32,7 +33,7 @@ public sealed class Spinner : CinderBehaviour
 
     public void StandUp(bool atOnce = false)
     {
-        if (!IsSpinning || isLunge)
+        if (!IsSpinning)
             return;
         if (!standingTimer.HasDuration)
         {
