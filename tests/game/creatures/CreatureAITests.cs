@@ -394,7 +394,7 @@ public sealed class CreatureAITests : GameTest
             var balls = knights.Select(static knight => (Flail)knight.CurrentWeapon!).Where(static flail => flail.IsBusySwinging).ToArray();
             most = Math.Max(most, balls.Length);
             for (int i = 0; i < knights.Length; i++)
-                threatens[i] = knights[i].body!.tell!.IsShowing ? threatens[i] + 1 : 0;
+                threatens[i] = knights[i].body!.tell!.IsSeen ? threatens[i] + 1 : 0; // whoever still waits is dark
             Assert.That(threatens, Is.All.LessThan(300), "whoever has had his turn rests");
             if (balls.Length == 2)
                 Assert.That(MathF.Abs(Turn.Normalised(balls[0].rotator.LocalAngle - balls[1].rotator.LocalAngle)), Is.EqualTo(180f).Within(36f), $"frame {frame}");

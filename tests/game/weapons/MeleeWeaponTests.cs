@@ -425,6 +425,25 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Body.IsFacingX(foe.body.Object.Position.X));
     }
 
+    /// <summary>It takes him to the other side each time, and each blow bends the large head down.</summary>
+    [Test]
+    public void WhoeverCutsAtAnEliteIsSeenBesideIt()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), isElite: true).body!;
+        int hidden = 0;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (frame % 20 == 0)
+                Attack(hero);
+            Step();
+            hidden += MathF.Abs(foe.headRenderer!.WorldBounds.Centre.X - Body.headRenderer!.WorldBounds.Centre.X) < 0.7f ? 1 : 0;
+        }
+
+        Assert.That(hidden, Is.LessThan(20), "frames");
+    }
+
     [Test]
     public void AKatanaTakesItsHeroToTheFoeWhoseMarkStandsOut()
     {

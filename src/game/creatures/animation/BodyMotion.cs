@@ -14,6 +14,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float TopplingDuration = 0.28f; // seconds
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
     private const float HeightOfFace = 1.2f; // units above his feet
+    private const float Passing = 0.4f; // units above or below a hero: he bends over him little by little
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
     private const float WingsRaised = 40f, WingsFolded = 24f; // degrees, of a flyer that dives
@@ -115,7 +116,6 @@ public sealed partial class BodyMotion : CinderBehaviour
             (pose.Offset.X, pose.Lean) = (pose.Offset.X * free, pose.Lean * free);
         }
 
-        StopShort(ref pose);
         if (wound.IsPlaying)
         {
             var struck = puppet.Rest;
@@ -130,26 +130,46 @@ public sealed partial class BodyMotion : CinderBehaviour
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);
         WindUp(ref pose);
+        StopShort(ref pose);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, Broadest), MathF.Max(pose.Stretch.Y, Lowest));
         puppet.Show(pose);
         ShakeNewArrow();
         TakeWeaponAlong();
     }
 
-    /// <summary>A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit.</summary>
+    /// <summary>
+    /// A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit. Nor does the large head of an elite ever come over one, whatever
+    /// bends it down: one sees two figures, and not a hero inside of his foe.
+    /// </summary>
     private void StopShort(ref Pose pose)
     {
-        if (creatureBody.BelongsToAPlayer || creatureBody.creature is not { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.Victim.body: { } hero }
-            || creatureBody.headRenderer is not { WorldBounds: var head })
-        {
+        if (creatureBody.BelongsToAPlayer || creatureBody.profile.IsFlyer || creatureBody.headRenderer is not { Picture.WorldSize.X: var width })
             return;
+        if (creatureBody.creature is { IsElite: true, IsAlive: true })
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                if (hero.Exists() && hero.body is { } body && body.Exists())
+                    StopBefore(body, width * Creature.EliteHeadScale, ref pose);
+            }
         }
+        else if (creatureBody.creature is { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.Victim.body: { } victim })
+        {
+            StopBefore(victim, width, ref pose);
+        }
+    }
 
+    private void StopBefore(CreatureBody hero, float widthOfHead, ref Pose pose)
+    {
         var (own, his) = (creatureBody.ColliderBounds, hero.ColliderBounds);
+        float height = HeightOfFace + own.Height * 0.5f - MathF.Abs(his.Centre.Y - own.Centre.Y);
+        float way = his.Centre.X + hero.glider.Aside - own.Centre.X - creatureBody.glider.Aside;
         float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFace;
-        float free = MathF.Abs(his.Centre.X - own.Centre.X) - (his.Width + head.Width) * 0.5f;
-        if (lead > free && creatureBody.IsFacingX(his.Centre.X) && MathF.Abs(his.Centre.Y - own.Centre.Y) < own.Height)
-            (pose.Offset.X, pose.Lean) = (pose.Offset.X * MathF.Max(0f, free) / lead, pose.Lean * MathF.Max(0f, free) / lead);
+        float free = MathF.Max(0f, MathF.Abs(way) - (his.Width + widthOfHead) * 0.5f);
+        if (height <= 0f || MathF.Abs(lead) <= free || lead > 0f != (way > 0f == creatureBody.IsFacingEast))
+            return;
+        float share = float.Lerp(1f, free / MathF.Abs(lead), MathF.Min(1f, height / Passing));
+        (pose.Offset.X, pose.Lean) = (pose.Offset.X * share, pose.Lean * share);
     }
 
     /// <summary>Whoever whirls a flail leans against its ball.</summary>

@@ -11,7 +11,7 @@ public sealed class Glider : CinderBehaviour
     private const float Haste = 10f;
     private const float HasteAfterBlow = 32f;
 
-    private const float HasteAside = 12f;
+    private const float HasteAside = 24f; // a blade takes its hero to the other side of his foe, again and again
 
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
     private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt

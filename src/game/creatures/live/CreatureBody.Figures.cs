@@ -9,7 +9,7 @@ public sealed partial class CreatureBody
     private const float FarthestOfFoes = 0.5f, FarthestOfElites = 0.9f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f; // on each side
     private const float ChangesSides = 0.3f; // whoever walks past another
-    private const float HeightOfFigure = 1.9f;
+    private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
 
     // Most stand still, and all who stand near them ask in each frame.
@@ -25,13 +25,23 @@ public sealed partial class CreatureBody
     private void StandAside()
     {
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
-            glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? WayOntoRock(ColliderBounds) : FindWayAside();
-        if (glider.Aside != 0f) // the body may be on its way to a wall
+            glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside();
+        // The body may be on its way to a wall.
+        if (glider.Aside != 0f)
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
+        if (glider.StandsAside != 0f)
+            glider.StandsAside = WayBeforeRock(ColliderBounds, glider.StandsAside);
     }
 
     /// <summary>Only an edge of his feet does.</summary>
     private bool StandsOnRim => !isGrounded && MathF.Abs(thisRigidbody.Velocity.Y) < Hanging && HasAFootOnRock;
+
+    /// <summary>Or farther, if he has to stand aside there.</summary>
+    private float FindWayOntoRock()
+    {
+        float least = WayOntoRock(ColliderBounds), aside = FindWayAside();
+        return aside * least > 0f && MathF.Abs(aside) > MathF.Abs(least) ? aside : least;
+    }
 
     /// <summary>The body may stand there, but the figure would seem to float beside the ledge.</summary>
     private float WayOntoRock(in Box own)
@@ -80,7 +90,7 @@ public sealed partial class CreatureBody
     }
 
     private static bool IsBeside(in Box one, in Box other) =>
-        MathF.Abs(one.Centre.X - other.Centre.X) < BetweenFigures + 2f * LargeHead && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure;
+        MathF.Abs(one.Centre.X - other.Centre.X) < BetweenFigures + 2f * LargeHead && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
 
     private float Between(CreatureBody other) => BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead;
 
@@ -90,7 +100,8 @@ public sealed partial class CreatureBody
     private float WayBeside(CreatureBody other, in Box own)
     {
         var its = other.ColliderBounds;
-        float lead = own.Centre.X - its.Centre.X, height = HeightOfFigure - MathF.Abs(own.Centre.Y - its.Centre.Y);
+        float lead = own.Centre.X - its.Centre.X, above = own.Centre.Y - its.Centre.Y;
+        float height = HeightOfFigure + ((above > 0f ? other : this).creature.IsElite ? HighHead : 0f) - MathF.Abs(above);
         float missing = (Between(other) - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
         if (missing <= 0f)
             return 0f;
@@ -111,7 +122,7 @@ public sealed partial class CreatureBody
     {
         const float Step = 0.15f; // units
         float way = WayBeforeRock(body, wished);
-        while (way != 0f && isGrounded && !HasFloorAt(body, way))
+        while (way != 0f && (isGrounded || StandsOnRim) && !HasFloorAt(body, way))
             way = MathF.CopySign(MathF.Max(0f, MathF.Abs(way) - Step), way);
         return way;
     }

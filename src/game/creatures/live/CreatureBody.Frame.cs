@@ -38,8 +38,6 @@ public sealed partial class CreatureBody
             StepWithBlow();
         }
 
-        StandAside();
-
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
@@ -54,6 +52,7 @@ public sealed partial class CreatureBody
                 return;
         }
 
+        StandAside();
         if (!isAlive)
             return;
         if (isGrounded && !wasGroundedPreviousFrame && game.CanPlayMinorSoundEffects)
