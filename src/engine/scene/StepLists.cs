@@ -115,25 +115,37 @@ internal sealed class StepLists(FrameOrder order)
 
             Members.RemoveRange(kept, Members.Count - kept);
 
-            if (Joining.Count == 0)
-                return;
+            if (Joining.Count > 0)
+                TakeIn(step);
+        }
+
+        /// <summary>Now and then somebody runs again who is older than hundreds of others: they only make room for him.</summary>
+        private void TakeIn(int step)
+        {
+            int fresh = 0;
             bool sorted = true;
-            foreach (var component in Joining)
+            for (int i = 0; i < Joining.Count; i++)
             {
-                if (component.running)
-                {
-                    sorted &= Members.Count == 0 || Members[^1].serial < component.serial;
-                    Members.Add(component);
-                }
-                else
+                var component = Joining[i];
+                if (!component.running)
                 {
                     component.listedIn &= ~(1 << step);
+                    continue;
                 }
+
+                sorted &= fresh == 0 || Joining[fresh - 1].serial < component.serial;
+                Joining[fresh++] = component;
             }
 
-            Joining.Clear();
+            Joining.RemoveRange(fresh, Joining.Count - fresh);
             if (!sorted)
-                Members.Sort(static (a, b) => a.serial.CompareTo(b.serial));
+                Joining.Sort(static (a, b) => a.serial.CompareTo(b.serial));
+
+            int old = Members.Count - 1;
+            Members.AddRange(Joining);
+            for (int to = Members.Count - 1, next = fresh - 1; next >= 0; to--)
+                Members[to] = old >= 0 && Members[old].serial > Joining[next].serial ? Members[old--] : Joining[next--];
+            Joining.Clear();
         }
     }
 }
