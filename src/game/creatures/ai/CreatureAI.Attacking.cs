@@ -198,8 +198,11 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>The hero is busy with its last bomb: rather than stand there until that has burst, it gives ground, and throws again later.</summary>
+    private bool HasThrownWell => Weapon is GrenadeWeapon && visiblePlayerCreature is { StandsInBlast: true };
+
     private bool HasReasonToEndRow =>
-        HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
+        HasThrownWell || HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
         || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);

@@ -320,8 +320,9 @@ public sealed partial class Creature
     private int blastToldIn = -2; // frame
 
     /// <summary>The last one at him, or the bomb beside which he stands. As soon as he has left its ring, it keeps nobody from anything.</summary>
-    internal float SecondsUntilShotLands =>
-        MathF.Max(shotTimer.SecondsRemaining, Clock.FrameNumber - blastToldIn <= 1 ? blastAt - Clock.Time : float.NegativeInfinity);
+    internal float SecondsUntilShotLands => MathF.Max(shotTimer.SecondsRemaining, StandsInBlast ? blastAt - Clock.Time : float.NegativeInfinity);
+
+    internal bool StandsInBlast => Clock.FrameNumber - blastToldIn <= 1;
 
     /// <summary>Whoever asks rests near him.</summary>
     internal bool IsFirstToRise(NetID foe, float restsFor) => firstToRise.Is(foe, restsFor, orNobody: default);
