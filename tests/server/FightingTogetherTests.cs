@@ -97,6 +97,16 @@ public sealed class FightingTogetherTests : PartyTest
         Assert.That(words, Has.Some.InRange(NetworkMessage_SetCreatureTellState.BreathesFor(0.1f), NetworkMessage_SetCreatureTellState.BreathesFor(5f)));
     }
 
+    [Test]
+    public void NobodyShootsAtAFriendWhoStandsBesideABomb()
+    {
+        var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
+        CalmAllBut(null);
+        foe.ThrowGrenade(Vector2.Zero, 0.65f, Game.seedFactory_generic);
+        Play(0.2f);
+        Assert.That(Friend.SecondsUntilShotLands, Is.GreaterThan(0f));
+    }
+
     /// <summary>Each press throws it anew, though the ball never comes back in between.</summary>
     [Test]
     public void FriendsHearHowAFlailIsThrownAnew()

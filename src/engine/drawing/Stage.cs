@@ -245,7 +245,7 @@ internal static class Stage
     {
         bool hasContent = thing.HasContent;
         var bounds = hasContent ? thing.WorldBounds : nowhere;
-        if (thing is Sprite { piece: null }) // others move without a word; hundreds wait for their next picture, which is one
+        if (thing is Sprite { piece: null }) // others move without a word; one without a picture is nowhere until it has one
             (look.Bounds, look.LayerBit) = (bounds, thing.layerBit);
         return hasContent ? WhoSees(bounds, thing.layerBit, views) : 0;
     }

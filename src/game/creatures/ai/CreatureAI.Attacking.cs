@@ -198,7 +198,7 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>The hero is busy with its last bomb: rather than stand there until that has burst, it gives ground, and throws again later.</summary>
+    /// <summary>The hero is busy with a bomb: rather than stand there until that has burst, it gives ground, and throws again later.</summary>
     private bool HasThrownWell => Weapon is GrenadeWeapon && visiblePlayerCreature is { StandsInBlast: true };
 
     private bool HasReasonToEndRow =>

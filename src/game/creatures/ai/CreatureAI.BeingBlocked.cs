@@ -84,8 +84,8 @@ public sealed partial class CreatureAI
     private bool HeroIsFarOff => visiblePlayerCreature is not { body: { } hero } || Vector2.Distance(Centre, hero.CenterPointPosition) > ThrownBackWithin;
 
     /// <summary>Until it has landed or burst.</summary>
-    private bool IsLookingAtShot => Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { ProjectileTemplate.maxTimeAlive: var fuse } ? fuse : SeenToShoot)
-        || visiblePlayerCreature is { shotTimer.IsDone: false };
+    private bool IsLookingAtShot => visiblePlayerCreature is { shotTimer.IsDone: false }
+        || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { ProjectileTemplate.maxTimeAlive: var fuse } ? fuse : SeenToShoot);
 
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()

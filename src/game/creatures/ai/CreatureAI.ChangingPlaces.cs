@@ -30,8 +30,13 @@ public sealed partial class CreatureAI
     /// <returns>-1 to the west, 1 to the east, 0 if he stays.</returns>
     internal float FallsBackBehind(CreatureAI next)
     {
-        if (!Enabled || IsCommitted || !next.WaitsForTurn || next.InLineSince >= InLineSince || next.visiblePlayerCreature?.body is not { CenterPointPosition: var hero })
+        if (!Enabled || IsCommitted || !next.WaitsForTurn || next.InLineSince >= InLineSince
+            || next.visiblePlayerCreature?.body is not { CenterPointPosition: var hero })
+        {
             return 0f;
+        }
+
+
         float way = Centre.X - hero.X, nexts = next.Centre.X - hero.X;
         if (way * nexts <= 0f || MathF.Abs(way) > MathF.Abs(nexts) + BehindFriend)
             return 0f;

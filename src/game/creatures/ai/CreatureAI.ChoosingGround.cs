@@ -229,8 +229,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Into a passage they come one after the other, with a pause in which a hero can come out, unless he shoots from there. The great wait for none of that, and small ones make way
-    /// for them.
+    /// Into a passage they come one after the other, with a pause in which a hero can come out, unless he shoots from there. The great wait for none of that, and
+    /// small ones make way for them.
     /// </summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {

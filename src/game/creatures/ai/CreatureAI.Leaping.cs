@@ -98,8 +98,8 @@ public sealed partial class CreatureAI
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
-        if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty && restTimer.SecondsRemaining <= seconds
-            && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
+        if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
+            && restTimer.SecondsRemaining <= seconds && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
             StartTell(sendNetworkMessage: true);
         }

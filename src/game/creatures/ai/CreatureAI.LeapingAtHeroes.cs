@@ -59,7 +59,10 @@ public sealed partial class CreatureAI
         return walks && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } || IsDue && restTimer.SecondsRemaining < RestsInFlight;
     }
 
-    /// <summary>The nearest to him from which nobody bars the way. Who shoots takes the nearest to himself from which he reaches him and, unless he is one of the great, keeps away from him.</summary>
+    /// <summary>
+    /// The nearest to him from which nobody bars the way. Who shoots takes the nearest to himself from which he reaches him and, unless he is one of the great,
+    /// keeps away from him.
+    /// </summary>
     private Vector2? FindPlaceBeside(Vector2 hero, Vector2 centre)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)

@@ -297,6 +297,9 @@ public sealed partial class Creature
     private int nextToldIn = -1; // frame
     private bool nextIsHeldUp, nextIsSure;
 
+    private float blastAt; // game time, of the last one in whose ring he stands
+    private int blastToldIn = -2; // frame
+
     private FirstOfFoes longestWithoutThreat; // of all who want to threaten him
     private FirstOfFoes soonest; // of all whose blows players see coming
     private FirstOfFoes firstToRise; // of all who still rest while he sees stars
@@ -315,9 +318,6 @@ public sealed partial class Creature
         if (inSeconds < CreatureTell.FlameDuration)
             soonest.Is(foe: default, inSeconds, orNobody: default);
     }
-
-    private float blastAt; // game time, of the last one
-    private int blastToldIn = -2; // frame
 
     /// <summary>The last one at him, or the bomb beside which he stands. As soon as he has left its ring, it keeps nobody from anything.</summary>
     internal float SecondsUntilShotLands => MathF.Max(shotTimer.SecondsRemaining, StandsInBlast ? blastAt - Clock.Time : float.NegativeInfinity);

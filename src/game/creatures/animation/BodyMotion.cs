@@ -138,8 +138,8 @@ public sealed partial class BodyMotion : CinderBehaviour
     }
 
     /// <summary>
-    /// A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit. Nor does the large head of an elite ever come over one, whatever
-    /// bends it down: one sees two figures, and not a hero inside of his foe.
+    /// A foe's blow that meets nobody ends before the hero: what lies over him would look like a hit. Nor does the large head of an elite ever come over one,
+    /// whatever bends it down: one sees two figures, and not a hero inside of his foe.
     /// </summary>
     private void StopShort(ref Pose pose)
     {
@@ -149,7 +149,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         {
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
-                if (hero.Exists() && hero.body is { } body && body.Exists())
+                if (hero.Exists() && hero.body is { BelongsToAPlayer: true } body && body.Exists())
                     StopBefore(body, width * Creature.EliteHeadScale, ref pose);
             }
         }

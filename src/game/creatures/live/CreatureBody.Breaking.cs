@@ -11,20 +11,19 @@ public sealed partial class CreatureBody
 
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity; // game time; the second one to his knees
-
-    private bool breaksAfterBlow; // nothing stops that one
+    private bool breaksAfterBlow; // his own, which nothing stops
 
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
     public int PartsLost { get; private set; }
 
-    /// <summary>Something has broken off him at the blow that he has just taken.</summary>
+    /// <summary>Something has broken off him in this moment.</summary>
     public bool HasJustBroken => brokenAt == Clock.Time;
 
     /// <summary>Seconds for which he and whoever has struck him stand still, if something has just broken off him, or he reels.</summary>
     public float StopOfBreaking => !HasJustBroken && !HasJustReeled ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
     /// <summary>It has been beaten back, and one still sees it kneel.</summary>
-    internal bool IsOnItsKnees => creature.IsElite && Clock.Time - beatenAt < BodyMotion.BeatenFor;
+    internal bool IsOnItsKnees => Clock.Time - beatenAt < BodyMotion.BeatenFor;
 
     internal bool IsGreat => creature.IsElite || IsBoss;
 
@@ -44,7 +43,9 @@ public sealed partial class CreatureBody
             standard?.Suffer(PartsLost, fromX: null);
     }
 
-    /// <summary>If his health has passed a mark, something breaks off him. An elite who threatens nobody is thrown back, and to his knees, but not from there.</summary>
+    /// <summary>
+    /// If his health has passed a mark, something breaks off him. An elite is thrown back, and to his knees, but not again before he has struck.
+    /// </summary>
     /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>
     internal bool BreakIfNeeded(float? from)
@@ -78,7 +79,9 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>He stood like a rock, and his blow has come: what he has taken meanwhile throws one of the great to his knees now, or he would be dead before players saw it.</summary>
+    /// <summary>
+    /// He stood like a rock, and his blow has come: what he has taken meanwhile throws one of the great to his knees now, or he would be dead before players saw it.
+    /// </summary>
     private void BreakAfterBlow()
     {
         if (breaksAfterBlow && IsGreat && tell is not { Threatens: true } && !creature.ai.IsCommitted && BreakIfNeeded(from: null))

@@ -23,7 +23,7 @@ public sealed partial class CreatureBody
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => (creature.IsElite && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
+    internal bool IsHelpless => (Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss

@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back. It swings as he
-/// moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it with the first third of his
-/// health: where that happens, it stays.
+/// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back.
+/// It swings as he moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it
+/// with the first third of his health: where that happens, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
 {

@@ -68,7 +68,8 @@ public partial class Database
         var used = new HashSet<Type>();
         Assembly[] parts = [typeof(Component).Assembly, typeof(Database).Assembly, Physics.Library];
         Type[] measures = [typeof(Vector2), typeof(Matrix3x2), typeof(Matrix4x4), typeof(Quaternion)]; // whose code depends on the processor
-        foreach (var type in parts.SelectMany(static part => part.GetTypes()).Concat(measures).Concat(measures.SelectMany(static type => type.GetNestedTypes(Own))))
+        var measuresAndParts = measures.Concat(measures.SelectMany(static type => type.GetNestedTypes(Own)));
+        foreach (var type in parts.SelectMany(static part => part.GetTypes()).Concat(measuresAndParts))
         {
             if (type.ContainsGenericParameters)
                 continue;
@@ -84,8 +85,10 @@ public partial class Database
             }
         }
 
-        foreach (var key in used.Where(static type => type is { IsConstructedGenericType: true, ContainsGenericParameters: false }
-            && type.GetGenericTypeDefinition() is var map && (map == typeof(Dictionary<,>) || map == typeof(HashSet<>))).Select(static map => map.GenericTypeArguments[0]).ToList())
+        // Maps compare their keys, each kind by code of its own.
+        var maps = used.Where(static type => type is { IsConstructedGenericType: true, ContainsGenericParameters: false }
+            && type.GetGenericTypeDefinition() is var map && (map == typeof(Dictionary<,>) || map == typeof(HashSet<>)));
+        foreach (var key in maps.Select(static map => map.GenericTypeArguments[0]).ToList())
         {
             used.Add(key);
             used.Add(typeof(EqualityComparer<>).MakeGenericType(key).GetProperty("Default")!.GetValue(null)!.GetType());

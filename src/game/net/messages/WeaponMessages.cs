@@ -44,19 +44,21 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
         if (run.BodyOf(it.B)?.creature is not { } target ||
-            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record, boomerangTrack: { } track })
+            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record } boomerang)
         {
             return;
         }
 
         if (it.A == it.B) // back to whoever has thrown it
         {
-            record.projectile?.MakeBoomerangAboutFace();
+            boomerang.MakeBoomerangAboutFace();
             return;
         }
 
-        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget; // here, where less may be seen, it may have turned around
-        track.SetNewTargetCreature(target);
+        if (record.IsReturningToOwner)
+            boomerang.ShowWayOut();
+        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget;
+        boomerang.boomerangTrack.SetNewTargetCreature(target);
     }
 }
 

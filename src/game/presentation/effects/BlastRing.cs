@@ -54,15 +54,15 @@ public sealed class BlastRing : CinderBehaviour
     public static float Nearness(Vector2 centre, Creature? spared = null, float within = OutOfReach) =>
         Math.Clamp((within - Trap.DistanceOfHeroes(centre, within, spared)) / FadesOver, 0f, 1f);
 
-    /// <summary>Each frame. Until they have left it, nobody shoots at them, and in the end they look at nobody else.</summary>
+    /// <summary>Each frame, also heroes of other machines: until they have left it, nobody shoots at them, and in the end they look at nobody else.</summary>
     /// <param name="centre">Of the blast.</param>
     /// <param name="radius">Of the blast, in units.</param>
     /// <param name="secondsLeft">Until it bursts.</param>
     public static void TellWhoStandsIn(Vector2 centre, float radius, float secondsLeft)
     {
-        foreach (var player in game.activeHumanPlayers)
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists() && body.ColliderBounds.IsWithin(radius, centre))
+            if (hero.Exists() && hero.body is { } body && body.Exists() && body.ColliderBounds.IsWithin(radius, centre))
                 hero.ExpectBlast(secondsLeft);
         }
     }

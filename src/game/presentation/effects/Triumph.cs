@@ -113,12 +113,12 @@ public sealed record Triumph(float stop)
     /// <param name="at">His middle.</param>
     public static void ShowThird(Creature great, Vector2 at)
     {
+        LetHeroesBreathe(BreathOfThird); // also those whom this machine doesn't show
         if (!db.faction_dark.creaturesOnScreen.Contains(great))
             return;
-        var hit = great.creatureStruct.localLastHitInfo;
+        var hit = great.lastHit;
         game.particles.Play("greatOneBreaks", at, color: WeaponRow.Get(hit.itemID)?.LightOf(hit.elementID));
         game.nightOfTriumph.ShowFor(at, NightOfThird, FloatConsts.StopOfBreakingTheGreat + LastsLonger);
-        LetHeroesBreathe(BreathOfThird);
     }
 
     private static bool IsLastOfRoom(Creature slain)

@@ -101,7 +101,7 @@ public sealed class GrenadeWeapon : RangedWeapon
         const float Blast = Projectile.GrenadeExplosionRadius + RollsOn;
         if (foe.body!.ColliderBounds.IsWithin(Blast, to) || ProjectileTemplate is not { } template)
             return false;
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (IsFriend(friend) && !(foe.ai.IsDue && RunsFromBombs(friend)) && friend.body!.ColliderBounds.IsWithin(Blast, to))
                 return false;
@@ -110,7 +110,7 @@ public sealed class GrenadeWeapon : RangedWeapon
         // Only now: whether there is rock in its way takes far longer.
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         var velocity = Game.GetDesiredVelocity(from, to, time);
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (!IsFriend(friend))
                 continue;

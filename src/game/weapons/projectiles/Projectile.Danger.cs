@@ -16,7 +16,7 @@ public partial class Projectile
     private const float AtArmsLength = 0.12f; // seconds
     private const int LooksAhead = 12;
     private const float Berth = 0.3f; // units: what passes so close is meant, too
-    private const float LightOfLarge = 0.5f, BlueOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
+    private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
 
     private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
@@ -32,7 +32,7 @@ public partial class Projectile
     /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
     /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
     /// him, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
-    /// as clear as blue glass, and lies behind all foes: their fire is seen before it.
+    /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
     private void ShowDanger()
     {
@@ -43,7 +43,10 @@ public partial class Projectile
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
-        look.Flash = isClear ? ColorOfOwner.WithAlpha(BlueOfLarge) : !burns || blinks ? default : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack) : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
+        look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
+            : !burns || blinks ? default
+            : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack)
+            : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
         look.SortingLayer = isClear ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles

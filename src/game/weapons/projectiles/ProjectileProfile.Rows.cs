@@ -62,7 +62,9 @@ public sealed partial record ProjectileProfile
         DarkBolt(DarkEruptionBolt_AlternateLook, "shot/dark_eruption_bolt_alternate"),
     ];
 
-    /// <summary>At somebody so many units away; what is lobbed takes its time. A bomb strikes only whoever stays beside it: see <see cref="BlastRing.TellWhoStandsIn"/>.</summary>
+    /// <summary>
+    /// At somebody so many units away; what is lobbed takes its time. A bomb strikes only whoever stays beside it: see <see cref="BlastRing.TellWhoStandsIn"/>.
+    /// </summary>
     public float SecondsUntilArrival(float distance) => ActsLikeGrenade ? 0f : initialVelocity.X > 0f ? distance / initialVelocity.X : 1f;
 
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)

@@ -59,13 +59,20 @@ public sealed class Projectile_Boomerang : Projectile
     /// <summary>Whoever waits for it holds out his hand, and what he waits for is worth a look.</summary>
     internal void ShowWayBack()
     {
-        if (!FactionIsLight || Owner is not { body: { } body })
+        if (!FactionIsLight || Owner is not { body: { } body } || !body.Exists())
             return;
         var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
         (whirl.Enabled, whirl.Tint) = (true, color);
         (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOnWayBack, color, color.WithAlpha(0f));
         if (Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
             body.motion.Play("callsBack");
+    }
+
+    /// <summary>Here, where less may be seen, it had turned around too soon.</summary>
+    internal void ShowWayOut()
+    {
+        whirl.Enabled = false;
+        ShowTrail();
     }
 
     /// <summary>Friends may see its victim elsewhere: theirs would fly on.</summary>
