@@ -36,7 +36,7 @@ public sealed partial class CreatureBody
     /// <summary>Only an edge of his feet does.</summary>
     private bool StandsOnRim => !isGrounded && MathF.Abs(thisRigidbody.Velocity.Y) < Hanging && HasAFootOnRock;
 
-    /// <summary>Or farther, if he has to stand aside there.</summary>
+    /// <summary>To the nearest floor, or farther, if he has to stand aside there.</summary>
     private float FindWayOntoRock()
     {
         float least = WayOntoRock(ColliderBounds), aside = FindWayAside();

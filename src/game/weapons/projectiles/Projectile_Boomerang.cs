@@ -59,12 +59,12 @@ public sealed class Projectile_Boomerang : Projectile
     /// <summary>Whoever waits for it holds out his hand, and what he waits for is worth a look.</summary>
     internal void ShowWayBack()
     {
-        if (!FactionIsLight || Owner is not { body: { } body } || !body.Exists())
+        if (!FactionIsLight || Owner is not { body: { } body } thrower || !body.Exists())
             return;
         var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
         (whirl.Enabled, whirl.Tint) = (true, color);
         (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOnWayBack, color, color.WithAlpha(0f));
-        if (Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
+        if (thrower.CurrentWeapon is BoomerangWeapon && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
             body.motion.Play("callsBack");
     }
 
