@@ -281,6 +281,25 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Seen(), Is.EqualTo(0f).Within(0.02f));
     }
 
+    /// <summary>He is pressed against it, and yet no blow makes a line of him.</summary>
+    [Test]
+    public void WhoeverIsStruckBeforeAWallIsStillSeen()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true).body!;
+        foe.Object.Position = foe.Object.Position with { X = 16.4f };
+        Body.Object.Position = foe.Object.Position - new Vector2(1.5f, 0f);
+        float narrowest = 1f;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            if (frame % 15 == 0)
+                Attack(hero);
+            Step();
+            narrowest = MathF.Min(narrowest, foe.puppet!.Body.LocalScale.X);
+        }
+
+        Assert.That(narrowest, Is.InRange(0.45f, 0.9f));
+    }
+
     [Test]
     public void APressDuringTheReturnBringsExactlyOneMoreBlow()
     {

@@ -8,6 +8,7 @@ public sealed partial class BodyMotion
     private const float LeanInAir = 1.25f; // times that of the motion: nothing holds the feet
     private const float LeanFromWall = 24f; // degrees for each unit that a wall doesn't let through
     private const float PressedForWay = 0.55f; // of the width, for each unit that a wall doesn't let through
+    private const float MostPressed = 0.25f; // likewise: the heaviest blow would leave nothing of him to be seen
 
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
     private const float ShareOfBosses = 0.35f;
@@ -147,7 +148,7 @@ public sealed partial class BodyMotion
         TurnAboutMiddle(ref pose, back * push.At("turn", SecondsSinceBlow, 0f));
         pose.Leg += share * change.Leg;
         pose.FarLeg += share * change.FarLeg;
-        float press = pressed * PressedForWay * change.Offset.X;
+        float press = MathF.Min(MostPressed, pressed * PressedForWay * change.Offset.X);
         pose.Stretch *= (Vector2.One + (change.Stretch - Vector2.One) * share) * new Vector2(1f - press, 1f + 0.7f * press);
     }
 
