@@ -29,6 +29,7 @@ public sealed partial class CreatureAI
     private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
     private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air; the great come down with it
+    private const float MayLandLater = 0.1f; // than its flame says, if a blow or a wall has held it up: then it strikes in the air
     private const float RisesFor = 0.3f; // to a hero two cells above it
 
     private const float AboveHand = 0.5f; // units
@@ -65,7 +66,8 @@ public sealed partial class CreatureAI
             return false;
         var (centre, velocity) = (Centre, Body.thisRigidbody.Velocity);
         bool isDown = velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || Body.IsHeldUp && Body.HasAFootOnRock);
-        if (flightTimer.IsDone || HasJustBeenHit || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
+        bool isLate = Body.tell is { HasFlashed: true, SecondsSinceFlash: > CreatureTell.FlashBefore + MayLandLater };
+        if (flightTimer.IsDone || HasJustBeenHit || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
         {
             landing = null;
             column = null;
