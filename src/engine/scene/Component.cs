@@ -36,9 +36,6 @@ public abstract class Component
 
     protected Component() => type = ComponentType.Of(GetType());
 
-    /// <summary>Looks into a class, for which a frame would wait when the first of its kind is made. Any thread may do so.</summary>
-    public static void Prepare(Type kind) => ComponentType.Of(kind);
-
     /// <summary>The object that carries this component. Not there yet inside the constructor.</summary>
     public SceneObject Object
     {

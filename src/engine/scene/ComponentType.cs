@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
 
@@ -7,11 +6,10 @@ namespace Cindervale.Engine;
 /// <summary>What the scene knows of a component type: which steps it takes part in, how it is made and how it is copied.</summary>
 internal sealed class ComponentType
 {
-    private static readonly ConcurrentDictionary<Type, ComponentType> known = []; // other threads look into some before the game needs them
-    private static int total;
+    private static readonly Dictionary<Type, ComponentType> known = [];
 
     private readonly Type type;
-    private readonly int number = Interlocked.Increment(ref total) - 1;
+    private readonly int number = known.Count;
     private Func<Component>? make;
     private Action<Component, Component>? copyFields;
 
@@ -32,7 +30,12 @@ internal sealed class ComponentType
         HasTouch = HasLastingTouch || Overrides(nameof(Component.OnTouchBegan)) || Overrides(nameof(Component.OnTriggerBegan));
     }
 
-    public static ComponentType Of(Type type) => known.GetOrAdd(type, static type => new ComponentType(type));
+    public static ComponentType Of(Type type)
+    {
+        if (!known.TryGetValue(type, out var info))
+            known.Add(type, info = new ComponentType(type));
+        return info;
+    }
 
     public Type Type => type;
 
@@ -61,7 +64,7 @@ internal sealed class ComponentType
         private bool Find(ComponentType type)
         {
             if (type.number >= answers.Length)
-                Array.Resize(ref answers, total);
+                Array.Resize(ref answers, known.Count);
             bool answer = type.type.IsAssignableTo(wanted);
             answers[type.number] = answer;
             return answer;

@@ -67,15 +67,10 @@ public partial class Database
             state.PrepareCopying();
         var used = new HashSet<Type>();
         Assembly[] parts = [typeof(Component).Assembly, typeof(Database).Assembly, Physics.Library];
-        Type[] measures = [typeof(Vector2), typeof(Matrix3x2), typeof(Matrix4x4), typeof(Quaternion)]; // whose code depends on the processor
-        var measuresAndParts = measures.Concat(measures.SelectMany(static type => type.GetNestedTypes(Own)));
-        foreach (var type in parts.SelectMany(static part => part.GetTypes()).Concat(measuresAndParts))
+        foreach (var type in parts.SelectMany(static part => part.GetTypes()))
         {
             if (type.ContainsGenericParameters)
                 continue;
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
-                Component.Prepare(type);
-            used.UnionWith(type.GetFields(Own).Select(static field => field.FieldType));
             foreach (var method in MethodsOf(type))
             {
                 if (method.ContainsGenericParameters || method.GetMethodBody() is not { } body)
@@ -85,18 +80,8 @@ public partial class Database
             }
         }
 
-        // Maps compare their keys, each kind by code of its own.
-        var maps = used.Where(static type => type is { IsConstructedGenericType: true, ContainsGenericParameters: false }
-            && type.GetGenericTypeDefinition() is var map && (map == typeof(Dictionary<,>) || map == typeof(HashSet<>)));
-        foreach (var key in maps.Select(static map => map.GenericTypeArguments[0]).ToList())
-        {
-            used.Add(key);
-            used.Add(typeof(EqualityComparer<>).MakeGenericType(key).GetProperty("Default")!.GetValue(null)!.GetType());
-        }
-
-        // Lists, maps and walks over them are compiled anew for each kind of value, and our own also for everything else.
-        foreach (var type in used.Where(type => type is { IsConstructedGenericType: true, ContainsGenericParameters: false }
-            && (parts.Contains(type.Assembly) || Array.Exists(type.GenericTypeArguments, static value => value.IsValueType))))
+        // Lists, maps and walks over them are compiled anew for each kind of value.
+        foreach (var type in used.Where(static type => type.IsConstructedGenericType && Array.Exists(type.GenericTypeArguments, static value => value.IsValueType)))
         {
             var values = Array.ConvertAll(type.GenericTypeArguments, static value => value.TypeHandle);
             foreach (var method in MethodsOf(type))
@@ -104,18 +89,6 @@ public partial class Database
                 if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
                     RuntimeHelpers.PrepareMethod(method.MethodHandle, values);
             }
-        }
-
-        // Whatever happens would be told to friends, and each kind of message is told by code of its own.
-        foreach (var message in typeof(Network).GetFields(Own).Select(static field => field.FieldType))
-        {
-            var kind = message;
-            while (kind != null && !(kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(NetworkMessage<,>)))
-                kind = kind.BaseType;
-            if (kind == null)
-                continue;
-            foreach (var teller in typeof(Others).GetMethods(Own).Where(static method => method.GetGenericArguments().Length == 2))
-                RuntimeHelpers.PrepareMethod(teller.MakeGenericMethod(kind.GenericTypeArguments).MethodHandle);
         }
     }
 
