@@ -28,7 +28,7 @@ public sealed partial class CreatureAI
     private const float PartsWithin = 0.3f;
     private const float StaysBelowThrow = 0.4f;
     private const float LeapsOutWithin = 0.4f; // else it would come down later than it can shoot
-    private const float AnnouncesAhead = 0.35f; // of its landing: the blow never comes in the air; the great come down with it
+    private const float AnnouncesAhead = 0.35f; // of its landing; the great come down with their blow
     private const float MayLandLater = 0.1f; // than its flame says, if a blow or a wall has held it up: then it strikes in the air
     private const float RisesFor = 0.3f; // to a hero two cells above it
 

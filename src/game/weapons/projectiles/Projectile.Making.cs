@@ -213,12 +213,7 @@ public partial class Projectile
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
         projectile.rim.HasDarkEdge = true;
         projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
-        if (projectile is Projectile_Boomerang boomerang)
-        {
-            boomerang.whirl = scaled.AddChild("Whirl").Add(
-                new Sprite { Picture = Pictures.Get("fx/whirl"), SortingLayer = SortingLayers.HeroesBlows, Enabled = false });
-        }
-
+        projectile.AddOwnLook();
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);

@@ -116,6 +116,9 @@ public partial class Projectile : CinderBehaviour
     /// <summary>It is back at the hand that threw it.</summary>
     public virtual bool IsCloseEnoughToBeAbsorbedByOwner => false;
 
+    /// <summary>Once, when it is built.</summary>
+    protected virtual void AddOwnLook() { }
+
     protected virtual void _ReturnToPool() { }
 
     /// <summary>For what does not fly by its own speed.</summary>

@@ -11,7 +11,7 @@ public sealed class Projectile_Boomerang : Projectile
     [Own] public readonly BoomerangTrack boomerangTrack;
 
     /// <summary>A hero's turns so fast on its way back that one sees a whirl of light: it may still strike others.</summary>
-    public Sprite whirl = null!;
+    private Sprite whirl = null!;
 
     public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
 
@@ -32,6 +32,9 @@ public sealed class Projectile_Boomerang : Projectile
             return Vector2.Distance(hand, position) <= CloseEnough || turned < hand.X && hand.X <= position.X || position.X <= hand.X && hand.X < turned;
         }
     }
+
+    protected override void AddOwnLook() => whirl = transformToScaleForSize.AddChild("Whirl").Add(
+        new Sprite { Picture = Pictures.Get("fx/whirl"), SortingLayer = SortingLayers.HeroesBlows, Enabled = false });
 
     protected override void StepTrack()
     {
