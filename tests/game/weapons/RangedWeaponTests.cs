@@ -138,6 +138,20 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That((foe.IsHurtAndAlive, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
     }
 
+    /// <summary>Under a low ceiling it would hang before his face for half a second.</summary>
+    [Test]
+    public void AFoesBombIsAtWhoeverStandsBesideHimAtOnce()
+    {
+        ground = new TrainingGround("####", "#h.#", "####");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(1.8f, 0f));
+        ground.Arm(foe, InventoryItemID.Weapon_StunBomb, ElementID.Arcane);
+        for (int frame = 0; frame < 300 && Game.dungeonRoom.projectiles.Count == 0; frame++)
+            Step();
+        Run(seconds: 0.2f);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.False);
+    }
+
     private void Press()
     {
         hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;

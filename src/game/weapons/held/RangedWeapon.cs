@@ -194,13 +194,13 @@ public abstract class RangedWeapon : Weapon
     }
 
     /// <summary>
-    /// Whoever is at arm's length would be gone before it comes down out of an arc, and what flies level would pass over or under him: so a hero sends it straight at
-    /// him, out of his middle if his hand is over a ledge or below one.
+    /// Whoever is at arm's length would be gone before it comes down out of an arc, or see it hang before his face, and what flies level would pass over or under him: so it
+    /// is sent straight at him, out of the middle of its owner if his hand is over a ledge or below one.
     /// </summary>
     /// <returns>False if it flies as usual.</returns>
     protected static bool SendStraight(Creature wielder, Creature? target, Projectile shot, float speed)
     {
-        if (wielder is not { BelongsToAPlayer: true, body: { CenterPointPosition: var middle } } || target?.body is not { CenterPointPosition: var to } body
+        if (wielder is not { body: { CenterPointPosition: var middle } } || target?.body is not { CenterPointPosition: var to } body
             || Vector2.Distance(middle, to) > ArmsLength)
         {
             return false;
@@ -220,6 +220,7 @@ public abstract class RangedWeapon : Weapon
 
         float time = Vector2.Distance(from, to) / speed;
         shot.Velocity = Game.GetDesiredVelocity(from, to + body.thisRigidbody.Velocity * time, time); // both may be falling
+        shot.KeepOwnerWhite();
         return true;
 
         bool IsFree(Vector2 hand) => !Physics.CircleCast(hand, to, shot.profile.radius, Layer.Block_Bitmask).Any;

@@ -52,7 +52,7 @@ public sealed class GrenadeWeapon : RangedWeapon
         else if (ClearOf(wielder, to, to + miss) is var clear && (grenade.targetCreature == null || FindTime(from, clear, template) != null))
             to = clear;
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
-        if (!SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength))
+        if (!wielder.BelongsToAPlayer || !SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength)) // a foe has found a spot that spares him
             grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         if (grenade.targetCreature?.body is { profile.IsFlyer: true } && MathF.Abs(to.X - from.X) > FarFromHand)

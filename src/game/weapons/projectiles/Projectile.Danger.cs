@@ -200,7 +200,7 @@ public partial class Projectile
     }
 
     /// <summary>Shot at arm's length, it has struck before anybody has looked from its owner to it: until then he stays as he was.</summary>
-    private void KeepOwnerWhite()
+    internal void KeepOwnerWhite()
     {
         if (!FactionIsLight && !ActsLikeGrenade && !isBeingDestroyed && FliesFor < AtArmsLength && Owner?.body?.tell is { } tell
             && (FliesFor == 0f || tell.StrikesStill) && StrikesAHeroWithin(AtArmsLength - FliesFor))
