@@ -66,7 +66,7 @@ public sealed class HeroRim : CinderBehaviour
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         if (body.creature.CurrentWeapon is { } weapon)
-            weapon.look.NotOn = body.creature.IsIncapacitated ? body.headRenderer : null; // it sinks before his face
+            weapon.look.NotOn = body.headRenderer; // a blade is as large as his face, and each blow passes it
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
@@ -78,7 +78,7 @@ public sealed class HeroRim : CinderBehaviour
     private void ShineThrough(float step)
     {
         // By whoever helps him up, by the dark, or by a friend who fights.
-        bool isCovered = FindFriend(CoveringRadius) is { } friend && friend.group.IsBefore(group);
+        bool isCovered = FindFriend(CoveringRadius, asSeen: true) is { } friend && friend.group.IsBefore(group);
         bool isHidden = isCovered || !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
@@ -94,13 +94,14 @@ public sealed class HeroRim : CinderBehaviour
     private bool IsInCrowd => game.fightWatch.IsOnOrNear || FindFriend(FriendRadius) != null;
 
     /// <returns>Whoever of those so near has come forward last.</returns>
-    private HeroRim? FindFriend(float radius, bool isFighting = false)
+    /// <param name="asSeen">Their figures may stand beside each other, though their bodies are in one place.</param>
+    private HeroRim? FindFriend(float radius, bool isFighting = false, bool asSeen = false)
     {
         HeroRim? found = null;
         float after = isFighting ? MathF.Max(cameForwardAt, Clock.Time - StaysForward) : float.NegativeInfinity;
         foreach (var friend in db.faction_light.creaturesOnScreen)
         {
-            if (friend != body.creature && friend is { BelongsToAPlayer: true, body.rim: { } rim } && IsWithin(radius, friend)
+            if (friend != body.creature && friend is { BelongsToAPlayer: true, body.rim: { } rim } && IsWithin(radius, friend, asSeen)
                 && (found == null ? !isFighting || rim.cameForwardAt > after : rim.cameForwardAt > found.cameForwardAt))
             {
                 found = rim;
@@ -110,6 +111,6 @@ public sealed class HeroRim : CinderBehaviour
         return found;
     }
 
-    private bool IsWithin(float radius, Creature other) =>
-        other.Exists() && other.body.Exists() && Vector2.DistanceSquared(other.body.CenterPointPosition, body.CenterPointPosition) < radius * radius;
+    private bool IsWithin(float radius, Creature other, bool asSeen) => other.Exists() && other.body.Exists()
+        && (other.body.CenterPointPosition - body.CenterPointPosition + (asSeen ? other.body.glider.Way - body.glider.Way : Vector2.Zero)).LengthSquared() < radius * radius;
 }

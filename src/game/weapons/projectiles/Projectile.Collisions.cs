@@ -273,7 +273,8 @@ public partial class Projectile
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
         burnsUntil = Clock.Time + SeenFor;
-        look.NotOn = creature.BelongsToAPlayer ? creature.body?.headRenderer : null; // a wave is larger than he is
+        if (creature.BelongsToAPlayer)
+            look.NotOn = creature.body?.headRenderer; // a wave is larger than he is, also when it has gone on to somebody else
         return true;
     }
 
