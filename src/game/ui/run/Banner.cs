@@ -93,6 +93,7 @@ public sealed class Banner : CinderClass
 
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words);
     public bool HidesBlade => HudGround.BladeIsBehind(words);
+    public bool CoversNames => GivesWay.CoversNames(words);
 
     /// <inheritdoc cref="HudGround.PriceOf"/>
     public int PriceOfPlace => HudGround.PriceOf(words.Rect, GivesWay.LettersOf(words));

@@ -11,7 +11,7 @@ public sealed class BigRoomName : CinderBehaviour
     // Seconds.
     private const float VisibleDuration = 3f, DurationOfRule = 0.2f;
     private const float LeastDuration = 2.2f; // so long foes leave whoever comes in alone
-    private const float LeastBeforeSomebody = 1.1f; // a hero goes on, or a foe comes: that is enough to read it, and the first of it was on the black
+    private const float LeastBeforeSomebody = 1.1f; // a hero goes on or could open something, or a foe comes: that is enough to read it, and the first of it was on the black
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 
@@ -185,7 +185,8 @@ public sealed class BigRoomName : CinderBehaviour
         canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
     }
 
-    private bool HidesSomebody => banner.HidesSomebody || banner.HidesBlade || totalRules > 0 && HudGround.SomebodyIsBehind(rules);
+    private bool HidesSomebody => banner.HidesSomebody || banner.HidesBlade || banner.CoversNames
+        || totalRules > 0 && (HudGround.SomebodyIsBehind(rules) || GivesWay.CoversNames(rules));
 
     private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.Bottom > 0f || HudGround.SomebodyFights && HidesAnything;
 

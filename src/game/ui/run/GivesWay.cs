@@ -19,13 +19,13 @@ public sealed class GivesWay : CinderBehaviour
     {
         var letters = LettersOf(words);
         bool isInWay = HudGround.SomebodyFights && HudGround.AnythingIsBehind(words.Rect, letters);
-        bool isGone = isAlarm && CoversNames(letters) || HudGround.SomebodyIsBehind(words);
+        bool isGone = isAlarm && CoversNames(words) || HudGround.SomebodyIsBehind(words);
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm ? StillRead : Faint);
     }
 
     /// <summary>Nor what a hero could do there: two words over each other can't be read.</summary>
-    private bool CoversNames(in Box letters) =>
-        HudGround.SomebodyFights && game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
+    public static bool CoversNames(UIText words) => HudGround.SomebodyFights && LettersOf(words) is var letters
+        && game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
 
     /// <summary>The part of its rectangle that a single line takes.</summary>
     public static Box LettersOf(UIText words)
