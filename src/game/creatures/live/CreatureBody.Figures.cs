@@ -6,9 +6,9 @@ public sealed partial class CreatureBody
     // Units.
     private const float BetweenFigures = 1.45f; // from middle to middle: each face is seen
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
-    private const float FarthestOfFoes = 0.5f, FarthestOfElites = 0.9f, FarthestOfHeroes = 0.65f; // they still stand where they can be struck
+    private const float FarthestOfFoes = 0.5f, FarthestOfElites = 0.9f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f; // on each side
-    private const float ChangesSides = 0.3f; // whoever walks past another
+    private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
 
@@ -18,14 +18,17 @@ public sealed partial class CreatureBody
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
-    private float FarthestAside => BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes;
+    private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes);
+
+    /// <summary>While friends are far from each other, all figures are drawn larger, and need as much more room.</summary>
+    private static float SizeOfFigures => Camera.Main?.SizeOfFigures ?? 1f;
 
     private bool HasFigureThatParts => !profile.IsFlyer && !IsKitten && !IsBoss && CreatureStruct.IsAlive && creature is { IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
     private void StandAside()
     {
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
-            glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside();
+            glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
         // The body may be on its way to a wall.
         if (glider.Aside != 0f)
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
@@ -36,11 +39,11 @@ public sealed partial class CreatureBody
     /// <summary>Only an edge of his feet does.</summary>
     private bool StandsOnRim => !isGrounded && MathF.Abs(thisRigidbody.Velocity.Y) < Hanging && HasAFootOnRock;
 
-    /// <summary>To the nearest floor, or farther, if he has to stand aside there.</summary>
+    /// <summary>To the nearest floor, or farther, if he has to stand aside there, but not into somebody else.</summary>
     private float FindWayOntoRock()
     {
-        float least = WayOntoRock(ColliderBounds), aside = FindWayAside();
-        return aside * least > 0f && MathF.Abs(aside) > MathF.Abs(least) ? aside : least;
+        float least = WayOntoRock(ColliderBounds), aside = FindWayAside(out float wished);
+        return wished * least < 0f ? 0f : MathF.Abs(aside) > MathF.Abs(least) ? aside : least;
     }
 
     /// <summary>The body may stand there, but the figure would seem to float beside the ledge.</summary>
@@ -58,7 +61,8 @@ public sealed partial class CreatureBody
         return 0f;
     }
 
-    private float FindWayAside()
+    /// <param name="wished">As if there were floor everywhere, and no rock.</param>
+    private float FindWayAside(out float wished)
     {
         var own = ColliderBounds;
         float way = 0f, outOfCornered = 0f;
@@ -76,7 +80,7 @@ public sealed partial class CreatureBody
                     way += body.BelongsToAPlayer ? share : Math.Clamp(share, -freeWest, freeEast);
                 if (BelongsToAPlayer || !body.BelongsToAPlayer)
                     continue;
-                float lead = own.Centre.X - body.ColliderBounds.Centre.X, free = MathF.Max(0f, MathF.Abs(lead) - Between(body));
+                float lead = own.Centre.X - body.ColliderBounds.Centre.X - body.glider.StandsAside, free = MathF.Max(0f, MathF.Abs(lead) - Between(body));
                 if (lead > 0f)
                     freeWest = MathF.Min(freeWest, free);
                 else
@@ -86,13 +90,14 @@ public sealed partial class CreatureBody
 
         if (way == 0f) // or one foe with a wall behind him would drive two heroes into one place
             way = outOfCornered;
-        return way == 0f ? 0f : FreeWay(own, Math.Clamp(way, -FarthestAside, FarthestAside));
+        wished = Math.Clamp(way, -FarthestAside, FarthestAside);
+        return FreeWay(own, wished);
     }
 
     private static bool IsBeside(in Box one, in Box other) =>
-        MathF.Abs(one.Centre.X - other.Centre.X) < BetweenFigures + 2f * LargeHead && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
+        MathF.Abs(one.Centre.X - other.Centre.X) < SizeOfFigures * (BetweenFigures + 2f * LargeHead) && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
 
-    private float Between(CreatureBody other) => BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead;
+    private float Between(CreatureBody other) => SizeOfFigures * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes : BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead);
 
     private float WidthOfLargeHead => !creature.IsElite ? 0f : creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
 
@@ -100,16 +105,19 @@ public sealed partial class CreatureBody
     private float WayBeside(CreatureBody other, in Box own)
     {
         var its = other.ColliderBounds;
-        float lead = own.Centre.X - its.Centre.X, above = own.Centre.Y - its.Centre.Y;
+        bool yields = Steadiness < other.Steadiness;
+        float seenAside = yields ? other.glider.StandsAside : 0f; // a friend may have moved him
+        float lead = own.Centre.X - its.Centre.X - seenAside, above = own.Centre.Y - its.Centre.Y;
         float height = HeightOfFigure + ((above > 0f ? other : this).creature.IsElite ? HighHead : 0f) - MathF.Abs(above);
         float missing = (Between(other) - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
         if (missing <= 0f)
             return 0f;
-        if (MathF.Abs(lead) < ChangesSides)
-            lead += glider.StandsAside - other.glider.StandsAside; // as they are seen now
+        bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;
+        if (MathF.Abs(lead) < (areHeroes ? HeroesChangeSides : ChangesSides))
+            lead += glider.StandsAside - other.glider.StandsAside + seenAside; // as they are seen now
         bool isWest = lead == 0f ? CreatureNetID.ushortValue < other.CreatureNetID.ushortValue : lead < 0f;
         float side = isWest ? -1f : 1f;
-        if (Steadiness < other.Steadiness)
+        if (yields)
             return side * missing;
         // The other one takes half of it, or all that he can: then only what he has no room for is left.
         bool shares = Steadiness == other.Steadiness;
@@ -142,7 +150,7 @@ public sealed partial class CreatureBody
     }
 
     private static float DistanceToRock(in Box body, float side) =>
-        Physics.CircleCast(body.Centre, new Vector2(side, 0f), FarthestOfElites, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
+        Physics.CircleCast(body.Centre, new Vector2(side, 0f), FarthestOfElites * GameCamera.LargestFigures, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
             ?? float.PositiveInfinity;
 
     private bool HasFloorAt(in Box body, float aside) =>
