@@ -12,8 +12,7 @@ public abstract class Drawable : Component
 
     internal SortKey sortKey;
     internal SortGroup? piece; // with which it is drawn
-    internal int place; // of its entry on the stage
-    internal int stageStamp; // changes whenever its entry on the stage is out of date
+    internal int place = -1; // of its entry on the stage; none while it is not there, or waits for a new one
     internal bool isStaged;
     internal bool isWaiting; // for its new place in the order
     internal uint layerBit; // of its object, kept here because every frame asks every drawable

@@ -10,23 +10,21 @@ internal static class Stage
     private const float GivenToWall = 0.6f; // of the colours of what gives way
 
     private static readonly List<Drawable> joining = [];
+    private static readonly List<int> holes = []; // indexes of entries that count no more
+    private static readonly List<(int From, int To, int Way)> rising = []; // entries that wait until there is room behind them
     private static readonly List<Sprite> moved = []; // since the last frame, of those that are no part of a figure
     private static readonly List<Camera> cameras = [];
     private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
-    private static readonly QuadBatch batch = new();
+    private static readonly QuadBatch batch = new(room: 32 * 1024); // more than a fight shows: growing takes as long as a whole frame
     private static Entry[] entries = new Entry[64];
     private static Look[] looks = new Look[64]; // at the same indexes
     private static int count;
     private static int[] inView = []; // indexes of entries that any camera sees: thousands of others need not come from memory to be left out
     private static int countInView;
-    private static bool isTidy = true;
     private static bool camerasSorted = true;
     private static readonly Box nowhere = new(new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
 
-    private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
-    {
-        public readonly bool IsCurrent => Thing.stageStamp == Stamp;
-    }
+    private record struct Entry(SortKey Key, Drawable Thing);
 
     /// <summary>What each frame has to know of those that stand still, side by side: the things themselves lie scattered in memory.</summary>
     private struct Look
@@ -62,8 +60,7 @@ internal static class Stage
     public static void Leave(Drawable thing)
     {
         thing.isStaged = false;
-        thing.stageStamp++;
-        isTidy = false;
+        GiveUpPlace(thing);
         thing.seenBy = 0;
         thing.piece = null; // a weapon that nobody holds would keep its last owner in memory
         TellVisibility(thing);
@@ -103,81 +100,108 @@ internal static class Stage
 
     /// <summary>Where it is, or whether there is anything to see. One time too many does no harm.</summary>
     /// <param name="place">In the order of drawing.</param>
-    public static void LookAgain(int place) => looks[place].LayerBit = 0;
+    public static void LookAgain(int place)
+    {
+        if (place >= 0)
+            looks[place].LayerBit = 0;
+    }
 
     public static void Moved(Sprite sprite) => moved.Add(sprite);
 
     private static void Enter(Drawable thing)
     {
-        thing.stageStamp++;
+        GiveUpPlace(thing);
+        if (thing.isWaiting)
+            return;
+        thing.isWaiting = true;
         joining.Add(thing);
-        isTidy = false;
     }
 
-    /// <summary>Drops old entries and merges new ones in; what stays as it was costs one look.</summary>
+    private static void GiveUpPlace(Drawable thing)
+    {
+        if (thing.place >= 0)
+            holes.Add(thing.place);
+        thing.place = -1;
+    }
+
+    /// <summary>Closes holes and lets new ones in. In each frame of a fight some change places, and thousands stay as they are: only those between move up.</summary>
     private static void Tidy()
     {
-        if (isTidy)
+        if (joining.Count == 0 && holes.Count == 0)
             return;
-        isTidy = true;
-
-        int kept = 0;
-        for (int i = 0; i < count; i++)
+        joining.RemoveAll(static thing => // may have left again
         {
-            if (!entries[i].IsCurrent)
-                continue;
-            if (kept < i)
-                Move(i, kept);
-            kept++;
-        }
-
-        // A thing that changed twice waits twice: after the first time its stamp is that of its entry.
-        int fresh = 0;
-        for (int i = 0; i < joining.Count; i++)
-        {
-            if (joining[i].isStaged && !joining[i].isWaiting)
-            {
-                joining[i].isWaiting = true;
-                joining[fresh++] = joining[i];
-            }
-        }
-
-        joining.RemoveRange(fresh, joining.Count - fresh);
+            thing.isWaiting = false;
+            return !thing.isStaged;
+        });
         joining.Sort(static (a, b) => a.sortKey.CompareTo(b.sortKey));
-
-        int total = kept + fresh;
+        holes.Sort();
+        int fresh = joining.Count, total = count - holes.Count + fresh;
         if (total > entries.Length)
         {
             Array.Resize(ref entries, Math.Max(total, entries.Length * 2));
             Array.Resize(ref looks, entries.Length);
         }
 
-        for (int to = total - 1, old = kept - 1, next = fresh - 1; next >= 0; to--)
+        int way = 0; // of those from here on
+        for (int from = 0, hole = 0, next = 0; from < count || next < fresh;)
         {
-            if (old >= 0 && entries[old].Key.CompareTo(joining[next].sortKey) > 0)
+            int closed = hole < holes.Count ? holes[hole] : count, opened = next < fresh ? PlaceOf(joining[next].sortKey, from) : count;
+            int to = Math.Min(closed, opened);
+            if (way < 0)
+                Move(from, to, way);
+            else if (way > 0)
+                rising.Add((from, to, way));
+            from = to;
+            if (next < fresh && opened <= closed)
             {
-                Move(old--, to);
+                joining[next++].place = to + way++;
             }
-            else
+            else if (hole < holes.Count)
             {
-                var thing = joining[next--];
-                thing.isWaiting = false;
-                entries[to] = new Entry(thing.sortKey, thing, thing.stageStamp);
-                looks[to] = new Look { SeenBy = thing.seenBy, IsPartOfFigure = thing is Sprite { piece: not null } };
-                thing.place = to;
+                (from, way) = (from + 1, way - 1);
+                hole++;
             }
+        }
+
+        for (int i = rising.Count - 1; i >= 0; i--)
+            Move(rising[i].From, rising[i].To, rising[i].Way);
+        foreach (var thing in joining)
+        {
+            entries[thing.place] = new Entry(thing.sortKey, thing);
+            looks[thing.place] = new Look { SeenBy = thing.seenBy, IsPartOfFigure = thing is Sprite { piece: not null } };
         }
 
         if (count > total)
             Array.Clear(entries, total, count - total);
         count = total;
         joining.Clear();
+        holes.Clear();
+        rising.Clear();
     }
 
-    private static void Move(int from, int to)
+    /// <summary>Before the first entry that is drawn later.</summary>
+    private static int PlaceOf(in SortKey key, int from)
     {
-        (entries[to], looks[to]) = (entries[from], looks[from]);
-        entries[to].Thing.place = to;
+        int to = count;
+        while (from < to)
+        {
+            int middle = (from + to) / 2;
+            if (entries[middle].Key.CompareTo(key) > 0)
+                to = middle;
+            else
+                from = middle + 1;
+        }
+
+        return from;
+    }
+
+    private static void Move(int from, int to, int way)
+    {
+        Array.Copy(entries, from, entries, from + way, to - from);
+        Array.Copy(looks, from, looks, from + way, to - from);
+        foreach (ref readonly var entry in entries.AsSpan(from + way, to - from))
+            entry.Thing.place += way;
     }
 
     /// <summary>When the cameras stand: works out who is in view, and tells those for whom that changed.</summary>
@@ -198,9 +222,8 @@ internal static class Stage
         var changed = Lent<Drawable>.Take();
         foreach (var sprite in CollectionsMarshal.AsSpan(moved)) // in this order they lie near each other in memory, too
         {
-            ref var look = ref looks[sprite.place];
-            if (look.LayerBit != 0 && sprite is { isStaged: true, HasContent: true })
-                look.Bounds = sprite.WorldBounds;
+            if (sprite.isStaged && looks[sprite.place].LayerBit != 0 && sprite.HasContent)
+                looks[sprite.place].Bounds = sprite.WorldBounds;
         }
 
         moved.Clear();
@@ -389,13 +412,17 @@ internal static class Stage
     /// <summary>An empty stage for the next test.</summary>
     public static void Reset()
     {
+        foreach (var thing in joining)
+            thing.isWaiting = false;
+        foreach (var entry in entries.AsSpan(0, count))
+            entry.Thing.place = -1;
         joining.Clear();
+        holes.Clear();
         moved.Clear();
         looking.Clear();
         countInView = 0;
         Array.Clear(entries);
         count = 0;
-        isTidy = true;
         Camera.Main = null;
         ScreenEffects.Reset();
     }
