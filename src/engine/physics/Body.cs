@@ -125,14 +125,22 @@ public sealed class Body : Component
     /// <summary>Pushes it as a whole: a body of mass 1 becomes faster by just that.</summary>
     public void ApplyImpulse(Vector2 impulse)
     {
-        Physics.TakeOverChanges();
-        Rigid.ApplyLinearImpulse(impulse);
+        if (Kind != BodyKind.Dynamic)
+            return;
+        Rigid.Awake = true;
+        Rigid.LinearVelocity += impulse / Mass;
     }
 
     /// <summary>Pushes it at a point of the world, which also turns it.</summary>
     public void ApplyImpulse(Vector2 impulse, Vector2 at)
     {
-        Physics.TakeOverChanges();
+        if (LocksRotation)
+        {
+            ApplyImpulse(impulse);
+            return;
+        }
+
+        Physics.TakeOverChanges(); // it depends on where it is
         Rigid.ApplyLinearImpulse(impulse, at);
     }
 

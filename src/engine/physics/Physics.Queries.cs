@@ -140,12 +140,10 @@ public static partial class Physics
                 AddHit(new Hit(collider, point, normal, distance));
         }
 
-        if (hits.Count > 1)
-            hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.serial.CompareTo(b.Collider.serial));
         return CollectionsMarshal.AsSpan(hits);
     }
 
-    /// <summary>Of a collider with several shapes only the nearest counts.</summary>
+    /// <summary>In its place: the nearest comes first. Of a collider with several shapes only the nearest counts.</summary>
     private static void AddHit(in Hit hit)
     {
         if (hit.Collider is MergedBlocks)
@@ -154,14 +152,21 @@ public static partial class Physics
             {
                 if (hits[i].Collider != hit.Collider)
                     continue;
-                if (hit.Distance < hits[i].Distance)
-                    hits[i] = hit;
-                return;
+                if (hit.Distance >= hits[i].Distance)
+                    return;
+                hits.RemoveAt(i);
+                break;
             }
         }
 
-        hits.Add(hit);
+        int place = hits.Count;
+        while (place > 0 && IsNearer(hit, CollectionsMarshal.AsSpan(hits)[place - 1]))
+            place--;
+        hits.Insert(place, hit);
     }
+
+    private static bool IsNearer(in Hit one, in Hit other) =>
+        one.Distance < other.Distance || one.Distance == other.Distance && one.Collider.serial < other.Collider.serial;
 
     private static void CollectAlong(in Hits ask)
     {
