@@ -117,10 +117,10 @@ public sealed class UIImage : UIGraphic, IUIWisher
         float fitX = MathF.Min(1f, box.Width / MathF.Max(1f, edges.Left + edges.Right));
         float fitY = MathF.Min(1f, box.Height / MathF.Max(1f, edges.Top + edges.Bottom));
         var perUnit = (uvMax - uvMin) / OwnSize;
-        Span<float> x = [box.Min.X, box.Min.X + edges.Left * fitX, box.Max.X - edges.Right * fitX, box.Max.X];
-        Span<float> y = [box.Max.Y, box.Max.Y - edges.Top * fitY, box.Min.Y + edges.Bottom * fitY, box.Min.Y];
-        Span<float> u = [uvMin.X, uvMin.X + edges.Left * perUnit.X, uvMax.X - edges.Right * perUnit.X, uvMax.X];
-        Span<float> v = [uvMin.Y, uvMin.Y + edges.Top * perUnit.Y, uvMax.Y - edges.Bottom * perUnit.Y, uvMax.Y];
+        Span<float> x = stackalloc float[] { box.Min.X, box.Min.X + edges.Left * fitX, box.Max.X - edges.Right * fitX, box.Max.X };
+        Span<float> y = stackalloc float[] { box.Max.Y, box.Max.Y - edges.Top * fitY, box.Min.Y + edges.Bottom * fitY, box.Min.Y };
+        Span<float> u = stackalloc float[] { uvMin.X, uvMin.X + edges.Left * perUnit.X, uvMax.X - edges.Right * perUnit.X, uvMax.X };
+        Span<float> v = stackalloc float[] { uvMin.Y, uvMin.Y + edges.Top * perUnit.Y, uvMax.Y - edges.Bottom * perUnit.Y, uvMax.Y };
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)
@@ -154,6 +154,7 @@ public sealed class UIImage : UIGraphic, IUIWisher
         var (centre, half) = (box.Centre, box.Size * 0.5f);
         float side = fill == UIFill.Clockwise ? 1f : -1f;
         float end = fillAmount * 8f;
+        Span<QuadVertex> corners = stackalloc QuadVertex[3];
         for (int i = 0; i < end; i++)
         {
             var to = border[i + 1];
@@ -162,7 +163,8 @@ public sealed class UIImage : UIGraphic, IUIWisher
                 var ray = Turn.Direction(90f - fillAmount * 360f);
                 to = ray / MathF.Max(MathF.Abs(ray.X), MathF.Abs(ray.Y));
             }
-            Span<QuadVertex> corners = [Corner(Vector2.Zero), Corner(border[i]), Corner(to)];
+
+            (corners[0], corners[1], corners[2]) = (Corner(Vector2.Zero), Corner(border[i]), Corner(to));
             brush.AddShape(page, corners);
         }
 

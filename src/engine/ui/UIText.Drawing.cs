@@ -52,23 +52,47 @@ public sealed partial class UIText
         }
     }
 
+    /// <summary>Letters are drawn pixel by pixel when they are first seen in a size. Text that is <see cref="MadeAtScale"/> can have that done before.</summary>
+    public void MakeLetters()
+    {
+        if (madeAtScale * Rect.Canvas?.PixelsPerUnit is not { } perUnit)
+            return;
+        HeightAt(Rect.Width);
+        foreach (ref readonly var letter in block.Letters)
+        {
+            if (letter.IsBlank)
+                continue;
+            PixelsOf(letter, Coat.Letter, perUnit);
+            if (outline != null)
+                PixelsOf(letter, Coat.Outline, perUnit);
+        }
+    }
+
+    /// <param name="letter">Of this text.</param>
+    /// <param name="coat">The letter itself, or what lies around it.</param>
+    /// <param name="perUnit">Pixels for a canvas unit in which letters are rasterised.</param>
+    /// <param name="step">Between two pixels.</param>
+    private GlyphPixels PixelsOf(in TextLetter letter, Coat coat, float perUnit, int step = 0)
+    {
+        int size = (int)(letter.Size * perUnit * GlyphAtlas.Steps + 0.5f);
+        int outlineSteps = coat == Coat.Outline ? Math.Max(1, (int)(outline!.Value.Width * perUnit * GlyphAtlas.Steps + 0.5f)) : 0;
+        return GlyphAtlas.Get(letter.Face, letter.Glyph, size, step, outlineSteps);
+    }
+
     private void DrawLetter(UIBrush brush, in TextLetter letter, Vector2 at, Coat coat, uint color)
     {
-        float outlineWidth = coat == Coat.Outline ? outline!.Value.Width : 0f;
-        float perUnit = madeAtScale * brush.CanvasScale ?? brush.GlyphScale; // pixels for a canvas unit in which letters are rasterised
-        int size = (int)(letter.Size * perUnit * GlyphAtlas.Steps + 0.5f);
-        int outlineSteps = coat == Coat.Outline ? Math.Max(1, (int)(outlineWidth * perUnit * GlyphAtlas.Steps + 0.5f)) : 0;
+        float perUnit = madeAtScale * brush.CanvasScale ?? brush.GlyphScale;
         if (brush.WantsWholePixels && brush.HasGlyphScale && slant == null && madeAtScale == null)
         {
             var pixel = Vector2.Transform(at, brush.ToPixels);
             float column = MathF.Floor(pixel.X + 0.5f / GlyphAtlas.Steps);
             int step = (int)((pixel.X + 0.5f / GlyphAtlas.Steps - column) * GlyphAtlas.Steps);
-            var sharp = GlyphAtlas.Get(letter.Face, letter.Glyph, size, step, outlineSteps);
+            var sharp = PixelsOf(letter, coat, perUnit, step);
             var corner = new Vector2(column, MathF.Floor(pixel.Y + 0.5f));
             brush.AddPixels(sharp.Page, new Box(corner + sharp.Place.Min, corner + sharp.Place.Max), sharp.UvMin, sharp.UvMax, color);
             return;
         }
-        var glyph = GlyphAtlas.Get(letter.Face, letter.Glyph, size, 0, outlineSteps);
+        var glyph = PixelsOf(letter, coat, perUnit);
         DrawShape(brush, glyph.Page, new Box(at + glyph.Place.Min / perUnit, at + glyph.Place.Max / perUnit), glyph.UvMin, glyph.UvMax, color);
     }
 

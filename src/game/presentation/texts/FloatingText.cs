@@ -59,6 +59,12 @@ public sealed partial class FloatingText : CinderBehaviour
         halfSize = new Vector2(uiText.PreferredWidth, uiText.FontSize * LettersOfLine) * 0.5f;
     }
 
+    public void MakeDigits(FloatingTextProfile newProfile)
+    {
+        Write(newProfile, "-+0123456789");
+        uiText.MakeLetters();
+    }
+
     /// <summary>0 if it is no number.</summary>
     public uint Amount { get; set; }
 
@@ -71,7 +77,7 @@ public sealed partial class FloatingText : CinderBehaviour
     /// <summary>Of all that pops up in a fight, what can be missed.</summary>
     public bool IsMinor => profile.IsMinor;
 
-    public bool IsNumber => (profile.isBlow || profile.addsUpWithin > 0f) && Amount > 0 && !givesWay;
+    public bool IsNumber => profile.IsOfNumbers && Amount > 0 && !givesWay;
 
     /// <summary>Whether more of that can be added to it.</summary>
     public bool CountsOn(FloatingTextProfile other, Vector2 at, NetID victim) =>

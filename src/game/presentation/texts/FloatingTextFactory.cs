@@ -19,9 +19,11 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private static readonly float[] waysPastDisplay = [0f, 0.7f, -0.7f, 1.4f, -1.4f]; // to the side, of half its width
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
+    private readonly Queue<FloatingTextProfile> withoutDigits = new(FloatingTextProfile.all.Values.Where(static profile => profile.IsOfNumbers));
     private readonly TakenPlaces taken = new();
     private int nextWay;
     private int lookedIn = -1; // frame
+    private int beganIn, minorNumbers; // likewise, and how many of them began in it
     private readonly Timer untilNextRemark = new();
 
     public readonly List<FloatingText> currentFloatingTexts = [];
@@ -48,6 +50,16 @@ public sealed class FloatingTextFactory : CinderBehaviour
         Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
     }
 
+    /// <summary>While heroes enter their first room: no fight has time for drawing letters.</summary>
+    public override void Frame()
+    {
+        if (withoutDigits.Count == 0 || !game.PlayerIsRompingThroughDungeon)
+            return;
+        var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
+        floating.MakeDigits(withoutDigits.Dequeue());
+        availableFloatingTexts.Return(floating);
+    }
+
     /// <param name="at">In the world.</param>
     /// <param name="profile">Its look.</param>
     /// <param name="text">In the player's language.</param>
@@ -59,10 +71,17 @@ public sealed class FloatingTextFactory : CinderBehaviour
     {
         if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && untilNextRemark.IsRunning || profile.isCounted && game.fightWatch.IsOn)
             return false;
+        if (beganIn != Clock.FrameNumber)
+        {
+            (beganIn, minorNumbers) = (Clock.FrameNumber, 0);
+            taken.Look();
+        }
+
+        if (amount > 0 && profile.IsMinor && ++minorNumbers > MostNumbers)
+            return false; // a blast in a crowd
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
         (floating.Amount, floating.Cause, floating.Victim) = (amount, at, victim);
-        taken.Look();
         if (bearer != null)
             floating.BeginBeside(bearer);
         else if (profile.isAboveAll && FindPlaceAbove(Camera.Main, floating, ref at))

@@ -24,6 +24,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>It makes way for blows.</summary>
     public bool IsMinor => isRemark || addsUpWithin > 0f;
 
+    public bool IsOfNumbers => isBlow || addsUpWithin > 0f;
+
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
     public bool isNews { get; init; }
 

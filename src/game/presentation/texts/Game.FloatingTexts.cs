@@ -4,7 +4,7 @@ public sealed partial class Game
 {
     public FloatingTextFactory floatingTextFactory = null!;
 
-    private readonly Dictionary<(char Sign, uint Amount), string> floatingNumbers = [];
+    private readonly Dictionary<uint, string> floatingNumbers = []; // by amount, and sign
 
     /// <summary>A word that pops out of the world and fades.</summary>
     /// <param name="at">In the world.</param>
@@ -34,11 +34,12 @@ public sealed partial class Game
 
         string TextOf(uint shown)
         {
-            if (floatingNumbers.TryGetValue((sign, shown), out var text))
+            uint key = shown << 8 | sign;
+            if (shown <= LargestKept && floatingNumbers.TryGetValue(key, out var text))
                 return text;
             text = sign + NumberFormatter.FormatNumber(shown);
             if (shown <= LargestKept)
-                floatingNumbers.Add((sign, shown), text);
+                floatingNumbers.Add(key, text);
             return text;
         }
     }
