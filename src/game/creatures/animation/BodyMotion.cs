@@ -89,6 +89,7 @@ public sealed partial class BodyMotion : CinderBehaviour
 
     public override void Frame()
     {
+        frameOver = Clock.FrameNumber;
         isSeen = creatureBody.FigureIsSeen;
         if (isSeen || raised != null) // he takes back what he has raised
             Show(Clock.FrameDelta);

@@ -81,7 +81,9 @@ public partial class Database
         }
 
         // Lists, maps and walks over them are compiled anew for each kind of value.
-        foreach (var type in used.Where(static type => type.IsConstructedGenericType && Array.Exists(type.GenericTypeArguments, static value => value.IsValueType)))
+        used.RemoveWhere(static type => !type.IsConstructedGenericType || !Array.Exists(type.GenericTypeArguments, static value => value.IsValueType));
+        used.UnionWith([typeof(List<(NetID, float)>), typeof(OldestFadesFirst<Decal>)]); // which are only kept in fields
+        foreach (var type in used)
         {
             var values = Array.ConvertAll(type.GenericTypeArguments, static value => value.TypeHandle);
             foreach (var method in MethodsOf(type))
@@ -90,6 +92,8 @@ public partial class Database
                     RuntimeHelpers.PrepareMethod(method.MethodHandle, values);
             }
         }
+
+        _ = Matrix3x2.CreateRotation(1f); // the library brings it without code
     }
 
     /// <summary>What the registries hold, and all maps of rows: these are compiled anew for each kind of key, and there are dozens of kinds.</summary>

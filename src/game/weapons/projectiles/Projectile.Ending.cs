@@ -7,6 +7,8 @@ public partial class Projectile
     private const float LeftOfSpeed = 0.25f; // of a shot that falls to the floor
     private const float SeenFor = 0.07f; // seconds, at least: whoever is struck at arm's length sees by what
 
+    [Own] private int shardsLeft;
+
     private bool HasBeenSeen => FliesFor >= SeenFor;
 
     public void StartDestroying()
@@ -21,7 +23,7 @@ public partial class Projectile
         else if (CurvesThroughAir)
             game.particles.Play("stunBombBursts", Object.Position);
         DestroyRecord();
-        ThrowShards(Object.Position);
+        shardsLeft = profile.totalGibsToSpawnOnDestroy;
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
@@ -78,16 +80,17 @@ public partial class Projectile
     protected void Blast(bool burnsOn) => ExplosionFactory.CreateExplosion(
         Object.Position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic, burnsOn: burnsOn);
 
-    private void ThrowShards(Vector2 from)
+    /// <summary>One in each step: the moment of a hit has enough to do.</summary>
+    private void ThrowShard()
     {
         const float Speed = 4f, Spin = 0.1f;
+        if (shardsLeft == 0)
+            return;
+        shardsLeft--;
         var chance = game.seedFactory_generic;
-        for (int i = 0; i < profile.totalGibsToSpawnOnDestroy; i++)
-        {
-            float angle = chance.GetRandomFloat(0f, 360f);
-            var velocity = new Vector2(chance.GetRandomFloat(-Speed, Speed), chance.GetRandomFloat(-Speed, Speed));
-            GibFactory.CreateDebris(GibID.GlassShard_01, from, angle, from, velocity, chance.GetRandomFloat(-Spin, Spin));
-        }
+        float angle = chance.GetRandomFloat(0f, 360f);
+        var velocity = new Vector2(chance.GetRandomFloat(-Speed, Speed), chance.GetRandomFloat(-Speed, Speed));
+        GibFactory.CreateDebris(GibID.GlassShard_01, Object.Position, angle, Object.Position, velocity, chance.GetRandomFloat(-Spin, Spin));
     }
 
     private void DestroyRecord()

@@ -98,6 +98,7 @@ public partial class Projectile
 
         if (isBeingDestroyed)
         {
+            ThrowShard();
             if (destroyTimer.IsDone)
                 ReturnToPool();
         }
