@@ -503,23 +503,19 @@ public sealed class FairFightTests : GameTest
 
             return hero.IsHurtAndAlive;
         });
-        Assert.That(hits, Is.EqualTo(2));
+        Assert.That(hits, Is.EqualTo(1));
     }
 
     /// <summary>However often he is struck meanwhile, and whatever of his health is gone by then.</summary>
     [Test]
-    public void NobodyLosesThreeBlowsInARow()
+    public void NobodyLosesTwoBlowsInARow()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
         var record = foe.CreatureStruct;
-        for (int lost = 0; lost < 2; lost++)
-        {
-            Engine.RunUntil(() => foe.tell is { Threatens: true });
-            Step(2);
-            StrikeLightly(foe);
-            Assert.That(foe.tell!.Threatens, Is.False);
-        }
-
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        Step(2);
+        StrikeLightly(foe);
+        Assert.That(foe.tell!.Threatens, Is.False);
         record.CurrentHealth = record.MaxHealth / 2;
         for (int frame = 1; !hero.IsHurtAndAlive; frame++)
         {
@@ -533,6 +529,18 @@ public sealed class FairFightTests : GameTest
         Step(6);
         StrikeLightly(foe);
         Assert.That(foe.PartsLost, Is.GreaterThan(0), "now it is the hero's turn");
+    }
+
+    /// <summary>So a step aside is worth it, also against a common foe.</summary>
+    [Test]
+    public void WhoeverStrikesInSpiteOfAHitIsOpenWhenHeHasMissed()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        StrikeLightly(foe);
+        Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        hero.body!.Object.Position = ground.CellOf('a');
+        Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
     }
 
     /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, from his knees as well.</summary>

@@ -33,15 +33,12 @@ public sealed partial class CreatureAI
     private const float RoomToLand = 2f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
-    private const int MostTurnsLost = 2; // in a row: then its blow comes
-
     private readonly Timer struckTimer = new(); // with a blade
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private int turnsLost; // in a row: its blow was stopped, even in the middle, or it reeled
-    private float turnLostAt = float.NegativeInfinity; // game time
+    private float turnLostAt = float.NegativeInfinity; // game time: its blow was stopped, even in the middle, or it reeled
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
@@ -49,7 +46,8 @@ public sealed partial class CreatureAI
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
-    private int TurnsLost => Body.HasStruckSince(turnLostAt) || Body.profile.IsFlyer ? 0 : turnsLost; // flyers are stopped each time
+    /// <summary>Its next blow comes, whatever hits it: players have to answer that with more than another one. Flyers are stopped each time.</summary>
+    private bool HasLostTurn => !float.IsNegativeInfinity(turnLostAt) && !Body.HasStruckSince(turnLostAt) && !Body.profile.IsFlyer;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
@@ -207,7 +205,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blade comes down or the shot leaves his hand. But the third blow
+    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blade comes down or the shot leaves his hand. But his next one
     /// comes, or a single key would hold him.
     /// </summary>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
@@ -233,7 +231,7 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        (turnsLost, turnLostAt) = (TurnsLost + 1, Clock.Time);
+        turnLostAt = Clock.Time;
         blowsTaken = MostWithoutAnswer; // he answers as soon as he can
         rowTimer.SetNewDuration(seconds + SameRow);
     }

@@ -202,7 +202,7 @@ public sealed partial class CreatureAI
     private bool HasThrownWell => Weapon is GrenadeWeapon && visiblePlayerCreature is { StandsInBlast: true };
 
     private bool HasReasonToEndRow =>
-        HasThrownWell || HasToBreathe || hasMetShield && (!StrikesAgain || creature.IsElite) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
+        HasThrownWell || HasToBreathe || hasMetShield && (!StrikesAgain || isAllOut) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
         || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
@@ -254,7 +254,7 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (beganBlowAt, hasHurtHero, blowsTaken, rowTaken, breaksOutAt) = (Clock.Time, false, 0, 0, float.PositiveInfinity);
+            (beganBlowAt, isAllOut, hasHurtHero, blowsTaken, rowTaken, breaksOutAt) = (Clock.Time, tell is { IsSure: true }, false, 0, 0, float.PositiveInfinity);
         int bursts = 1;
         if (weapon != null)
         {
@@ -291,7 +291,7 @@ public sealed partial class CreatureAI
 
     private void EndAttack(Weapon? weapon, int bursts)
     {
-        hasStruckInVain = creature.IsElite && !hasMetShield && burstsDone > 0 && weapon is not Flail;
+        hasStruckInVain = isAllOut && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
         if (weapon != null)
             ResetBurstsDoneToZero();
@@ -394,7 +394,7 @@ public sealed partial class CreatureAI
     /// <param name="isSure">Likewise: it comes sooner, and nothing stops it.</param>
     public void StartTell(bool sendNetworkMessage, bool isSure = false)
     {
-        isSure |= TurnsLost >= MostTurnsLost;
+        isSure |= HasLostTurn;
         bool isAnswer = isSure || HasToAnswer;
         if (sendNetworkMessage && IsOutOfStep)
             return;
@@ -404,7 +404,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer && !creature.IsElite ? AnswersIn : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
         {
             FindBreath();

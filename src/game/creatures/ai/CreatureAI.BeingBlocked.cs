@@ -13,6 +13,7 @@ public sealed partial class CreatureAI
     private float outOfStepUntil = float.NegativeInfinity; // game time
     private float offBalanceUntil = float.NegativeInfinity, beganBlowAt; // likewise
     private bool hasMetShield, hasHurtHero; // with the last blow
+    private bool isAllOut; // likewise: nothing would have stopped it
     private bool hasStruckInVain; // as far as one can say when its row ends
     private Vector2 thrownTo; // in the air
 
@@ -26,7 +27,7 @@ public sealed partial class CreatureAI
     internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < SlidesFor;
 
     /// <summary>
-    /// A shield has thrown it back, its ball lies on the floor, or it is one of the great and has struck in vain. Machines at which it has no will of its own
+    /// A shield has thrown it back, its ball lies on the floor, or it has struck with all its weight, and in vain. Machines at which it has no will of its own
     /// know that as well: their heroes strike it now.
     /// </summary>
     internal bool IsOffBalance => IsOutOfStep && Clock.Time < offBalanceUntil;
@@ -65,8 +66,8 @@ public sealed partial class CreatureAI
     private void BeOffBalance(float seconds) => offBalanceUntil = outOfStepUntil = Clock.Time + seconds;
 
     /// <summary>
-    /// The great put all their weight into a blow. If it hurts nobody, their row is over, and they have to find their balance: they threaten, a hero answers,
-    /// they are open, he strikes.
+    /// Whom nothing stops, such as the great, puts all his weight into his blow. If it hurts nobody, his row is over, and he has to find his balance: he threatens, a hero
+    /// answers, he is open, the hero strikes.
     /// </summary>
     private void LoseBalanceIfInVain()
     {
@@ -95,7 +96,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Its last blow is over, and has met neither a hero nor a shield.</summary>
-    private bool HasMissed => creature.IsElite && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
+    private bool HasMissed => isAllOut && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
         && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && !hasHurtHero;
 
     /// <summary>From afar, it only waits with the next shot of its row, unless players see that one come already.</summary>

@@ -153,13 +153,13 @@ public sealed class CreatureTell : CinderBehaviour
     /// <returns>0 to 1.</returns>
     public static float RisenAt(float secondsLeft, float duration) => 1f - Math.Clamp((secondsLeft - FlashBefore) / (duration - FlashBefore), 0f, 1f);
 
-    /// <summary>No hit stops this blow: what the great announce, comes, and nobody loses three blows in a row.</summary>
+    /// <summary>No hit stops this blow: what the great announce, comes, and nobody loses two blows in a row.</summary>
     public bool IsSure => isFirm || isOfElite;
 
     /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
 
-    [Own] private bool isFirm; // his last blows were stopped, and this one won't be
+    [Own] private bool isFirm; // his last blow was stopped, and this one won't be
 
     public bool isOfElite;
 
