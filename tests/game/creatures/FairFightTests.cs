@@ -594,6 +594,19 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.PartsLost, Is.EqualTo(2), "also on his knees");
     }
 
+    /// <summary>Else he would fall to his knees with the bomb in his hand.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Bandit)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
+    public void WhatAnEliteHasStoodKeepsHimFromNoShot(CreatureTemplateID kind)
+    {
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => foe.tell is { Threatens: true });
+        foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
+        StrikeLightly(foe);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 1.6f);
+    }
+
     /// <summary>He threatens, I answer, he is open, and a whole row reaches him.</summary>
     [TestCase(true, TestName = "AnEliteIsOpenWhenAShieldHasStoppedHim")]
     [TestCase(false, TestName = "AnEliteIsOpenWhenHeHasMissed")]

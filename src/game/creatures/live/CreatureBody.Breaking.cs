@@ -84,7 +84,9 @@ public sealed partial class CreatureBody
     /// </summary>
     private void BreakAfterBlow()
     {
-        if (breaksAfterBlow && IsGreat && tell is not { Threatens: true } && !creature.ai.IsCommitted && BreakIfNeeded(from: null))
+        if (!breaksAfterBlow || !IsGreat || tell is { Threatens: true } || creature.ai.IsCommitted || requests.attackIsDown) // what he shoots leaves his hand first
+            return;
+        if (BreakIfNeeded(from: null))
             glider.Hold(StopOfBreaking);
     }
 
