@@ -914,7 +914,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(hero.body!.CenterPointPosition.Y - enemy.body.CenterPointPosition.Y, Is.GreaterThan(3f));
-        Assert.That(blows, Is.InRange(1, 7), "he may answer once before");
+        Assert.That(blows, Is.InRange(1, 8), "he may answer once before, and stands firm meanwhile");
     }
 
     [Test]

@@ -38,7 +38,6 @@ public sealed partial class CreatureAI
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
-    private float turnLostAt = float.NegativeInfinity; // game time: its blow was stopped, even in the middle, or it reeled
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
@@ -46,8 +45,8 @@ public sealed partial class CreatureAI
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
-    /// <summary>Its next blow comes, whatever hits it: players have to answer that with more than another one. Flyers are stopped each time.</summary>
-    private bool HasLostTurn => !float.IsNegativeInfinity(turnLostAt) && !Body.HasStruckSince(turnLostAt) && !Body.profile.IsFlyer;
+    /// <summary>It has taken two blows, or lost its own to one: the next one comes, whatever hits it, and players have to answer that in another way.</summary>
+    private bool HasHadEnough => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer; // which is stopped each time
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
@@ -231,7 +230,6 @@ public sealed partial class CreatureAI
         LoseStep(seconds);
         MakeUpFor(RestsLess);
         threatenedAt = Clock.Time - LongestWait; // it comes before those who only wait
-        turnLostAt = Clock.Time;
         blowsTaken = MostWithoutAnswer; // he answers as soon as he can
         rowTimer.SetNewDuration(seconds + SameRow);
     }

@@ -391,10 +391,10 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
-    /// <param name="isSure">Likewise: it comes sooner, and nothing stops it.</param>
+    /// <param name="isSure">Likewise: nothing stops it.</param>
     public void StartTell(bool sendNetworkMessage, bool isSure = false)
     {
-        isSure |= HasLostTurn;
+        isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
         if (sendNetworkMessage && IsOutOfStep)
             return;

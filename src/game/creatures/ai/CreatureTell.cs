@@ -159,7 +159,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
 
-    [Own] private bool isFirm; // his last blow was stopped, and this one won't be
+    [Own] private bool isFirm; // he has taken enough, and this one won't be stopped
 
     public bool isOfElite;
 
