@@ -541,6 +541,13 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.tell is { HasFlashed: true });
         hero.body!.Object.Position = ground.CellOf('a');
         Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame % 12 == 0)
+                StrikeLightly(foe);
+            Step();
+            Assert.That(foe.tell!.IsBurning, Is.False);
+        }
     }
 
     /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, from his knees as well.</summary>

@@ -127,7 +127,7 @@ public sealed partial class CreatureAI
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
-            || BlowsInARow < MostWithoutAnswer && IsOutOfStep // one blow lets it find its feet first
+            || (BlowsInARow < MostWithoutAnswer ? IsOutOfStep : IsOffBalance) // one blow lets it find its feet first, and an opening is one for a whole row
             || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine))
         {
             return;
