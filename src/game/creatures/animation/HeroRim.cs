@@ -66,7 +66,7 @@ public sealed class HeroRim : CinderBehaviour
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         if (body.creature.CurrentWeapon is { } weapon)
-            weapon.look.NotOn = body.headRenderer; // a blade is as large as his face, and each blow passes it
+            weapon.look.NotOn = weapon is Bow && !body.creature.IsIncapacitated ? null : body.headRenderer; // a blade is as large as his face, and each blow passes it; a bow is thin
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
