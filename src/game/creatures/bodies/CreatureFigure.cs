@@ -39,6 +39,7 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     internal static readonly Recolouring
         friendlyEyes = new("friendly", ("ff4a2e", "7ff0cf"), ("ffe98a", "fffdf4")),
         friendlyEyes_wisp = new("friendly wisp", ("ff4a2e", "1f9c8c"), ("ffe98a", "fffdf4")),
+        fire = new("fire", ("ff8a4e", "ff7a8c"), ("ff7a2e", "d8304c"), ("ffd27a", "ffc0c8")), // no flame is as orange as a hero
         poison = new("poison", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
         arcane = new("arcane", ("cf3338", "9034d4"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
         poison_mage = new(

@@ -22,7 +22,7 @@ public sealed partial class CreatureTemplate
         new(Enemy_TrainingDummy, Body.TrainingDummy, Class.Null, FactionID.Dark) { usesAI = false, spawnStartingWeapon = false },
         Enemy(Enemy_Leaper,                    Body.Leaper2,             Class.ScytheMaster,            health: 0.9f, figure: new("enemy/leaper")),
         Enemy(Enemy_FlailKnight,               Body.FlailKnight,         Class.FlailMaster,             health: 1.2f),
-        Enemy(Enemy_FlameLord,                 Body.HydraCultist,        Class.StaffMaster_Fire,        health: 1.1f, figure: new("enemy/flame_lord")),
+        Enemy(Enemy_FlameLord,                 Body.HydraCultist,        Class.StaffMaster_Fire,        health: 1.1f, figure: new("enemy/flame_lord", fire)),
         Enemy(Enemy_PoisonSpitter,             Body.FireMage2,           Class.BallMaster_Poison,       health: 0.9f, figure: new("enemy/fire_mage", poison_mage)),
         Enemy(Enemy_ArcaneSpitter,             Body.FireMage2,           Class.BallMaster_Arcane,       health: 0.9f, figure: new("enemy/fire_mage", arcane_mage)),
         Enemy(Enemy_PoisonLord,                Body.HydraCultist,        Class.StaffMaster_Poison,      health: 1.1f, figure: new("enemy/flame_lord", poison)),
