@@ -56,7 +56,7 @@ internal sealed partial class QuadBatch(int room = 1024)
     private QuadRun[] runs = new QuadRun[64];
     private int quadCount;
     private int runCount;
-    private Box[] clips = new Box[16];
+    private Box[] clips = new Box[64];
     private int clipCount;
     private int clip = -1;
     private readonly Stack<int> outerClips = new();

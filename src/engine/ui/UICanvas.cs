@@ -209,7 +209,7 @@ public sealed class UICanvas : Drawable
         {
             toPixels = Matrix3x2.Identity;
             if (Camera is { } view)
-                toPixels = view.ToView * Matrix3x2.CreateTranslation(1f, 1f) * Matrix3x2.CreateScale(view.PixelSize * 0.5f);
+                toPixels = view.ToPixels;
         }
         if (!brush.Begin(toPixels, PixelsPerUnit, isPixelPerfect && Kind != UICanvasKind.InWorld))
             return;

@@ -82,7 +82,7 @@ public partial class Database
 
         // Lists, maps and walks over them are compiled anew for each kind of value.
         used.RemoveWhere(static type => !type.IsConstructedGenericType || !Array.Exists(type.GenericTypeArguments, static value => value.IsValueType));
-        used.UnionWith([typeof(List<(NetID, float)>), typeof(OldestFadesFirst<Decal>)]); // which are only kept in fields
+        used.UnionWith([typeof(List<(NetID, float)>), typeof(Dictionary<NetID, Vector2>), typeof(OldestFadesFirst<Decal>)]); // which are only kept in fields
         foreach (var type in used)
         {
             var values = Array.ConvertAll(type.GenericTypeArguments, static value => value.TypeHandle);
@@ -94,6 +94,23 @@ public partial class Database
         }
 
         _ = Matrix3x2.CreateRotation(1f); // the library brings it without code
+        CompileMessages();
+    }
+
+    /// <summary>Whoever plays alone tells others as well, and nobody hears it.</summary>
+    private static void CompileMessages()
+    {
+        var hear = typeof(Others).GetMethod(nameof(Others.Hear))!;
+        foreach (var message in typeof(Network).GetFields(BindingFlags.Static | BindingFlags.Public))
+        {
+            var type = message.FieldType;
+            while (type is { IsGenericType: false } && type != typeof(object))
+                type = type.BaseType;
+            while (type is { IsGenericType: true } && type.GetGenericTypeDefinition() != typeof(NetworkMessage<,>))
+                type = type.BaseType;
+            if (type is { IsGenericType: true })
+                RuntimeHelpers.PrepareMethod(hear.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, static sent => sent.TypeHandle));
+        }
     }
 
     /// <summary>What the registries hold, and all maps of rows: these are compiled anew for each kind of key, and there are dozens of kinds.</summary>

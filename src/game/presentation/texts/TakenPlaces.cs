@@ -16,6 +16,7 @@ public sealed class TakenPlaces : CinderClass
 
     private readonly List<Box> heroes = [], foes = [], figures = [], bars = [], displays = []; // a name belongs to its hero, and faces are what counts of most foes
     private readonly List<NetID> owners = []; // of the figures
+    private Matrix3x2 toPixels;
 
     public void Look()
     {
@@ -27,6 +28,7 @@ public sealed class TakenPlaces : CinderClass
         bars.Clear();
         if (!Camera.Main.Exists())
             return;
+        toPixels = Camera.Main.ToPixels;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.Creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
@@ -73,7 +75,7 @@ public sealed class TakenPlaces : CinderClass
         return new Box(figure.Min + way, figure.Max + way);
     }
 
-    private static Box InPixels(in Box box) => new(Camera.Main!.ToPixel(box.Min), Camera.Main.ToPixel(box.Max));
+    private Box InPixels(in Box box) => new(Vector2.Transform(box.Min, toPixels), Vector2.Transform(box.Max, toPixels));
 
     public bool CoversHero(in Box words) => Covers(heroes, words);
     public bool CoversFoe(in Box words) => Covers(foes, words);

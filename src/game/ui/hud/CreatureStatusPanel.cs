@@ -44,6 +44,9 @@ public sealed class CreatureStatusPanel : CinderBehaviour
         return row.Object.Add(new CreatureStatusPanel { row = row, group = row.Object.Add<UIGroup>() });
     }
 
+    /// <summary>The first one is there before somebody is poisoned.</summary>
+    public override void OnCreated() => availableLabels.Add(CreatureStatusLabel.Make(this));
+
     /// <summary>Below the display of whoever plays alone there may be a fight, or a blade.</summary>
     public void LetFightersBeSeen() =>
         group.Alpha = HudGround.StepBack(group.Alpha, IsEmpty ? 1f : HudGround.AlphaOf(row, new Box(Vector2.Zero, Vector2.One)));
