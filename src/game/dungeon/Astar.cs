@@ -126,6 +126,9 @@ public static class Astar
         /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
         public readonly List<Node> taken = [];
 
+        /// <summary>From floor to floor: a leap that something barred. Likewise.</summary>
+        public (Vector2 From, Vector2 To)? barred;
+
         /// <summary>Whoever walks can take it: from floor to floor, by steps and leaps.</summary>
         public bool IsOnFoot { get; private set; }
 
@@ -276,7 +279,7 @@ public static class Astar
 
         private void Reach(Node next, Node from, int cost)
         {
-            cost += costs[from.index];
+            cost += costs[from.index] + (barred is { } leap && leap.From == from.vector && leap.To == next.vector ? Grid.LongestWay : 0);
             if (cost >= costs[next.index])
                 return;
             (costs[next.index], cameFrom[next.index]) = (cost, from);

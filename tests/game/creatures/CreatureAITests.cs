@@ -1363,6 +1363,19 @@ public sealed class PathTests : GameTest
         Assert.That(grid.JobsInProgress, Is.Zero);
     }
 
+    [TestCase(false, TestName = "over a pit in one leap")]
+    [TestCase(true, TestName = "through the pit, if something bars that leap")]
+    public void WaysWithoutBarredLeaps(bool isBarred)
+    {
+        Vector2 start = new(0f, 1f), goal = new(3f, 1f);
+        var grid = new Astar.Grid([start.PlusY(1f), new(1f, 2f), new(2f, 2f), goal.PlusY(1f), start, new(1f, 1f), new(2f, 1f), goal, new(1f, 0f), new(2f, 0f)]);
+        var job = new Astar.Job_GetBestPath { barred = isBarred ? (start, goal) : null };
+        job.StartJob_GetBestPath(grid, start, goal, out _, onFoot: true);
+        Engine.RunUntil(() => job.IsDone);
+        Assert.That(job.IsOnFoot);
+        Assert.That(job.bestPath.Any(static node => node.vector.Y == 0f), Is.EqualTo(isBarred));
+    }
+
     [TestCase("......./s.....g/#.....#/#o....#", true, TestName = "on foot, out of a wide pit again, not over it")]
     [TestCase("..../s++g/#..#/#..#/#..#/#..#/#..#", true, TestName = "on foot, over a gap in one leap")]
     [TestCase("##../#g+./##+./#s+./###.", true, TestName = "on foot, onto the ledge above, around its edge")]

@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
         {
             // Spikes stop him as a wall does, and he leaps over them.
             if (step != 0f && room.FindTrapInWay(next) is { OnlyWaits: false } blade
-                && (!isReady || room.WillSoonHurt(creature, next) || fall > 0f && FindWayOut(next with { Max = next.Max.PlusY(-fall) }, blade.Reach) == null))
+                && (IsBarredBelow(blade) || !isReady || room.WillSoonHurt(creature, next)))
             {
                 Body.pendingMovementDirection = Direction.None;
             }
@@ -67,6 +67,16 @@ public sealed partial class CreatureAI
         bool goesOn = step != 0f || isOnDetour && stoodFor < GetsNowhereFor; // between two leaps
         bool passes = goesOn && (isReady || !wasLeaving) && !room.WillSoonHurt(creature, next);
         return !passes && LeaveFor(FindWayOut(own, trap.Reach));
+
+        // Down there it leaves him no place: his next path leads elsewhere.
+        bool IsBarredBelow(Trap blade)
+        {
+            if (fall <= 0f || FindWayOut(next with { Max = next.Max.PlusY(-fall) }, blade.Reach) != null)
+                return false;
+            if (room.astarGrid is { } grid)
+                BarLeap(grid, next.Centre with { Y = own.Centre.Y });
+            return true;
+        }
     }
 
     /// <summary>How far he falls from there, at most two cells.</summary>

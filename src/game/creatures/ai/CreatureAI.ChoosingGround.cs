@@ -60,6 +60,9 @@ public sealed partial class CreatureAI
             : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, isShot: true, seconds);
     }
 
+    /// <summary>Where somebody stands before him; near the hero, he may still bar a bomb.</summary>
+    private bool ThrowsOverFriends => Weapon is RangedWeapon { AI.needsClearLineOfSight: false };
+
     private bool HasFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f) => FindFriendBetween(from, target, isShot, inSeconds) != null;
 
     private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f)
@@ -101,7 +104,7 @@ public sealed partial class CreatureAI
         bool reaches = FightsFromAfar && visiblePlayerCreature.Exists() && IsCloseEnoughToAttack;
         AskForFreeLine(hasToWait, centre, target);
         if (!hasNoRoom && !leaves && !hasToWait && (reaches || (shoots
-            ? !game.dungeonRoom.IsInPassage(target) && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y))
+            ? (creature.IsElite || !game.dungeonRoom.IsInPassage(target)) && (TriesFromCloserBy || Weapon!.ReachesUp(target.Y - centre.Y))
             : MayComeCloser(opponent, centre, target))))
         {
             LeaveGround();
@@ -310,7 +313,7 @@ public sealed partial class CreatureAI
 
         // Whether it sees him is asked last: that takes longest.
         return shoots
-            ? !HasFriendBetween(place, target, isShot: false) && Sees() && Weapon!.Reaches(place, target)
+            ? (ThrowsOverFriends || !HasFriendBetween(place, target, isShot: false)) && Sees() && Weapon!.Reaches(place, target)
             : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
 
         bool Sees() => game.TotalBlocksInPath(place, target) == 0;

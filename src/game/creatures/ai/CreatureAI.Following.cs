@@ -109,6 +109,7 @@ public sealed partial class CreatureAI
         pathingJob.taken.Clear();
         if (isBarred)
             FindFriendsInWay(grid, pathingJob.taken);
+        pathingJob.barred = barredLeap;
         pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob,
             onFoot: state != CreatureAIState.NavigatingToParentCreature && state != CreatureAIState.NavigatingToSpecificPoint);
     }

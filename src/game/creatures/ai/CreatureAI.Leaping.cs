@@ -51,6 +51,7 @@ public sealed partial class CreatureAI
     private Vector2 leapLookedTo;
     private float leapLookedAt = float.NegativeInfinity; // game time
     private bool isWithinLeap;
+    private (Vector2 From, Vector2 To)? barredLeap; // cells: the next path avoids it
 
     private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : FastestOfOthers;
 
@@ -348,10 +349,24 @@ public sealed partial class CreatureAI
     private bool WalksToTakeOff(Vector2 centre, Vector2 takeOff, Vector2 place)
     {
         if (MathF.Abs(takeOff.X - centre.X) <= OnItsGround)
-            return place.Y - centre.Y > HeightOfStep; // something is in its way up there
+        {
+            if (place.Y - centre.Y <= HeightOfStep)
+                return false;
+            BarLeap(game.dungeonRoom.astarGrid!, place); // something is in its way up there
+            return true;
+        }
+
         targetPosition = takeOff;
         MoveTowardsTargetPosition(centre);
         return true;
+    }
+
+    /// <summary>From where it stands. Nobody waits below an edge or above a blade while there is another way.</summary>
+    /// <param name="place">There, or on the floor below, it would come down.</param>
+    private void BarLeap(Astar.Grid grid, Vector2 place)
+    {
+        var own = grid.GetCellAt(Centre);
+        barredLeap = (own, FloorBelow(grid, grid.GetCellAt(place), own.Y - CellsBelow));
     }
 
     /// <summary>How much higher than its middle the edge of a cell lies.</summary>

@@ -80,7 +80,7 @@ public sealed partial class CreatureAI
                 var place = PlaceOn(grid, node);
                 float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
                 if (cost < least && !WalksTo(place, centre) && toHero > (shoots && !creature.IsElite ? SecondLine : LandsBesideHero) && IsFree(place, hero)
-                    && !HasFriendBetween(place, hero, isShot: false) && (device.isOnline || CreatureTracker.IsSeen(place))
+                    && (ThrowsOverFriends || !HasFriendBetween(place, hero, isShot: false)) && (device.isOnline || CreatureTracker.IsSeen(place))
                     && CanLeapTo(centre, place, farthest, farthest) && (!shoots || Weapon!.Reaches(place, hero)))
                 {
                     (best, least) = (place, cost);

@@ -200,6 +200,8 @@ public sealed partial class CreatureAI
         if (!isRightAbove)
             TurnToIfNotTurning(x);
         shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+        if (creature.IsElite && restTimer.IsRunning && burstsDone == 0 && TriesFromCloserByNow(victim))
+            return; // it goes there while it rests: players wait for its blow, and not for its way
         if (RisesForDazed(victim))
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         if (restTimer.PercentageDone >= 1f && (isRightAbove || Body.IsFacingX(x)))
