@@ -124,7 +124,9 @@ internal static class Stage
         thing.place = -1;
     }
 
-    /// <summary>Closes holes and lets new ones in. In each frame of a fight some change places, and thousands stay as they are: only those between move up.</summary>
+    /// <summary>
+    /// Closes holes and lets new ones in. In each frame of a fight some change places, and thousands stay as they are: only those between are moved.
+    /// </summary>
     private static void Tidy()
     {
         if (joining.Count == 0 && holes.Count == 0)

@@ -33,7 +33,7 @@ public sealed partial class BodyMotion
     private float pressed; // units that he would have been thrown further, but for a wall
     private bool isReeling;
     private readonly Timer beaten = new();
-    private int frameOver; // the last one in which it has been shown
+    private int shownIn; // frame
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
     private float UsualShare => creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
@@ -96,8 +96,8 @@ public sealed partial class BodyMotion
         pressed = way - thrown;
         push = Motion.Get(motion);
         recoil.SetNewDuration(push.Length);
-        if (frameOver == Clock.FrameNumber)
-            Show(duration: 0f); // seen at once all the same
+        if (shownIn == Clock.FrameNumber)
+            Show(duration: 0f); // some blows land later than that, and are seen at once all the same
     }
 
     /// <summary>Whoever has been beaten back stands lower from then on.</summary>

@@ -89,7 +89,7 @@ public sealed partial class BodyMotion : CinderBehaviour
 
     public override void Frame()
     {
-        frameOver = Clock.FrameNumber;
+        shownIn = Clock.FrameNumber;
         isSeen = creatureBody.FigureIsSeen;
         if (isSeen || raised != null) // he takes back what he has raised
             Show(Clock.FrameDelta);

@@ -66,7 +66,7 @@ public sealed class HeroRim : CinderBehaviour
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         if (body.creature.CurrentWeapon is { } weapon)
-            weapon.look.NotOn = weapon is Bow && !body.creature.IsIncapacitated ? null : body.headRenderer; // a blade is as large as his face, and each blow passes it; a bow is thin
+            weapon.look.NotOn = weapon is Bow && !body.creature.IsIncapacitated ? null : body.headRenderer; // a blade is as large as his face; a bow is thin
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
@@ -111,6 +111,8 @@ public sealed class HeroRim : CinderBehaviour
         return found;
     }
 
-    private bool IsWithin(float radius, Creature other, bool asSeen) => other.Exists() && other.body.Exists()
-        && (other.body.CenterPointPosition - body.CenterPointPosition + (asSeen ? other.body.glider.Way - body.glider.Way : Vector2.Zero)).LengthSquared() < radius * radius;
+    private bool IsWithin(float radius, Creature other, bool asSeen) =>
+        other.Exists() && other.body.Exists() && Vector2.DistanceSquared(PlaceOf(other.body, asSeen), PlaceOf(body, asSeen)) < radius * radius;
+
+    private static Vector2 PlaceOf(CreatureBody hero, bool asSeen) => hero.CenterPointPosition + (asSeen ? hero.glider.Way : Vector2.Zero);
 }

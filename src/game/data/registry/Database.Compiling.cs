@@ -103,13 +103,11 @@ public partial class Database
         var hear = typeof(Others).GetMethod(nameof(Others.Hear))!;
         foreach (var message in typeof(Network).GetFields(BindingFlags.Static | BindingFlags.Public))
         {
-            var type = message.FieldType;
-            while (type is { IsGenericType: false } && type != typeof(object))
-                type = type.BaseType;
-            while (type is { IsGenericType: true } && type.GetGenericTypeDefinition() != typeof(NetworkMessage<,>))
-                type = type.BaseType;
-            if (type is { IsGenericType: true })
-                RuntimeHelpers.PrepareMethod(hear.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, static sent => sent.TypeHandle));
+            for (var type = message.FieldType; type != null; type = type.BaseType)
+            {
+                if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(NetworkMessage<,>))
+                    RuntimeHelpers.PrepareMethod(hear.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, static sent => sent.TypeHandle));
+            }
         }
     }
 

@@ -22,8 +22,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private readonly Queue<FloatingTextProfile> withoutDigits = new(FloatingTextProfile.all.Values.Where(static profile => profile.IsOfNumbers));
     private readonly TakenPlaces taken = new();
     private int nextWay;
-    private int lookedIn = -1; // frame
-    private int beganIn, minorNumbers; // likewise, and how many of them began in it
+    private int lookedIn = -1, beganIn = -1; // frames: the last ones in which words were moved, and in which new ones came
+    private int minorNumbers; // that have come in this frame
     private readonly Timer untilNextRemark = new();
 
     public readonly List<FloatingText> currentFloatingTexts = [];

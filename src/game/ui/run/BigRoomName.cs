@@ -11,7 +11,7 @@ public sealed class BigRoomName : CinderBehaviour
     // Seconds.
     private const float VisibleDuration = 3f, DurationOfRule = 0.2f;
     private const float LeastDuration = 2.2f; // so long foes leave whoever comes in alone
-    private const float LeastBeforeSomebody = 1.1f; // a hero goes on or could open something, or a foe comes: that is enough to read it, and the first of it was on the black
+    private const float LeastBeforeSomebody = 1.1f; // a hero goes on or could open something, or a foe comes: most has been read on the black
     private const int RulesInLine = 2;
     private const float FadeDuration = 0.35f, DurationBeforeBlow = 0.1f; // nobody fights behind half a name
 

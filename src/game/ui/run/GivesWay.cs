@@ -23,7 +23,7 @@ public sealed class GivesWay : CinderBehaviour
         group.Alpha = HudGround.StepBack(group.Alpha, isGone ? 0f : !isInWay ? 1f : isAlarm ? StillRead : Faint);
     }
 
-    /// <summary>Nor what a hero could do there: two words over each other can't be read.</summary>
+    /// <summary>Or what a hero could do there: two words over each other can't be read.</summary>
     public static bool CoversNames(UIText words) => HudGround.SomebodyFights && LettersOf(words) is var letters
         && game.creatureNameCanvas.AnyIsIn(new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max)));
 

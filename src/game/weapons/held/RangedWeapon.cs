@@ -194,8 +194,8 @@ public abstract class RangedWeapon : Weapon
     }
 
     /// <summary>
-    /// Whoever is at arm's length would be gone before it comes down out of an arc, or see it hang before his face, and what flies level would pass over or under him: so it
-    /// is sent straight at him, out of the middle of its owner if his hand is over a ledge or below one.
+    /// Whoever is at arm's length would be gone before it comes down out of an arc, or see it hang before his face, and what flies level would pass over or
+    /// under him: so it is sent straight at him, out of the middle of its owner if his hand is over a ledge or below one.
     /// </summary>
     /// <returns>False if it flies as usual.</returns>
     protected static bool SendStraight(Creature wielder, Creature? target, Projectile shot, float speed)
