@@ -541,6 +541,7 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.tell is { HasFlashed: true });
         hero.body!.Object.Position = ground.CellOf('a');
         Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+        hero.body.Object.Position = foe.Object.Position.PlusX(-1.2f); // or he would have nobody to answer
         for (int frame = 0; frame < 40; frame++)
         {
             if (frame % 12 == 0)
