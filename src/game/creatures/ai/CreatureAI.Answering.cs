@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
-    private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds; the great, who hit harder, take their whole time
+    private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds; whom nothing stops takes his whole time
 
     // Seconds.
     private const float StoppedFor = 0.2f;
@@ -45,8 +45,10 @@ public sealed partial class CreatureAI
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
-    /// <summary>It has taken two blows, or lost its own to one: the next one comes, whatever hits it, and players have to answer that in another way.</summary>
-    private bool HasHadEnough => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer; // which is stopped each time
+    /// <summary>
+    /// It has taken two blows, or lost its own to one: its next blow comes, whatever hits it, and only a shield or a step helps. Flyers are stopped each time.
+    /// </summary>
+    private bool HasHadEnough => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
@@ -204,8 +206,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blade comes down or the shot leaves his hand. But his next one
-    /// comes, or a single key would hold him.
+    /// A hero's hit ends what a common foe has announced, whatever either of them fights with, until the blade comes down or the shot leaves his hand. But his
+    /// next blow comes, or a single key would hold him.
     /// </summary>
     /// <returns>False if he threatens nobody, or strikes all the same.</returns>
     public bool BeStopped(bool reels)

@@ -254,7 +254,11 @@ public sealed partial class CreatureAI
         TakeTurn(visiblePlayerCreature);
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
-            (beganBlowAt, isAllOut, hasHurtHero, blowsTaken, rowTaken, breaksOutAt) = (Clock.Time, tell is { IsSure: true }, false, 0, 0, float.PositiveInfinity);
+        {
+            (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, tell is { IsSure: true }, false);
+            (blowsTaken, rowTaken, breaksOutAt) = (0, 0, float.PositiveInfinity);
+        }
+
         int bursts = 1;
         if (weapon != null)
         {

@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, OutOfStepOfGreat = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
+    private const float OutOfStep = 0.66f, OffBalance = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -41,7 +41,7 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
-        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OutOfStepOfGreat : OutOfStep);
+        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OffBalance : OutOfStep);
         if (!Enabled)
             return;
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
@@ -66,8 +66,8 @@ public sealed partial class CreatureAI
     private void BeOffBalance(float seconds) => offBalanceUntil = outOfStepUntil = Clock.Time + seconds;
 
     /// <summary>
-    /// Whom nothing stops, such as the great, puts all his weight into his blow. If it hurts nobody, his row is over, and he has to find his balance: he threatens, a hero
-    /// answers, he is open, the hero strikes.
+    /// Whom nothing stops, such as the great, puts all his weight into his blow. If it hurts nobody, his row is over, and he has to find his balance: he
+    /// threatens, a hero answers, he is open, the hero strikes.
     /// </summary>
     private void LoseBalanceIfInVain()
     {
@@ -77,7 +77,7 @@ public sealed partial class CreatureAI
         if (hasHurtHero || IsOutOfStep || !Body.IsGrounded || Weapon is RangedWeapon && HeroIsFarOff)
             return;
         LoseBalance();
-        MakeUpFor(OutOfStepOfGreat); // the next blow comes soon after it
+        MakeUpFor(OffBalance); // the next blow comes soon after it
         SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class CreatureAI
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()
     {
-        BeOffBalance(OutOfStepOfGreat);
+        BeOffBalance(OffBalance);
         Body.motion.LoseBalance();
     }
 

@@ -60,7 +60,7 @@ public sealed partial class CreatureAI
             : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, isShot: true, seconds);
     }
 
-    /// <summary>Where somebody stands before him; near the hero, he may still bar a bomb.</summary>
+    /// <summary>Friends before it are no reason to go elsewhere. Whether its bomb would burst among them, it asks when it throws.</summary>
     private bool ThrowsOverFriends => Weapon is RangedWeapon { AI.needsClearLineOfSight: false };
 
     private bool HasFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f) => FindFriendBetween(from, target, isShot, inSeconds) != null;

@@ -51,7 +51,7 @@ public sealed partial class CreatureAI
     private Vector2 leapLookedTo;
     private float leapLookedAt = float.NegativeInfinity; // game time
     private bool isWithinLeap;
-    private (Vector2 From, Vector2 To)? barredLeap; // cells: the next path avoids it
+    private (Vector2 From, Vector2 To)? barredLeap; // cells: from then on, its paths lead there only if there is no other
 
     private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : FastestOfOthers;
 

@@ -156,7 +156,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>No hit stops this blow: what the great announce, comes, and nobody loses two blows in a row.</summary>
     public bool IsSure => isFirm || isOfElite;
 
-    /// <summary>He has taken enough, and strikes back: sooner than others.</summary>
+    /// <summary>He has taken enough, and strikes back: before others.</summary>
     [field: Own] public bool IsAnswer { get; private set; }
 
     [Own] private bool isFirm; // he has taken enough, and this one won't be stopped

@@ -84,7 +84,8 @@ public sealed partial class CreatureBody
     /// </summary>
     private void BreakAfterBlow()
     {
-        if (!breaksAfterBlow || !IsGreat || tell is { Threatens: true } || creature.ai.IsCommitted || requests.attackIsDown) // what he shoots leaves his hand first
+        bool isStriking = tell is { Threatens: true } || creature.ai.IsCommitted || requests.attackIsDown; // what he shoots leaves his hand first
+        if (!breaksAfterBlow || !IsGreat || isStriking)
             return;
         if (BreakIfNeeded(from: null))
             glider.Hold(StopOfBreaking);

@@ -95,9 +95,11 @@ public sealed partial class CreatureBody
     }
 
     private static bool IsBeside(in Box one, in Box other) =>
-        MathF.Abs(one.Centre.X - other.Centre.X) < SizeOfFigures * (BetweenFigures + 2f * LargeHead) && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
+        MathF.Abs(one.Centre.X - other.Centre.X) < SizeOfFigures * (BetweenFigures + 2f * LargeHead)
+        && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
 
-    private float Between(CreatureBody other) => SizeOfFigures * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes : BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead);
+    private float Between(CreatureBody other) => SizeOfFigures
+        * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes : BetweenFigures + WidthOfLargeHead + other.WidthOfLargeHead);
 
     private float WidthOfLargeHead => !creature.IsElite ? 0f : creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
 
@@ -149,9 +151,12 @@ public sealed partial class CreatureBody
         return distance <= MathF.Abs(wished) ? MathF.CopySign(distance, wished) : wished;
     }
 
-    private static float DistanceToRock(in Box body, float side) =>
-        Physics.CircleCast(body.Centre, new Vector2(side, 0f), FarthestOfElites * GameCamera.LargestFigures, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
+    private static float DistanceToRock(in Box body, float side)
+    {
+        const float Farthest = FarthestOfElites * GameCamera.LargestFigures;
+        return Physics.CircleCast(body.Centre, new Vector2(side, 0f), Farthest, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
             ?? float.PositiveInfinity;
+    }
 
     private bool HasFloorAt(in Box body, float aside) =>
         game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(body.Centre.X + aside, body.Min.Y)).PlusY(-0.3f));

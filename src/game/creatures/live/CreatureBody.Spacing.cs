@@ -34,7 +34,7 @@ public sealed partial class CreatureBody
     private const float FallsBackSpeed = 4f; // of whoever lets the next one through
     private const float ThrownBackSpeed = 7f; // by a shield
     private const float BetweenHeroes = 1.45f; // units from middle to middle: each is seen, and who strikes
-    internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
+    internal const float BetweenRestingHeroes = 1.7f; // all of both is seen: while nobody fights, and of their figures always
     private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
     private const float PushedBackSpeed = 2.4f; // units per second
