@@ -81,7 +81,7 @@ public sealed class Camera : Component
 
     public float PixelsPerUnit => MeasuresInPixels ? 1f : PixelSize.Y / (Size * 2f);
 
-    public Vector2 ToPixel(Vector2 world) => Vector2.Transform(world, ToPixels);
+    public Vector2 ToPixel(Vector2 world) => (Vector2.Transform(world, ToView) + Vector2.One) * 0.5f * PixelSize;
 
     /// <summary>For whoever asks for many places at once.</summary>
     public Matrix3x2 ToPixels => ToView * Matrix3x2.CreateTranslation(1f, 1f) * Matrix3x2.CreateScale(PixelSize * 0.5f);

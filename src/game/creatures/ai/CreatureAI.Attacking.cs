@@ -255,7 +255,7 @@ public sealed partial class CreatureAI
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
         {
-            (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, tell is { IsSure: true }, false);
+            (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, creature.IsElite || tell is { IsSure: true }, false);
             (blowsTaken, rowTaken, breaksOutAt) = (0, 0, float.PositiveInfinity);
         }
 
