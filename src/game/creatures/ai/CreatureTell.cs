@@ -44,6 +44,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
+    private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
     private const float WidthOfRinging = 0.08f; // more
     private const float WidthOfBurst = 0.14f; // at first
 
@@ -162,6 +163,9 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private bool isFirm; // he has taken enough, and this one won't be stopped
 
     public bool isOfElite;
+
+    /// <summary>Thirds of his health that one of the great has lost: his flame grows with each.</summary>
+    [field: Own] public int Chapter { get; set; }
 
     /// <summary>It stands over a hero who sees stars, ready to strike as soon as he could get away.</summary>
     [field: Own] public bool WaitsForDazed { get; set; }
@@ -292,10 +296,12 @@ public sealed class CreatureTell : CinderBehaviour
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
         edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f);
+        float wider = 1f + WiderWithEachThird * Chapter;
+        (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
         if (Flash > 0f) // of several, only the first: who is white strikes now
-            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, WidthAtEnd + WidthOfFlash * Flash);
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;

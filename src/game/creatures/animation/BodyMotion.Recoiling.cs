@@ -25,6 +25,10 @@ public sealed partial class BodyMotion
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
+    // In the last third, one of the great rears up once more.
+    private const float RearsUp = 7f, StepOfReared = 10f; // degrees
+    private static readonly Vector2 sizeOfReared = new(1.12f, 1.1f);
+
     private readonly Timer recoil = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
@@ -104,6 +108,15 @@ public sealed partial class BodyMotion
     private void Stoop(ref Pose pose)
     {
         int lost = creatureBody.PartsLost;
+        if (creatureBody.IsInLastChapter && !beaten.IsRunning)
+        {
+            pose.Lean += RearsUp;
+            pose.Stretch *= sizeOfReared;
+            pose.Leg += StepOfReared;
+            pose.FarLeg -= StepOfReared;
+            return;
+        }
+
         pose.Lean -= StoopsWithEach * lost;
         pose.Stretch *= new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost);
     }
@@ -162,8 +175,9 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>
-    private bool IsThrownWithWeapon =>
-        (recoil.IsRunning || creatureBody.creature.IsDucking) && creatureBody.creature.CurrentWeapon is not Flail { IsBusySwinging: true };
+    private bool WhirlsBall => creatureBody.creature.CurrentWeapon is Flail { IsBusySwinging: true };
+
+    private bool IsThrownWithWeapon => (recoil.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
 
     /// <summary>Where the hand and what it holds are seen: the weapon belongs to the figure, but doesn't hang on it.</summary>
     private Vector2 Thrown(Vector2 place) => IsThrownWithWeapon ? puppet.Body.ToWorld(puppet.Object.ToLocal(place)) : place;

@@ -9,6 +9,7 @@ public sealed partial class BodyMotion
     // Seconds.
     private const float HandArrivesAfter = 0.08f;
     private const float StaysWoundUp = 0.08f; // at least, before the blow
+    private const float ComesDownIn = 0.055f; // likewise: then his body comes down with what he strikes with
 
     private const float BracesIn = 0.08f; // seconds
     private const float StepOfBraced = 14f; // degrees
@@ -18,6 +19,7 @@ public sealed partial class BodyMotion
     private Motion? windUp;
     private float woundUp; // seconds into it
     private Weapon? raised;
+    private float letsGo; // 0 to 1: the weapon goes its own way already, and his body stays as it was wound up until it strikes
     private readonly Timer stopped = new();
 
     /// <summary>What he was about to strike with sinks out of his hand, and he stumbles until he has found his feet.</summary>
@@ -28,7 +30,7 @@ public sealed partial class BodyMotion
 
     private void LetWeaponSink(string motion)
     {
-        windUp = Motion.Get(motion);
+        (windUp, letsGo) = (Motion.Get(motion), 0f);
         stopped.SetNewDuration(windUp.Length);
     }
 
@@ -47,11 +49,11 @@ public sealed partial class BodyMotion
                 stopped.Reset();
         }
         else if (creatureBody.tell is { } tell && (tell.Threatens || tell.WaitsForDazed) && !creatureBody.profile.IsFlyer
-            && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (weapon.IsRangedWeapon || weapon.timer_canAttackAgain.IsDone)
-            && !(weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense))
+            && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!Goes(weapon) || tell.SecondsLeft > ComesDownIn))
         {
             if (woundUp == 0f)
-                windUp = Motion.Get(weapon.row.windUp);
+                windUp = Motion.Get(weapon.row.windUps[creatureBody.Chapter]);
+            letsGo = Goes(weapon) ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
             woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, 1f, FastestWindUp);
         }
@@ -60,10 +62,17 @@ public sealed partial class BodyMotion
             woundUp = MathF.Max(0f, MathF.Min(woundUp, windUp!.Length) - LetsGoFaster * Clock.FrameDelta);
         }
 
+        if (woundUp == 0f)
+            letsGo = 0f;
+        var (arm, slide) = (pose.Arm, pose.ArmSlide);
         if (woundUp > 0f)
             windUp!.Apply(ref pose, woundUp);
+        (pose.Arm, pose.ArmSlide) = (float.Lerp(pose.Arm, arm, letsGo), float.Lerp(pose.ArmSlide, slide, letsGo)); // they follow the weapon again
         Brace(ref pose);
     }
+
+    private static bool Goes(Weapon weapon) =>
+        !weapon.IsRangedWeapon && !weapon.timer_canAttackAgain.IsDone || weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense;
 
     /// <summary>Whom no hit will stop stands broad and low.</summary>
     private void Brace(ref Pose pose)
@@ -80,21 +89,20 @@ public sealed partial class BodyMotion
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>
     private void TakeWeaponAlong()
     {
-        var weapon = (woundUp > 0f || onGuard > 0f || IsThrownWithWeapon) && FollowsWeapon ? creatureBody.creature.CurrentWeapon : null;
+        var weapon = (woundUp > 0f || onGuard > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
         raised = weapon;
         if (weapon == null || puppet[PuppetPart.Arm] is not { } arm)
             return;
-        if (woundUp == 0f && onGuard == 0f)
+        var (place, angle) = (weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position)), puppet.Body.LocalAngle);
+        if ((woundUp > 0f || onGuard > 0f) && letsGo < 1f)
         {
-            weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position));
-            weapon.wrist.LocalAngle = puppet.Body.LocalAngle;
-            return;
+            var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
+            float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
+            (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));
         }
 
-        var hand = arm.ToWorld(HandOf(arm));
-        weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(hand) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
-        weapon.wrist.LocalAngle = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
+        (weapon.wrist.LocalPosition, weapon.wrist.LocalAngle) = (place, angle);
     }
 }

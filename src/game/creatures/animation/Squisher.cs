@@ -5,6 +5,9 @@ public sealed class Squisher : CinderBehaviour
 {
     private const float Duration_Usual = 0.375f; // seconds of half a breath
     private const float Duration_Hydra = 1.75f;
+    private const float Duration_Wild = 0.27f; // of one of the great in his last third
+    private const float DepthOfWild = 2.6f; // times the usual breath
+    private const float ToMouth = 0.6f; // units
 
     public CreatureBody creatureBody = null!;
     public SquisherProfile profile;
@@ -27,17 +30,20 @@ public sealed class Squisher : CinderBehaviour
     // Never quite the same, or a crowd breathes in step.
     private void Restart(float progress = 0f) =>
         timer.SetDurationAndPercentageDone(
-            (profile == SquisherProfile.Hydra ? Duration_Hydra : Duration_Usual) * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f), progress);
+            (profile == SquisherProfile.Hydra ? Duration_Hydra : creatureBody.IsInLastChapter ? Duration_Wild : Duration_Usual)
+            * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f), progress);
 
     public override void Frame()
     {
         float progress = timer.PercentageDoneSmoothStep;
         var breath = creatureBody.FigureIsSeen ? Vector2.Lerp(scaleA, scaleB, state == SquisherState.GoingToB ? progress : 1f - progress) : Vector2.One;
-        Object.LocalScale = size * breath;
+        Object.LocalScale = size * (creatureBody.IsInLastChapter ? Vector2.Lerp(Vector2.One, breath, DepthOfWild) : breath);
         if (!timer.IsDone)
             return;
         state = state == SquisherState.GoingToB ? SquisherState.GoingToA : SquisherState.GoingToB;
         Restart();
+        if (state == SquisherState.GoingToA && creatureBody is { IsInLastChapter: true, FigureIsSeen: true, creature.IsAlive: true, headRenderer: { } head })
+            game.particles.Play("greatOneSnorts", head.WorldBounds.Centre.PlusX(creatureBody.IsFacingWest ? -ToMouth : ToMouth), creatureBody.IsFacingWest);
     }
 }
 

@@ -16,6 +16,11 @@ public sealed partial class CreatureBody
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
     public int PartsLost { get; private set; }
 
+    /// <summary>A fight with one of the great has three, from 0 to 2: in each he winds up, strikes and rests in another way. Others have one.</summary>
+    internal int Chapter => IsGreat ? PartsLost : 0;
+
+    internal bool IsInLastChapter => Chapter == PartsOfTheGreat - 1;
+
     /// <summary>Something has broken off him in this moment.</summary>
     public bool HasJustBroken => brokenAt == Clock.Time;
 
@@ -93,6 +98,7 @@ public sealed partial class CreatureBody
 
     private void ShowWhatIsLeft()
     {
+        tell?.Chapter = Chapter;
         if (headRenderer is not { } head || wholeHead == null || Parts == 1)
             return;
         var left = BrokenHead.RestOf(wholeHead, PartsLost);

@@ -95,7 +95,7 @@ public partial class MeleeWeapon
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
         var (hand, place) = (body.axeDownPoint.LocalPosition + Blow.end.Place, level.ToLocal(wound));
-        float turned = TurnTo(place, hand);
+        float turned = TurnTo(place, hand, Blow);
         if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
             return; // it stays in the one who is straight before it
         end = TurnedBy(Blow.end, turned);
@@ -109,10 +109,10 @@ public partial class MeleeWeapon
     }
 
     /// <summary>From its own way to somebody above or below, in degrees.</summary>
-    private float TurnTo(Vector2 place, Vector2 hand)
+    private static float TurnTo(Vector2 place, Vector2 hand, Blow blow)
     {
-        float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - Blow.end.angle);
-        return MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, Blow.rises ? -MostTurnedBack : -MostTurned, MostTurned);
+        float beside = Turn.Normalised(Turn.AngleOf(place.PlusY(-hand.Y)) - 90f - blow.end.angle);
+        return MathF.Abs(beside) < MeetsAnyway ? 0f : Math.Clamp(beside, blow.rises ? -MostTurnedBack : -MostTurned, MostTurned);
     }
 
     private static Grasp TurnedBy(Grasp grasp, float degrees) => grasp with { y = grasp.y + HandFollows * degrees / MostTurned, angle = grasp.angle + degrees };
@@ -123,8 +123,9 @@ public partial class MeleeWeapon
         aside = 0f;
         if (!SwingsPrimitively || hunterMarkAoeModule != null || hitDetectionCollider is not { Object: var sweep }) // a katana leaps to its victims
             return;
+        var plain = row.blows[0]; // whatever his blow looks like, it strikes the same
         if (IsOfFoe && creature!.ai.Victim?.body is { } victim && CreatureBody is { } body && transformForMeleeManipulation.Parent is { } level)
-            aside = TurnTo(level.ToLocal(victim.CenterPointPosition), body.axeDownPoint.LocalPosition + Blow.end.Place);
+            aside = TurnTo(level.ToLocal(victim.CenterPointPosition), body.axeDownPoint.LocalPosition + plain.end.Place, plain);
         sweep.LocalAngle = aside;
     }
 

@@ -96,8 +96,11 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Who is struck by it; null for a thud, the deeper the heavier it is.</summary>
     public SoundEffectProfile? hitSound { get; init; }
 
-    /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
-    public string windUp { get; init; } = "throwsSoon";
+    /// <summary>
+    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great have another one for each third of their health; all
+    /// others only know the first.
+    /// </summary>
+    public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];
 
     /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
     public string guard { get; init; } = AnyGuard;
@@ -105,7 +108,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise: while no hero can reach him.</summary>
     public string jeer { get; init; } = AnyJeer;
 
-    /// <summary>How heroes strike or shoot with it, one after the other; foes only know the first.</summary>
+    /// <summary>
+    /// How heroes strike or shoot with it, one after the other. The great go on to the next one with each third of their health; all others only know the first.
+    /// </summary>
     public Blow[] blows { get; init; } = [Blow.chop];
 
     public float PitchOfHits => 1.35f - 1.2f * impact;
