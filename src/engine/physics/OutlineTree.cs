@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
 
@@ -11,12 +12,17 @@ internal sealed class OutlineTree
     private const int None = -1;
     private const float Margin = 0.1f; // what lives moves; small moves change nothing here
     private const int Answers = 1024; // a power of two
+    private const float CellSize = 2f; // units
+    private const int CellsAcross = 32; // a power of two: places farther apart than that share them
+    private const int Rest = 100; // searches without a change: it pays to remember what they find
 
     private Node[] nodes = new Node[64];
     private int root = None;
     private int free = None;
     private int used;
     private readonly (Vector2 Point, int Changes, bool IsCovered)[] answers = new (Vector2, int, bool)[Answers]; // 0 changes: none yet
+    private readonly Cell[] cells = new Cell[CellsAcross * CellsAcross];
+    private int searches; // since the last change
 
     /// <summary>Never 0.</summary>
     public int Changes { get; private set; } = 1;
@@ -30,9 +36,17 @@ internal sealed class OutlineTree
         public int Height;
     }
 
+    /// <summary>All that a box may meet which begins in this cell and is no larger.</summary>
+    private struct Cell
+    {
+        public int X, Y;
+        public int Changes; // when it was found; 0 if nobody has asked yet
+        public List<Outline> Outlines;
+    }
+
     public void Add(Outline outline)
     {
-        Changes++;
+        Changed();
         int leaf = outline.Leaf = NewNode();
         nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Left = None, Right = None };
         Insert(leaf);
@@ -40,7 +54,7 @@ internal sealed class OutlineTree
 
     public void Remove(Outline outline)
     {
-        Changes++;
+        Changed();
         TakeOut(outline.Leaf);
         Free(outline.Leaf);
         outline.Leaf = None;
@@ -49,7 +63,7 @@ internal sealed class OutlineTree
     /// <summary>Its bounds changed.</summary>
     public void Moved(Outline outline)
     {
-        Changes++;
+        Changed();
         int leaf = outline.Leaf;
         ref var bounds = ref nodes[leaf].Bounds;
         if (bounds.Contains(outline.Bounds.Min) && bounds.Contains(outline.Bounds.Max))
@@ -57,6 +71,12 @@ internal sealed class OutlineTree
         TakeOut(leaf);
         nodes[leaf].Bounds = outline.Bounds.Enlarged(Margin);
         Insert(leaf);
+    }
+
+    private void Changed()
+    {
+        Changes++;
+        searches = 0;
     }
 
     #region Searching
@@ -80,8 +100,43 @@ internal sealed class OutlineTree
     }
 
     /// <summary>Adds everything that may reach into a box.</summary>
-    [SkipLocalsInit]
     public void Collect(in Box box, List<Outline> into)
+    {
+        if (!CollectNearby(box, into))
+            Search(box, into);
+    }
+
+    /// <summary>
+    /// Rock stands still, and all who walk on it ask for the same few pieces hundreds of times a frame: what was found around a place is kept until something in the
+    /// layer changes.
+    /// </summary>
+    /// <returns>False if the box is too large for that, or the layer never rests.</returns>
+    private bool CollectNearby(in Box box, List<Outline> into)
+    {
+        if (++searches < Rest || !(MathF.Max(box.Width, box.Height) <= CellSize))
+            return false;
+        int x = (int)MathF.Floor(box.Min.X / CellSize), y = (int)MathF.Floor(box.Min.Y / CellSize);
+        ref var cell = ref cells[(y & CellsAcross - 1) * CellsAcross + (x & CellsAcross - 1)];
+        if (cell.Changes != Changes || cell.X != x || cell.Y != y)
+        {
+            (cell.X, cell.Y, cell.Changes) = (x, y, Changes);
+            (cell.Outlines ??= []).Clear();
+            var corner = new Vector2(x, y) * CellSize;
+            Search(new Box(corner, corner + new Vector2(2f * CellSize)), cell.Outlines);
+        }
+
+        var around = box.Enlarged(Margin);
+        foreach (var outline in CollectionsMarshal.AsSpan(cell.Outlines))
+        {
+            if (outline.Bounds.Overlaps(around))
+                into.Add(outline);
+        }
+
+        return true;
+    }
+
+    [SkipLocalsInit]
+    private void Search(in Box box, List<Outline> into)
     {
         Span<int> open = stackalloc int[128];
         int left = 0;
@@ -110,11 +165,17 @@ internal sealed class OutlineTree
     {
         if (root == None)
             return;
+        if (length > CellSize)
+        {
+            // Nothing can be hit beyond the end of the world, and sums with endless numbers go wrong.
+            ref readonly var all = ref nodes[root].Bounds;
+            length = MathF.Min(length, Vector2.Distance(from, all.Centre) + all.Size.Length() + radius);
+        }
 
-        // Nothing can be hit beyond the end of the world, and sums with endless numbers go wrong.
-        ref readonly var all = ref nodes[root].Bounds;
-        var to = from + direction * MathF.Min(length, Vector2.Distance(from, all.Centre) + all.Size.Length() + radius);
+        var to = from + direction * length;
         var way = new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius);
+        if (CollectNearby(way, into))
+            return;
         var across = new Vector2(-direction.Y, direction.X);
         var reachOf = Vector2.Abs(across) * 0.5f;
 

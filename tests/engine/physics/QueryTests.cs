@@ -161,6 +161,31 @@ public sealed class QueryTests : EngineTest
     }
 
     [Test]
+    public void WhatIsKnownOfAPlaceHoldsUntilSomethingMoves()
+    {
+        RandomGenerator.Seed(1);
+        var balls = new List<CircleCollider>();
+        for (int i = 0; i < 100; i++)
+            balls.Add(Make("ball", default, new CircleCollider { Radius = RandomGenerator.Range(0.1f, 1f) }).Get<CircleCollider>()!);
+        for (int round = 0; round < 3; round++)
+        {
+            foreach (var one in balls)
+                (one.Object.Position, one.Object.Layer) = (new Vector2(RandomGenerator.Range(-40f, 40f), RandomGenerator.Range(-5f, 5f)), 20);
+            for (int i = 0; i < 1000; i++) // most of them in a place that it knows
+            {
+                var from = new Vector2(RandomGenerator.Range(-40f, 40f), RandomGenerator.Range(-5f, 5f));
+                var way = new Vector2(RandomGenerator.Range(-1.5f, 1.5f), RandomGenerator.Range(-1.5f, 1.5f));
+                var found = new List<Collider>();
+                Physics.InCircle(from, 0.9f, 1 << 20).Into(found);
+                Assert.That(found, Is.EqualTo(balls.FindAll(ball => Vector2.Distance(ball.Object.Position, from) <= ball.Radius + 0.9f)));
+                bool isInWay = balls.Exists(ball =>
+                    Vector2.Distance(ball.Object.Position, from + way * Math.Clamp(Vector2.Dot(ball.Object.Position - from, way) / way.LengthSquared(), 0f, 1f)) <= ball.Radius);
+                Assert.That(Physics.LineCast(from, from + way, 1 << 20).Any, Is.EqualTo(isInWay));
+            }
+        }
+    }
+
+    [Test]
     public void AMirroredParentMirrorsColliders()
     {
         var hero = Make("hero", new Vector2(-20f, 0f));
