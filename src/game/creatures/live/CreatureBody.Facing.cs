@@ -63,10 +63,13 @@ public sealed partial class CreatureBody
         {
             int hidden = 0;
             var centre = Camera.Main!.ToPixel(CenterPointPosition);
+            float reach = IsBoss ? float.PositiveInfinity : LargestFigure * Camera.Main.PixelsPerUnit;
             foreach (var covered in game.uiObstructorTracker.pixelSimpleRects)
             {
                 if (covered.ContainsPosition(centre))
                     return true;
+                if (!new Box(covered.bottomLeft, covered.topRight).IsWithin(reach, centre))
+                    continue; // as nearly everywhere: where each part is takes long to work out
                 foreach (var sprite in visiblitySpriteRenderers)
                     hidden += covered.ContainsPosition(Camera.Main.ToPixel(sprite.Object.Position)) ? 1 : 0;
             }
