@@ -26,7 +26,11 @@ public static class Astar
         internal const int LongestWay = 10000; // cells
 
         private readonly List<Node> nodes = [];
-        private readonly Dictionary<long, Node> nodesByCell = []; // asked thousands of times a frame
+
+        // Row by row, with null for rock: asked thousands of times a frame.
+        private readonly Node?[] cells;
+        private readonly int west, south, width, height;
+
         private int jobsInProgress;
 
         /// <summary>Degrees by which the room leans; its cells lean with it.</summary>
@@ -37,11 +41,22 @@ public static class Astar
         [MethodImpl(DungeonRoom.FastFromTheStart)]
         public Grid(IEnumerable<Vector2> openCells, IEnumerable<Vector2>? cellsThatHurt = null)
         {
-            foreach (var cell in openCells)
+            Vector2[] open = [.. openCells];
+            if (open.Length > 0)
             {
-                var node = new Node(cell, nodes.Count);
-                if (nodesByCell.TryAdd(KeyOf(cell), node))
-                    nodes.Add(node);
+                var (corner, last) = (open.Aggregate(Vector2.Min), open.Aggregate(Vector2.Max));
+                (west, south) = ((int)corner.X, (int)corner.Y);
+                (width, height) = ((int)last.X - west + 1, (int)last.Y - south + 1);
+            }
+
+            cells = new Node?[width * height];
+            foreach (var cell in open)
+            {
+                ref var place = ref cells[IndexOf(cell)];
+                if (place != null)
+                    continue; // named twice
+                place = new Node(cell, nodes.Count);
+                nodes.Add(place);
             }
 
             foreach (var cell in cellsThatHurt ?? [])
@@ -72,9 +87,14 @@ public static class Astar
         public Vector2 GetCellAt(Vector2 worldPosition) => Game.GetClosestVectorToPosition(RoomTilt.TiltAboutRoom(worldPosition, -TiltedAngle));
 
         /// <summary>Null for rock.</summary>
-        public Node? GetNode(Vector2 cell) => nodesByCell.GetValueOrDefault(KeyOf(cell));
+        public Node? GetNode(Vector2 cell) => IndexOf(cell) is var index and >= 0 ? cells[index] : null;
 
-        private static long KeyOf(Vector2 cell) => (long)(int)cell.X << 32 | (uint)(int)cell.Y;
+        /// <summary>-1 far outside.</summary>
+        private int IndexOf(Vector2 cell)
+        {
+            int x = (int)cell.X - west, y = (int)cell.Y - south;
+            return (uint)x < (uint)width && (uint)y < (uint)height ? y * width + x : -1;
+        }
 
         public Vector2 GetWorldPosition(Node node) => RoomTilt.TiltAboutRoom(node.vector * DungeonRoom.Scale, TiltedAngle);
 

@@ -9,6 +9,20 @@ public sealed partial class DungeonRoom
     /// <summary>Where players appear. The object itself sets it.</summary>
     [Own] public DungeonRoomObject? spawnPoint;
 
+    [Own] private readonly List<DungeonRoomObject_Door> doors = [];
+
+    /// <summary>Whether that place lies behind a closed door, seen from the room.</summary>
+    public bool IsShutOff(Vector2 place)
+    {
+        foreach (var door in doors)
+        {
+            if (door.Exists() && door.ShutsOff(place))
+                return true;
+        }
+
+        return false;
+    }
+
     private void CreateObjects(DungeonRoomStruct room)
     {
         foreach (var record in game.currentGameStruct.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID))
@@ -29,6 +43,8 @@ public sealed partial class DungeonRoom
         instantiatedDungeonRoomObjects.Add(roomObject);
         if (roomObject is Trap trap)
             traps.Add(trap);
+        if (roomObject is DungeonRoomObject_Door door)
+            doors.Add(door);
         if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor or DemonStatue)
             goals.Add(roomObject);
         roomObject.room = this;
@@ -55,6 +71,7 @@ public sealed partial class DungeonRoom
 
         instantiatedDungeonRoomObjects.Clear();
         traps.Clear();
+        doors.Clear();
         goals.Clear();
         spawnPoint = null;
     }

@@ -86,7 +86,7 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
     protected virtual void OnPositionIsOkay() { }
     protected virtual void OnRestored() { }
 
-    private bool IsOkay(Vector2 shift) => PositionIsOkay(shift) && !(MindsDoors && IsShutOff(Object.Position + shift) && !IsShutOff(lastGoodPosition));
+    private bool IsOkay(Vector2 shift) => PositionIsOkay(shift) && !(MindsDoors && game.dungeonRoom.IsShutOff(Object.Position + shift) && !game.dungeonRoom.IsShutOff(lastGoodPosition));
 
     private bool MoveToParentPosition()
     {
@@ -103,17 +103,6 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
             body.Velocity = Vector2.Zero;
     }
 
-    private static bool IsShutOff(Vector2 place)
-    {
-        foreach (var roomObject in game.dungeonRoom.instantiatedDungeonRoomObjects)
-        {
-            if (roomObject is DungeonRoomObject_Door door && door.ShutsOff(place))
-                return true;
-        }
-
-        return false;
-    }
-
     private Vector2? FindNearestOpenPlace()
     {
         if (game.dungeonRoom.CurrentDungeonRoomStruct is not { } room)
@@ -125,7 +114,7 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
         {
             var place = RoomTilt.TiltAboutRoom(cell * DungeonRoom.Scale, angle);
             float distance = Vector2.DistanceSquared(place, lastGoodPosition);
-            if (distance < smallest && !IsShutOff(place) && !game.HasBlockOnPoint(place)) // a closed door fills its cell
+            if (distance < smallest && !game.dungeonRoom.IsShutOff(place) && !game.HasBlockOnPoint(place)) // a closed door fills its cell
                 (nearest, smallest) = (place, distance);
         }
 
