@@ -32,6 +32,8 @@ public sealed class Flicker : Component
 
     public override void Frame()
     {
+        if (!sprites.Exists(static sprite => sprite.IsVisible))
+            return; // a room has dozens of torches that nobody sees
         float time = (IsUnscaled ? Clock.UnscaledTime : Clock.Time) + phase * 10f;
         // Three waves whose lengths never meet look like chance and cost nothing.
         float wave = (MathF.Sin(time * 11f) + MathF.Sin(time * 17.3f + phase) + MathF.Sin(time * 5.1f)) / 3f;
