@@ -16,6 +16,8 @@ public sealed class ShadeField : Drawable
     /// <summary>From 0 to 1, for the lower left corner of a cell.</summary>
     [Own] public Func<Vector2, float>? DensityAt;
 
+    private (Vector2 Place, uint Shade)[] lower = [], upper = []; // corners of the row that is being drawn: each belongs to four cells
+
     public override Box WorldBounds => Area.Transformed(Object.WorldMatrix);
     internal override bool HasContent => DensityAt != null;
 
@@ -26,24 +28,28 @@ public sealed class ShadeField : Drawable
             return;
         var view = batch.Camera!.View.Transformed(toLocal).Shared(Area);
         var (first, last) = (Round(view.Min / TileSize), Round(view.Max / TileSize));
-        for (float y = first.Y; y <= last.Y; y++)
+        int corners = (int)(last.X - first.X) + 2;
+        if (corners > upper.Length)
+            (lower, upper) = (new (Vector2, uint)[corners], new (Vector2, uint)[corners]);
+        for (float y = first.Y; y <= last.Y + 1f; y++)
         {
-            var (left, upperLeft) = (DensityAt(new Vector2(first.X, y)), DensityAt(new Vector2(first.X, y + 1f)));
-            for (float x = first.X; x <= last.X; x++)
+            (lower, upper) = (upper, lower);
+            for (int i = 0; i < corners; i++)
             {
-                var (right, upperRight) = (DensityAt(new Vector2(x + 1f, y)), DensityAt(new Vector2(x + 1f, y + 1f)));
-                if (left + upperLeft + right + upperRight > 0f)
-                {
-                    batch.Add(Corner(x, y + 1f), Corner(x + 1f, y + 1f), Corner(x + 1f, y), Corner(x, y), Texture.White, Vector2.Zero, Vector2.One,
-                        Shade(upperLeft), Shade(upperRight), Shade(right), Shade(left));
-                }
+                var corner = new Vector2(first.X + i, y);
+                upper[i] = (Vector2.Transform((corner - new Vector2(0.5f)) * TileSize, matrix), Color.WithAlpha(Color.A * DensityAt(corner)).Packed);
+            }
 
-                (left, upperLeft) = (right, upperRight);
+            if (y == first.Y)
+                continue;
+            for (int i = 1; i < corners; i++)
+            {
+                var (a, b, c, d) = (upper[i - 1], upper[i], lower[i], lower[i - 1]);
+                if ((a.Shade | b.Shade | c.Shade | d.Shade) != 0)
+                    batch.Add(a.Place, b.Place, c.Place, d.Place, Texture.White, Vector2.Zero, Vector2.One, a.Shade, b.Shade, c.Shade, d.Shade);
             }
         }
 
-        Vector2 Corner(float x, float y) => Vector2.Transform(new Vector2(x - 0.5f, y - 0.5f) * TileSize, matrix);
-        uint Shade(float density) => Color.WithAlpha(Color.A * density).Packed;
         static Vector2 Round(Vector2 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
     }
 }
