@@ -66,7 +66,7 @@ internal sealed class OutlineTree
         Changed();
         int leaf = outline.Leaf;
         ref var bounds = ref nodes[leaf].Bounds;
-        if (bounds.Contains(outline.Bounds.Min) && bounds.Contains(outline.Bounds.Max))
+        if (bounds.Contains(outline.Bounds))
             return;
         TakeOut(leaf);
         nodes[leaf].Bounds = outline.Bounds.Enlarged(Margin);

@@ -211,7 +211,7 @@ public static partial class Physics
         {
             case Overlaps.Kind.Point: return outline.Contains(ask.Centre);
             case Overlaps.Kind.Circle: return outline.OverlapsCircle(ask.Centre, ask.Size.X);
-            case Overlaps.Kind.Box: return outline.Overlaps(asked);
+            case Overlaps.Kind.Box: return asked.Bounds.Contains(outline.Bounds) || outline.Overlaps(asked);
             default:
                 if (outline.Owner == ask.Shape)
                     return false;
