@@ -1197,6 +1197,29 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void NobodyGreatWaitsWhileSmallOnesShootAgainAndAgain()
+    {
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", "#..................#", "#f........h.......e#", "####################");
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they shoot several times in a row
+        friend.creatureStruct.isElite = true;
+        ground.Arm(friend, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        ground.Arm(enemy, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        foreach (float x in (float[])[12f, 14f, 16f])
+            ground.AddCreature(CreatureTemplateID.Enemy_Conductor, new Vector2(x, 1f), faceWest: true);
+        int waits = 0, longest = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body!.requests.jump = true;
+            Step();
+            waits = friend.body!.tell is { IsShowing: true, GivesWay: true } ? waits + 1 : 0;
+            longest = Math.Max(longest, waits);
+        }
+
+        Assert.That(longest, Is.LessThan(90), "frames");
+    }
+
+    [Test]
     public void FoesStandFirmWhereTheFloorThrowsEverythingBack()
     {
         const float HighLeap = 12f; // units a second

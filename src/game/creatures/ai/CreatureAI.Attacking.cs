@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const float StepsInFor = 0.3f; // then it strikes from wherever it stands
     private const float NoticesWithin = 0.1f; // that nothing can come of its threat
     private const float StaysFreeFor = 0.25f; // its line of fire, before it glows
-    private const float CalmAfterEmptyThreat = 1.5f;
+    private const float CalmAfterEmptyThreat = 1.5f, CalmUnseen = 0.3f; // the second one if others burnt before it all the while
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenBloats = 2f; // who swell beside him
@@ -59,7 +59,8 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon || StrikesFromBelow ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
-            && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))); // which would leap there through everybody
+            && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))) // which would leap there through everybody
+        || ShootsFromBelow(lastKnownPositionOfTarget);
 
     private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
@@ -149,15 +150,15 @@ public sealed partial class CreatureAI
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
+                calmTimer.SetNewDuration(tell.IsSeen ? CalmAfterEmptyThreat : CalmUnseen);
                 StopTell(sendNetworkMessage: true);
-                calmTimer.SetNewDuration(CalmAfterEmptyThreat);
             }
 
             return false;
         }
 
         if (sees && (Clock.Time < promisedFor || shoots && SecondsUntilTurn > 0f))
-            return swings && tell.HasFlashed && !Body.IsGrounded; // it has leapt into its blow
+            return (swings ? tell.HasFlashed : shoots) && !Body.IsGrounded; // it has leapt into its blow
         if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
         if (Clock.Time < promisedFor)

@@ -464,10 +464,19 @@ public sealed partial class CreatureAI
     private void LeapIntoBlow()
     {
         if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
-            || Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true } || visiblePlayerCreature?.body is not { } hero)
+            || visiblePlayerCreature?.body is not { } hero)
         {
             return;
         }
+
+        if (ShootsFromBelow(hero.CenterPointPosition))
+        {
+            RiseIntoShot(MathF.Min(hero.CenterPointPosition.Y - Centre.Y, HighestShot), left);
+            return;
+        }
+
+        if (Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true })
+            return;
 
         bool isHigh = hero.HasAFootOnRock && hero.CenterPointPosition.Y - Centre.Y > JumpHeight; // else he has leapt out of its way
         if (!tell.HasFlashed && !(isHigh && left < RisesFor))
@@ -486,6 +495,17 @@ public sealed partial class CreatureAI
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
+    }
+
+    /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
+    private void RiseIntoShot(float height, float left)
+    {
+        float lift = MathF.Sqrt(2f * Physics.Gravity * (height + 2f * AboveHand)), rest = MathF.Sqrt(2f * Physics.Gravity * AboveHand);
+        if (left > (lift - rest) / Physics.Gravity)
+            return;
+        jumpTimer.SetNewDuration(JumpPause);
+        jumpedAt = Clock.Time;
+        Body.Leap(new Vector2(0f, lift));
     }
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)

@@ -10,7 +10,7 @@ public sealed partial class CreatureAI
     private const float FarthestLeap = 8.9f, FarthestLeapOfGreat = 11f;
     private const float ComesNearerBy = 1f;
     private const float OneStep = 2.3f; // to the next cell
-    private const float RightBelow = 1.3f, HighestBlow = 4.3f; // of somebody who strikes him in a leap
+    private const float RightBelow = 1.3f, HighestBlow = 4.3f, HighestShot = 4.6f; // of somebody who strikes him in a leap
 
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
@@ -18,7 +18,8 @@ public sealed partial class CreatureAI
     private const float RemembersThat = 0.5f; // there is no place beside him
 
     private readonly Timer directWayTimer = new();
-    private float foundNoPlaceAt = float.NegativeInfinity; // game time
+    private float foundNoPlaceAt = float.NegativeInfinity, lookedOverEdgeAt = float.NegativeInfinity; // game time
+    private bool seesOverEdge;
 
     /// <summary>One after the other.</summary>
     private bool LeapsAtHero(Vector2 centre, Vector2 target, Pursuit pursuit)
@@ -97,6 +98,28 @@ public sealed partial class CreatureAI
     private bool StrikesFromBelow => IsDue && Clock.Time - foundNoPlaceAt < RemembersThat && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana
         && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < RightBelow
         && hero.Y - Centre.Y is > BlockHeight and < HighestBlow && Body.HasAFootOnRock && IsFree(Centre, hero);
+
+    /// <summary>Likewise whoever shoots: he rises above the edge as he flashes, and shoots from the air. A bomb flies over it by itself.</summary>
+    private bool ShootsFromBelow(Vector2 hero) => !ThrowsOverFriends && SeesFromLeap(hero);
+
+    /// <summary>Over the edge below which it stands, as long as there is no place up there.</summary>
+    private bool SeesFromLeap(Vector2 hero)
+    {
+        bool isSet = Body.tell is { IsShowing: true };
+        if (Weapon is not RangedWeapon || !isSet && !(IsDue && Clock.Time - foundNoPlaceAt < RemembersThat))
+            return false;
+        var centre = Centre;
+        float height = hero.Y - centre.Y;
+        if (height <= HeightOfStep || height > HighestShot && !isSet || MathF.Abs(hero.X - centre.X) > EndOfLine)
+            return false;
+        if (Clock.Time - lookedOverEdgeAt >= LooksForWayAgain)
+        {
+            var top = centre.PlusY(MathF.Min(height, HighestShot) + AboveHand);
+            (lookedOverEdgeAt, seesOverEdge) = (Clock.Time, !IsFree(centre, hero) && IsFree(centre, top) && IsFree(top, hero));
+        }
+
+        return seesOverEdge;
+    }
 
     /// <summary>One step away on its own floor: whoever leapt there would only hop.</summary>
     private bool WalksTo(Vector2 place, Vector2 centre) =>

@@ -39,8 +39,11 @@ public sealed partial class CreatureAI
             if (record.Creature is not { IsAlive: true, body: { } other } hero || !hero.Exists() || !other.Exists())
                 continue;
             float distance = Vector2.DistanceSquared(eye, other.eyePoint.Position);
-            if (distance <= smallest && (IsStruckBy(hero) || Body.CanSeeTransform(other.eyePoint, check)))
+            if (distance <= smallest && (IsStruckBy(hero) || Body.CanSeeTransform(other.eyePoint, check)
+                || hero == opponent && state == CreatureAIState.Pursuing && SeesFromLeap(other.CenterPointPosition)))
+            {
                 (nearest, smallest) = (hero, distance);
+            }
         }
 
         return nearest;
