@@ -88,8 +88,10 @@ public sealed class Trail : Drawable
         if (count > 0 && points[count - 1].Age > Seconds)
             count = 0;
 
+        if (!IsShown)
+            return; // a foe whom nobody sees holds one, too: where it is takes long to work out
         var here = Object.Position;
-        if (!IsShown || count > 0 && Vector2.DistanceSquared(points[count - 1].Place, here) < Spacing * Spacing)
+        if (count > 0 && Vector2.DistanceSquared(points[count - 1].Place, here) < Spacing * Spacing)
             return;
         if (count == points.Length)
             Array.Resize(ref points, count * 2);
