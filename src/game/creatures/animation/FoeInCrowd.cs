@@ -19,7 +19,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
-    private const float FarthestPicture = 8f; // units: the ball of a flail flies half as far
+    private const float FarthestPicture = 5f, FarthestBall = 8f; // units: banners of the great reach nearly as far, and the ball of a flail flies half as far
     private const float WidthOfGap = 0.05f; // units
     private const float WidthOfLight = 0.035f; // units: less than that of any warning
     private const float ShadeOfGap = 0.3f; // around it
@@ -60,7 +60,6 @@ public sealed class FoeInCrowd : CinderBehaviour
             LiftedTo = SortingLayers.Foes,
             SortingOrder = body.IsBoss ? BehindAll : 0,
             GrowsAbout = body.profile.PointOfGrowth,
-            Reach = body.IsBoss ? float.PositiveInfinity : FarthestPicture,
         }),
         rim = body.puppet!.Object.Add(new PuppetRim
         {
@@ -73,6 +72,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     public override void Frame()
     {
+        group.Reach = body.IsBoss ? float.PositiveInfinity : body.creature.CurrentWeapon is Flail ? FarthestBall : FarthestPicture;
         bool strikes = IsStriking;
         if (!strikes || body.IsBoss)
             turn = 0;
