@@ -3,11 +3,15 @@ namespace Cindervale.Engine;
 /// <summary>Packs rectangles into large textures, each one as low as it fits: the skyline of a page only ever rises.</summary>
 internal sealed class Atlas(int pageSize, int levels)
 {
+    // The first picture waits for them: without a graphics card, it takes a third of a second to wipe a large page.
+    private const int FirstPages = 2, FirstSize = 2048;
+
     private readonly List<Page> pages = [];
 
     private sealed class Page(Texture texture, int size)
     {
         public readonly Texture Texture = texture;
+        public readonly int Size = size;
         public readonly List<Roof> Skyline = [new(0, 0, size)];
         public bool IsClosed;
 
@@ -16,7 +20,7 @@ internal sealed class Atlas(int pageSize, int levels)
         public void Fill(int height)
         {
             Skyline.Clear();
-            Skyline.Add(new Roof(0, height, size));
+            Skyline.Add(new Roof(0, height, Size));
         }
     }
 
@@ -42,7 +46,7 @@ internal sealed class Atlas(int pageSize, int levels)
                 continue;
             if (page.IsClosed)
                 emptied.Add(page.Texture);
-            page.Fill(page.IsClosed ? 0 : pageSize);
+            page.Fill(page.IsClosed ? 0 : page.Size);
             page.IsClosed = !page.IsClosed;
         }
 
@@ -59,7 +63,8 @@ internal sealed class Atlas(int pageSize, int levels)
                 return (page.Texture, x, y);
         }
 
-        var fresh = new Page(new Texture(pageSize, pageSize, levels), pageSize);
+        int size = pages.Count < FirstPages && Math.Max(width, height) <= FirstSize ? Math.Min(pageSize, FirstSize) : pageSize;
+        var fresh = new Page(new Texture(size, size, levels), size);
         pages.Add(fresh);
         TryPlace(fresh, width, height, out _, out _);
         return (fresh.Texture, 0, 0);
@@ -72,8 +77,8 @@ internal sealed class Atlas(int pageSize, int levels)
         (bestX, bestY) = (0, int.MaxValue);
         for (int i = 0; i < skyline.Count; i++)
         {
-            int y = TopUnder(skyline, i, width);
-            if (y >= 0 && y + height <= pageSize && y < bestY)
+            int y = TopUnder(page, i, width);
+            if (y >= 0 && y + height <= page.Size && y < bestY)
                 (best, bestX, bestY) = (i, skyline[i].X, y);
         }
 
@@ -98,9 +103,10 @@ internal sealed class Atlas(int pageSize, int levels)
     }
 
     /// <summary>The highest roof below a rectangle that begins with one of them, or -1 if it would stick out.</summary>
-    private int TopUnder(List<Roof> skyline, int first, int width)
+    private static int TopUnder(Page page, int first, int width)
     {
-        if (skyline[first].X + width > pageSize)
+        var skyline = page.Skyline;
+        if (skyline[first].X + width > page.Size)
             return -1;
         int top = 0;
         for (int i = first, left = width; left > 0; left -= skyline[i++].Width)

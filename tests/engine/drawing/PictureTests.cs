@@ -144,6 +144,15 @@ public sealed class PictureTests : EngineTest
     }
 
     [Test]
+    public void NoPictureIsTooLargeForTheSmallPagesOfTheStart()
+    {
+        var atlas = new Atlas(pageSize: 4096, levels: 1);
+        var small = atlas.Place(2000, 2000).Page;
+        var (large, x, y) = atlas.Place(3000, 100);
+        Assert.That((small.Width, large.Width, x, y), Is.EqualTo((2048, 4096, 0, 0)));
+    }
+
+    [Test]
     public void PicturesNeverShareRoomOnAPage()
     {
         var atlas = new Atlas(pageSize: 256, levels: 1);
