@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
         get
         {
             float own = SecondsUntilOwnBlow;
-            return TakesTurns && device.HasAIAuthority && Weapon!.SecondsUntilBlow == null
+            return TakesTurns && device.HasAIAuthority && Weapon!.SecondsUntilBlow == null && !HasFlashed
                 && visiblePlayerCreature is { } hero && hero.ExpectsAnother(creature.NetID)
                 ? MathF.Max(own, hero.SecondsUntilNextBlow + BlowIsOnItsWay)
                 : own;
@@ -128,7 +128,7 @@ public sealed partial class CreatureAI
 
     private float WindUp => Weapon?.WindUp ?? 0f;
 
-    /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first.</summary>
+    /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first. Once he has flashed, the next one begins: nobody waits until that blow is over.</summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
         if (tell.IsOfSlain)
@@ -157,10 +157,10 @@ public sealed partial class CreatureAI
         bool isHeldUp = !strikes && !HasPromised && Clock.Time < isHeldUpUntil;
         if (isHeldUp)
             own += BehindOthers;
-        bool isFirst = own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
+        bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || IsOverdue || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
-        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
+        bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
