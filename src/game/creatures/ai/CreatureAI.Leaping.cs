@@ -230,13 +230,15 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="awayFrom">A hero who sees it there, but has to come closer. It never leaps past him.</param>
-    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0, Vector2? awayFrom = null)
+    /// <param name="isOutlook">Whoever shoots strikes the target from there.</param>
+    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0, Vector2? awayFrom = null, bool isOutlook = false)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var cell = grid.GetCellAt(centre);
         Vector2? best = null;
-        for (int x = -CellsAround; x <= CellsAround; x++)
+        int around = isOutlook ? CellsAround + 1 : CellsAround;
+        for (int x = -around; x <= around; x++)
         {
             for (int y = lowest; y <= CellsAbove; y++)
             {
@@ -244,8 +246,11 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && IsOutOfReach(place) && CanLeapTo(centre, place))
+                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && IsOutOfReach(place)
+                    && (!isOutlook || IsOutlook(place)) && CanLeapTo(centre, place))
+                {
                     (best, least) = (place, left);
+                }
             }
         }
 
@@ -253,6 +258,10 @@ public sealed partial class CreatureAI
 
         bool IsOutOfReach(Vector2 place) => awayFrom is not { } hero
             || (place.X - centre.X) * (centre.X - hero.X) > 0f && Vector2.Distance(place, hero) > SecondLine && IsFree(place, hero);
+
+        bool IsOutlook(Vector2 place) => !WalksTo(place, centre) && (device.isOnline || CreatureTracker.IsSeen(place))
+            && (Weapon is not RangedWeapon weapon || Vector2.Distance(place, target) > SecondLine && weapon.Reaches(place, target)
+                && (ThrowsOverFriends || !HasFriendBetween(place, target, isShot: false)));
     }
 
     /// <summary>The middle of somebody who stands there.</summary>
@@ -262,10 +271,13 @@ public sealed partial class CreatureAI
     /// <returns>False if it can walk on.</returns>
     private bool LeapsAlongPath(Vector2 centre)
     {
-        if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
+        if (!Body.HasAFootOnRock || game.dungeonRoom.astarGrid is not { } grid)
             return false;
         var path = pathingJob!.bestPath;
         var own = grid.GetCellAt(centre);
+        var takeOff = centre;
+        if (!grid.IsFloor(own) && grid.FindFooting(own) is { } foothold) // with one foot over an edge
+            (own, takeOff) = (foothold.vector, PlaceOn(grid, foothold));
         int first = 0;
         for (int i = 1; i <= nextNodeIndex; i++) // it may see beyond a gap already
         {
@@ -273,7 +285,6 @@ public sealed partial class CreatureAI
                 first = i;
         }
 
-        var takeOff = centre;
         float edge = own.X;
         bool hasGap = false, hasToWait = false;
         for (int i = first; i < path.Count; i++)
@@ -366,6 +377,7 @@ public sealed partial class CreatureAI
     private void BarLeap(Astar.Grid grid, Vector2 place)
     {
         var own = grid.GetCellAt(Centre);
+        own = grid.FindFooting(own)?.vector ?? own; // it may stand there with one foot
         barredLeap = (own, FloorBelow(grid, grid.GetCellAt(place), own.Y - CellsBelow));
     }
 

@@ -15,35 +15,44 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
     private const float RestsInFlight = 0.5f;
+    private const float StandsFor = 0.35f, GreatStandFor = 0.2f; // on a way that leads no farther
     private const float RemembersThat = 0.5f; // there is no place beside him
 
     private readonly Timer directWayTimer = new();
     private float foundNoPlaceAt = float.NegativeInfinity, lookedOverEdgeAt = float.NegativeInfinity; // game time
     private bool seesOverEdge;
 
-    /// <summary>One after the other.</summary>
+    /// <summary>One after the other. Whoever finds no place beside him, and has stood there for a moment, takes one from which he sees him.</summary>
     private bool LeapsAtHero(Vector2 centre, Vector2 target, Pursuit pursuit)
     {
         if (!HasToLeap(centre, target, pursuit) || !directWayTimer.IsDone || !CanLeap || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } body } hero
-            || !hero.Exists() || !hero.leaptAtTimer.IsDone || !creature.IsElite && IsSurrounded(body.CenterPointPosition))
+            || !hero.Exists())
         {
             return false;
         }
 
         directWayTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindPlaceBeside(body.CenterPointPosition, centre) is not { } place)
+        var there = body.CenterPointPosition;
+        Vector2? place = null;
+        if (hero.leaptAtTimer.IsDone && (creature.IsElite || !IsSurrounded(there)))
         {
-            foundNoPlaceAt = Clock.Time;
-            return false;
+            place = FindPlaceBeside(there, centre);
+            if (place == null)
+                foundNoPlaceAt = Clock.Time;
+            else if (!MayComeCloser(hero, centre, there))
+                return false;
+            else
+                hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         }
 
-        if (!MayComeCloser(hero, centre, body.CenterPointPosition))
+        if (place == null && stoodFor > (creature.IsElite ? GreatStandFor : StandsFor) && !CanStrikeFromHere && !game.dungeonRoom.IsInPassage(centre))
+            place = FindOutlook(centre, there);
+        if (place is not { } free)
             return false;
-        hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         LeaveGround();
         EndDetour();
         justGotHitTimer.Reset(); // or it would fall back at once
-        LeapTo(centre, place);
+        LeapTo(centre, free);
         return true;
     }
 
@@ -91,6 +100,10 @@ public sealed partial class CreatureAI
 
         return best;
     }
+
+    /// <summary>In one leap: closer to him, and for whoever shoots also within his reach.</summary>
+    private Vector2? FindOutlook(Vector2 centre, Vector2 hero) => FindLanding(
+        centre, hero, Weapon is RangedWeapon ? MostToHero : Vector2.Distance(centre, hero) - ComesNearerBy, lowest: -CellsBelow, isOutlook: true);
 
     /// <summary>
     /// A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.
