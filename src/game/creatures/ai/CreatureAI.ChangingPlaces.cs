@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
     private const int MostFromOnePlace = 5; // blows or shots
     private const byte LeastOfRow = 2; // as many as that
     private const float OnePlace = 1.5f; // units
-    private const float BehindFriend = 0.6f, Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f; // units
+    private const float BehindFriend = 0.6f, Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f, OnBrink = 0.3f; // units
 
     // Seconds.
     private const float LetsOthersFight = 4f;
@@ -177,6 +177,9 @@ public sealed partial class CreatureAI
         bool isFull = !IsCommitted && IsFullBelow(way);
         if (!(isFull && WaitsTooLongFor <= WaitsAtPit) && !body.WouldComeDownOnFriend(way))
             return; // on a long way he would stand there for ever
+        var own = body.ColliderBounds;
+        if (game.HasBlockOnPoint(new Vector2(own.Centre.X + (way == Direction.West ? -OnBrink : OnBrink), own.Min.Y - Floor)))
+            return; // from the brink he sees who is down there
         if (IsDue && !IsCommitted && CanLeap)
         {
             landingTimer.SetNewDuration(LooksForLandingAgain);
