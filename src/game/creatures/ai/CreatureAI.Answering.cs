@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
-    private const int RowOfTheGreat = 3; // blows that one of the great takes before he breaks out
+    private const int RowOfTheGreat = 3, RowInLastChapter = 2; // blows that one of the great takes before he breaks out
     private const float RisesWithin = 0.2f; // seconds
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
@@ -113,7 +113,7 @@ public sealed partial class CreatureAI
         if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
         countedAt = Clock.Time;
-        if (++rowTaken == RowOfTheGreat)
+        if (++rowTaken == (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat))
             breaksOutAt = Clock.Time + RisesWithin;
     }
 

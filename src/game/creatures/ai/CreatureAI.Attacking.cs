@@ -29,7 +29,7 @@ public sealed partial class CreatureAI
 
     private const byte BlowsOfTurn = 2; // while others wait for theirs
     private const int ShortPauses = 2; // before a long one
-    private const float ShortPause = 0.65f, LongPause = 1.8f; // of the usual rest
+    private const float ShortPause = 0.65f, LongPause = 1.8f, PauseInLastChapter = 0.4f; // of the usual rest
     private const float FindsBreath = 0.75f; // before the end of the rest
 
     private const float WidthOfShot = 0.1f; // units
@@ -298,6 +298,7 @@ public sealed partial class CreatureAI
     {
         hasStruckInVain = isAllOut && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
+        comesOver = Body.Chapter > 0 && weapon is MeleeWeapon;
         if (weapon != null)
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
@@ -317,11 +318,12 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// He fights in a rhythm that one can learn: two short pauses, then a long one, in which he is out of breath. On the whole he strikes as often as in an even beat.
+    /// With each third of his health, one of the great pants more rarely, and in the last one he hardly rests.
     /// </summary>
     private float NextPause()
     {
-        isLongPause = missesInARow <= 1 && ++rows % (ShortPauses + 1) == 0; // whoever has met nobody for a while goes on
-        return isLongPause ? LongPause : ShortPause;
+        isLongPause = missesInARow <= 1 && ++rows % (ShortPauses + 1 + Body.Chapter) == 0; // whoever has met nobody for a while goes on
+        return isLongPause ? LongPause : Body.IsInLastChapter ? PauseInLastChapter : ShortPause;
     }
 
     /// <summary>Players see that it is their turn, on all machines; before his next blow he has found his breath again.</summary>

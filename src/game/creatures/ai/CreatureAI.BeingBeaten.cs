@@ -8,7 +8,10 @@ public sealed partial class CreatureAI
 
     private const int CellsBeyond = 2; // a hero
 
+    private const float BeforeRow = 0.6f; // seconds: so long is it in the air
+
     private bool comesOnAgain; // as soon as it is on its feet
+    private bool comesOver; // as soon as it has rested
 
     /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
     public void OnBroken()
@@ -47,6 +50,17 @@ public sealed partial class CreatureAI
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)
             BreakLoose(hero.X);
+    }
+
+    /// <summary>
+    /// Once it has lost a third of its health, it comes to each row from the other side, so that the hero has to turn. Who shoots would only have to walk away from there.
+    /// </summary>
+    private void ComeOver()
+    {
+        if (!comesOver || restTimer.SecondsRemaining > BeforeRow || IsOutOfStep || HasToAnswer || !CanLeap)
+            return;
+        comesOver = false;
+        LeapOverHero();
     }
 
     private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }

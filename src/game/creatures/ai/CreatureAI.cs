@@ -84,6 +84,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LoseBalanceIfInVain();
         LookForPlace();
         ComeOnAgain();
+        ComeOver();
         AnswerIfItHasTo();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning ? Check.FrontAndBehind : Check.Front;
         switch (state)

@@ -13,7 +13,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float LeanOfWalkers = 2f; // degrees
     private const float TopplingDuration = 0.28f; // seconds
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
-    private const float LowestWoundUp = 0.74f, BroadestWoundUp = 1.25f; // whoever is about to strike is still himself
+    private const float LowestWoundUp = 0.8f, BroadestWoundUp = 1.2f; // whoever is about to strike is still himself
     private const float HeightOfFace = 1.2f; // units above his feet
     private const float Passing = 0.4f; // units above or below a hero: he bends over him little by little
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
