@@ -25,8 +25,9 @@ public sealed partial class BodyMotion
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
-    // In the last third, one of the great rears up once more.
+    // In the last third, one of the great rears up once more as soon as he has risen.
     private const float RearsUp = 7f, StepOfReared = 10f; // degrees
+    private const float RearsUpIn = 0.25f; // seconds
     private static readonly Vector2 sizeOfReared = new(1.12f, 1.1f);
 
     private readonly Timer recoil = new();
@@ -104,21 +105,15 @@ public sealed partial class BodyMotion
             Show(duration: 0f); // some blows land later than that, and are seen at once all the same
     }
 
-    /// <summary>Whoever has been beaten back stands lower from then on.</summary>
+    /// <summary>Whoever has been beaten back stands lower from then on, but for one of the great in his last third.</summary>
     private void Stoop(ref Pose pose)
     {
         int lost = creatureBody.PartsLost;
-        if (creatureBody.IsInLastChapter && !beaten.IsRunning)
-        {
-            pose.Lean += RearsUp;
-            pose.Stretch *= sizeOfReared;
-            pose.Leg += StepOfReared;
-            pose.FarLeg -= StepOfReared;
-            return;
-        }
-
-        pose.Lean -= StoopsWithEach * lost;
-        pose.Stretch *= new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost);
+        float reared = creatureBody.IsInLastChapter ? Math.Clamp(-beaten.SecondsRemaining / RearsUpIn, 0f, 1f) : 0f;
+        pose.Lean += float.Lerp(-StoopsWithEach * lost, RearsUp, reared);
+        pose.Stretch *= Vector2.Lerp(new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost), sizeOfReared, reared);
+        pose.Leg += StepOfReared * reared;
+        pose.FarLeg -= StepOfReared * reared;
     }
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>
