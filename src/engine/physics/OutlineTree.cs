@@ -41,7 +41,7 @@ internal sealed class OutlineTree
     {
         public int X, Y;
         public int Changes; // when it was found; 0 if nobody has asked yet
-        public List<Outline> Outlines;
+        public List<Outline>? Outlines;
     }
 
     public void Add(Outline outline)

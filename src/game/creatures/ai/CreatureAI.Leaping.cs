@@ -230,7 +230,7 @@ public sealed partial class CreatureAI
     }
 
     /// <param name="awayFrom">A hero who sees it there, but has to come closer. It never leaps past him.</param>
-    /// <param name="isOutlook">Whoever shoots strikes the target from there.</param>
+    /// <param name="isOutlook">Players see it there, and whoever shoots reaches the target.</param>
     private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0, Vector2? awayFrom = null, bool isOutlook = false)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)

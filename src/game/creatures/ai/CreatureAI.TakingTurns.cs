@@ -128,7 +128,10 @@ public sealed partial class CreatureAI
 
     private float WindUp => Weapon?.WindUp ?? 0f;
 
-    /// <summary>Of all who are about to strike one hero, the first burns brightly, and strikes first. Once he has flashed, the next one begins: nobody waits until that blow is over.</summary>
+    /// <summary>
+    /// Of all who are about to strike one hero, the first burns brightly, and strikes first. Once he has flashed, the next one begins: nobody waits until that
+    /// blow is over.
+    /// </summary>
     private void LetFirstOneBurn(CreatureTell tell)
     {
         if (tell.IsOfSlain)

@@ -86,7 +86,8 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
     protected virtual void OnPositionIsOkay() { }
     protected virtual void OnRestored() { }
 
-    private bool IsOkay(Vector2 shift) => PositionIsOkay(shift) && !(MindsDoors && game.dungeonRoom.IsShutOff(Object.Position + shift) && !game.dungeonRoom.IsShutOff(lastGoodPosition));
+    private bool IsOkay(Vector2 shift) => PositionIsOkay(shift)
+        && !(MindsDoors && game.dungeonRoom.IsShutOff(Object.Position + shift) && !game.dungeonRoom.IsShutOff(lastGoodPosition));
 
     private bool MoveToParentPosition()
     {
