@@ -668,6 +668,20 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void TheGreatBreakOutOfARowThatBringsThemToTheirLastThird()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true);
+        foreach (float left in (float[])[0.5f, 0.4f, 0.3f])
+        {
+            Step(15);
+            foe.creatureStruct.CurrentHealth = (uint)(foe.creatureStruct.MaxHealth * left);
+            StrikeLightly(foe.body!);
+        }
+
+        Engine.RunUntil(() => foe.ai.BreaksOut, 0.5f);
+    }
+
+    [Test]
     public void AGreatFlailStrikesAHeroOnceAndIsDrawnHome()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'), isElite: true);

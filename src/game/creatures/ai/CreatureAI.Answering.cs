@@ -113,8 +113,8 @@ public sealed partial class CreatureAI
         if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
         countedAt = Clock.Time;
-        if (++rowTaken == (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat))
-            breaksOutAt = Clock.Time + RisesWithin;
+        if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
+            breaksOutAt = MathF.Min(breaksOutAt, Clock.Time + RisesWithin);
     }
 
     /// <summary>
