@@ -439,7 +439,7 @@ public sealed class FairFightTests : GameTest
                 Assert.That(!isStopped || LightOf(foe) > 0.5f);
             }
 
-            Assert.That(foe.tell!.Threatens && LightOf(foe) > 0f, Is.False, "nothing hides it");
+            Assert.That(foe.tell!.Threatens && LightOf(foe) > 0.6f, Is.False, "he is still seen");
             Step();
             Assert.That(Clock.Time - stoppedAt, Is.LessThan(Most));
         }

@@ -83,6 +83,8 @@ public sealed partial class BodyMotion
     {
         (isReeling, wayAtFirst, share) = (false, 0f, 1f);
         BeThrownBy("stands", WayOfStood * impact, fromX);
+        wound.Play(Motion.Get("isStood"));
+        (light, lightsUpAnyway) = (1f, true);
     }
 
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>

@@ -44,6 +44,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private MotionPlayer player;
     private MotionPlayer wound; // only its flash is seen, whatever else he does meanwhile
     private float light; // of his wound, from 0 to 1
+    private bool lightsUpAnyway; // though he is about to strike: he has stood that blow
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
     private Picture? measuredArm;
@@ -58,7 +59,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// <param name="newLight">How much of its flash is seen, from 0 to 1.</param>
     public void Suffer(string motion, float newLight)
     {
-        light = newLight;
+        (light, lightsUpAnyway) = (newLight, false);
         wound.Play(Motion.Get(motion));
         if (!IsSeenToStrike)
             player = wound;
@@ -122,7 +123,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         {
             var struck = puppet.Rest;
             wound.Apply(ref struck, duration);
-            pose.Flash = IsSeenToStrike ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
+            pose.Flash = IsSeenToStrike && !lightsUpAnyway ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
         }
 
         BeThrown(ref pose);

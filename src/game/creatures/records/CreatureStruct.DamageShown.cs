@@ -129,7 +129,7 @@ public partial class CreatureStruct
         float pitch = blow.pitch * (1f - LowerInRow * body.PartOfRow);
         if (isHerosBlow && body.IsFirm)
         {
-            // Nothing lights up, nor hides what is about to come.
+            // He lights up for a moment only, so that one goes on seeing what is about to come.
             body.tell!.Ring();
             body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
