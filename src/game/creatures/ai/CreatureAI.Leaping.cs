@@ -259,7 +259,7 @@ public sealed partial class CreatureAI
         bool IsOutOfReach(Vector2 place) => awayFrom is not { } hero
             || (place.X - centre.X) * (centre.X - hero.X) > 0f && Vector2.Distance(place, hero) > SecondLine && IsFree(place, hero);
 
-        bool IsOutlook(Vector2 place) => !WalksTo(place, centre) && (device.isOnline || CreatureTracker.IsSeen(place))
+        bool IsOutlook(Vector2 place) => !WalksTo(place, centre) && !game.dungeonRoom.IsInPassage(place) && (device.isOnline || CreatureTracker.IsSeen(place))
             && (Weapon is not RangedWeapon weapon || Vector2.Distance(place, target) > SecondLine && weapon.Reaches(place, target)
                 && (ThrowsOverFriends || !HasFriendBetween(place, target, isShot: false)));
     }
@@ -271,13 +271,10 @@ public sealed partial class CreatureAI
     /// <returns>False if it can walk on.</returns>
     private bool LeapsAlongPath(Vector2 centre)
     {
-        if (!Body.HasAFootOnRock || game.dungeonRoom.astarGrid is not { } grid)
+        if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
             return false;
         var path = pathingJob!.bestPath;
         var own = grid.GetCellAt(centre);
-        var takeOff = centre;
-        if (!grid.IsFloor(own) && grid.FindFooting(own) is { } foothold) // with one foot over an edge
-            (own, takeOff) = (foothold.vector, PlaceOn(grid, foothold));
         int first = 0;
         for (int i = 1; i <= nextNodeIndex; i++) // it may see beyond a gap already
         {
@@ -285,6 +282,7 @@ public sealed partial class CreatureAI
                 first = i;
         }
 
+        var takeOff = centre;
         float edge = own.X;
         bool hasGap = false, hasToWait = false;
         for (int i = first; i < path.Count; i++)
