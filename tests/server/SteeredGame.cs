@@ -274,9 +274,16 @@ public sealed class SteeredGame : IDisposable
         if (errands == null)
             hero.Play();
         else if (!isAtLeisure && frame % 20 == 0)
-            engine.Devices.Press(KeyCode.Return); // somebody speaks
+            AnswerPage();
         else if (isAtLeisure && !errands.MoveNext())
             Rest();
+    }
+
+    /// <summary>Somebody speaks, or he has touched a statue beside the friend whom he wanted to help.</summary>
+    private void AnswerPage()
+    {
+        engine.Devices.Release(KeyCode.E); // or no other key for the same would count
+        engine.Devices.Press(KeyCode.Return);
     }
 
     private IEnumerable<bool> Help(Creature fallen)
