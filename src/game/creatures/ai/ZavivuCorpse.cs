@@ -34,6 +34,8 @@ public sealed class ZavivuCorpse : CinderBehaviour
     public override void Frame()
     {
         bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
+        if (!falls && fallsFor == 0f)
+            return; // it lives
         fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
         var slayer = falls ? creatureBody.creature.Slayer : null;
         var place = ring.Object.Position;

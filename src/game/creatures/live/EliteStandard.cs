@@ -75,6 +75,8 @@ public sealed class EliteStandard : CinderBehaviour
             return;
         }
 
+        if (!body.FigureIsSeen)
+            return;
         float way = body.OwnVelocity.X * (body.IsFacingWest ? -1f : 1f);
         speed += (way - lastWay) * Inertia;
         lastWay = way;
