@@ -16,7 +16,6 @@ public sealed partial class CreatureAI
     private const float ElitesWait = 0.4f;
     private const float ElitesComeSooner = 1.5f; // than others who have waited for as long
     private const float FindsWayWithin = 1f;
-    private const float GreatLookOnFor = 0.6f; // since they are due
 
     private bool hasNoPlace, isBehindFriend; // in this decision
     private float threatenedAt; // game time; or it saw a hero then
@@ -26,9 +25,6 @@ public sealed partial class CreatureAI
 
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
-
-    /// <summary>One of the great has looked on for a second: small ones who answer a hero no longer come before him.</summary>
-    private bool IsOverdue => creature.IsElite && WaitsTooLongFor > GreatLookOnFor;
 
     /// <summary>Game time: whoever has stood there for the longest time comes next. Nobody great looks on while small ones do his work.</summary>
     private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner : 0f);

@@ -161,7 +161,7 @@ public sealed partial class CreatureAI
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || IsOverdue || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
+            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
         tell.IsNext = isFirst || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
@@ -355,7 +355,7 @@ public sealed partial class Creature
 
     /// <summary>Whoever asks is about to strike him. Each second without a threat of his own counts as one second sooner, or those who need least time would always come first.</summary>
     /// <param name="threatenedAt">Game time.</param>
-    /// <param name="isSure">Players have seen his flame, he answers them, or he is great and has looked on for long enough: nobody else comes before him.</param>
+    /// <param name="isSure">Players have seen his flame, or he answers them: nobody else comes before him.</param>
     internal bool IsNextToStrike(NetID foe, float inSeconds, float threatenedAt, bool isHeldUp, bool isSure)
     {
         KeepBusy();
