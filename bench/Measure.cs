@@ -21,6 +21,7 @@ public static class Measure
                 LetCompilerFinish(isLong: warmUp - i <= FramesBetweenRests * LongRests);
         }
 
+        TouchMemory();
         double[] times = new double[frames];
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < frames; i++)
@@ -51,6 +52,17 @@ public static class Measure
             Thread.Sleep(isLong ? 120 : 10);
         }
         while (JitInfo.GetCompiledMethodCount() > known);
+    }
+
+    /// <summary>
+    /// Until the collector has come by, new objects lie in memory that nobody has written to, and the system hands each page of it over at the first touch. The
+    /// figures would tell how much of it is left.
+    /// </summary>
+    private static void TouchMemory()
+    {
+        const int Rounds = 2, Piece = 8000; // bytes
+        for (int end = GC.CollectionCount(0) + Rounds; GC.CollectionCount(0) < end;)
+            GC.KeepAlive(new byte[Piece]);
     }
 
     /// <summary>The median time of one call, from batches that are long enough to be measured.</summary>
