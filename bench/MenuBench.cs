@@ -118,7 +118,7 @@ public static class MenuBench
             engine.Step();
             batch.Clear(null);
             canvases.Clear();
-            menu.Object.GetAllBelow(canvases);
+            menu.Object.GetAllBelow(canvases, alsoInactive: false);
             foreach (var canvas in canvases)
             {
                 if (canvas.IsRunning)

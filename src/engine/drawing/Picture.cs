@@ -48,6 +48,9 @@ public sealed class Picture : IShared
     internal float Magnification { get; init; } = 1f;
     internal bool IsAsked { get; set; }
 
+    /// <summary>Null until <see cref="UIBorders"/> has looked them up.</summary>
+    internal UIEdges? Borders { get; set; }
+
     /// <summary>The number of the place where somebody last wanted it in its other colours.</summary>
     internal int LastPlace { get; set; }
 

@@ -7,7 +7,7 @@ internal static class UIBorders
 {
     private static Dictionary<string, UIEdges>? borders;
 
-    public static UIEdges Of(Picture picture) =>
+    public static UIEdges Of(Picture picture) => picture.Borders ??=
         (borders ??= Read(Path.Combine(AppContext.BaseDirectory, "assets", "pictures", "borders.txt"))).GetValueOrDefault((picture.Original ?? picture).Name);
 
     private static Dictionary<string, UIEdges> Read(string path)

@@ -145,8 +145,12 @@ public sealed partial class UIRect
 
     private void FindParts()
     {
-        if (partsKnown)
-            return;
+        if (!partsKnown) // asked for each rectangle several times in a frame
+            LookForParts();
+    }
+
+    private void LookForParts()
+    {
         partsKnown = true;
         layout = null;
         fitter = null;
