@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -83,8 +84,8 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     /// <summary>Throws if one is missing that draws pictures or letters: no window could say so later.</summary>
     private static void FindLibraries()
     {
-        _ = SkiaSharp.SKImageInfo.PlatformColorType;
-        new HarfBuzzSharp.Buffer().Dispose();
+        NativeLibrary.Load("libSkiaSharp", typeof(SkiaSharp.SKObject).Assembly, null);
+        NativeLibrary.Load("libHarfBuzzSharp", typeof(HarfBuzzSharp.NativeObject).Assembly, null);
     }
 
     protected override void Initialize()

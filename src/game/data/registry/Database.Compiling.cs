@@ -51,7 +51,12 @@ public partial class Database
         if (fightsWait)
         {
             Work.Run(Pictures.ReadTexts);
-            Work.Run(CompileFights);
+            Work.Run(static () =>
+            {
+                _ = Motion.All;
+                CompileRooms();
+                CompileFights();
+            });
         }
 
         fightsWait = false;

@@ -9,17 +9,13 @@ public partial class Database
 
     private static readonly Lazy<List<(string ID, string English, string File)>> shippedTexts = new(ReadTexts);
 
-    /// <summary>Lets other threads read the texts and motions, and compile the rules and rows, while the window opens.</summary>
+    /// <summary>Lets other threads read the texts, and compile the rules and rows, while the window opens.</summary>
     public static void BeginPreparing()
     {
         fightsWait = true;
         Work.Run(static () => (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6));
-        Work.Run(static async () =>
-        {
-            await Work.WhenAll(Work.Run(CompileMaps), Work.Run(CompileRows));
-            _ = Motion.All; // until somebody enters a room, there is time
-            CompileRooms();
-        });
+        Work.Run(CompileMaps);
+        Work.Run(CompileRows);
     }
 
     private void Rebuild_LanguageStrings()
