@@ -20,6 +20,7 @@ public sealed partial class CreatureAI
 
     private readonly Timer directWayTimer = new();
     private float foundNoPlaceAt = float.NegativeInfinity, lookedOverEdgeAt = float.NegativeInfinity; // game time
+    private Vector2 lookedOverEdgeTo;
     private bool seesOverEdge;
 
     /// <summary>One after the other. Whoever finds no place beside him, and has stood there for a moment, takes one from which he sees him.</summary>
@@ -125,10 +126,10 @@ public sealed partial class CreatureAI
         float height = hero.Y - centre.Y;
         if (height <= HeightOfStep || height > HighestShot && !isSet || MathF.Abs(hero.X - centre.X) > EndOfLine)
             return false;
-        if (Clock.Time - lookedOverEdgeAt >= LooksForWayAgain)
+        if (Clock.Time - lookedOverEdgeAt >= LooksForWayAgain || Vector2.Distance(hero, lookedOverEdgeTo) > WidthOfCreature) // it may be another one
         {
             var top = centre.PlusY(MathF.Min(height, HighestShot) + AboveHand);
-            (lookedOverEdgeAt, seesOverEdge) = (Clock.Time, !IsFree(centre, hero) && IsFree(centre, top) && IsFree(top, hero));
+            (lookedOverEdgeAt, lookedOverEdgeTo, seesOverEdge) = (Clock.Time, hero, !IsFree(centre, hero) && IsFree(centre, top) && IsFree(top, hero));
         }
 
         return seesOverEdge;
