@@ -52,7 +52,7 @@ public sealed partial class BodyMotion
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!Goes(weapon) || tell.SecondsLeft > ComesDownIn))
         {
             if (woundUp == 0f)
-                windUp = Motion.Get(weapon.row.windUps[creatureBody.Chapter]);
+                windUp = Motion.Get(weapon.row.windUps[Math.Min(creatureBody.Chapter, weapon.row.windUps.Length - 1)]);
             letsGo = Goes(weapon) ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
             woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, 1f, FastestWindUp);

@@ -97,8 +97,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public SoundEffectProfile? hitSound { get; init; }
 
     /// <summary>
-    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great have another one for each third of their health; all
-    /// others only know the first.
+    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great go on to the next one, if there is one, with each third
+    /// of their health; all others only know the first.
     /// </summary>
     public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];
 
