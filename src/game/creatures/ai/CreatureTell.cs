@@ -197,6 +197,7 @@ public sealed class CreatureTell : CinderBehaviour
             return false;
         (profile, IsAnswer, isFirm, IsOfSlain) = (newProfile ?? profile, isAnswer, isSure, false);
         Calm = 0f;
+        SecondsLeft = float.PositiveInfinity; // until it is known: those of the last blow would flare up
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
     }
