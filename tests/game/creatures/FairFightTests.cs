@@ -952,6 +952,24 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.body.puppet!.Object.Get<AimWarning>() is { Enabled: true }, 0.4f);
     }
 
+    /// <summary>The other one strikes his friend, who stands beside him: both see both.</summary>
+    [Test]
+    public void AMachineThatIsToldOfTwoBlowsShowsBoth()
+    {
+        CreatureBody[] foes = [.. new[] { -2f, 2f }.Select(side => ground.AddCreature(
+            CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(side), faceWest: side > 0f, allowAI: false).body!)];
+        Device.Global.currentGameClient = new SceneObject("client").Add<GameClient>();
+        Device.Global.OnConnectedToServer();
+        foreach (var foe in foes)
+        {
+            foe.creature.ai.StartTell(sendNetworkMessage: false);
+            foe.creature.ai.ExpectBlow(0.5f, isHeld: false);
+        }
+
+        Run(seconds: 0.25f);
+        Assert.That(foes.Select(static foe => foe.tell!.edge!.Risen), Is.All.GreaterThan(0.5f));
+    }
+
     [Test]
     public void WhoeverStandsUpActsBeforeTheNextBlow()
     {

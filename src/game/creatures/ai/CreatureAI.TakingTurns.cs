@@ -152,7 +152,8 @@ public sealed partial class CreatureAI
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
-        bool mayBeAnswered = waits && Victim is { MayStrikeBack: true }; // whoever waits for that is not held up
+        bool isTold = !device.HasAIAuthority && Weapon is not Flail; // the machine that leads him knows at whom he strikes, and whose turn it is
+        bool mayBeAnswered = waits && !isTold && Victim is { MayStrikeBack: true }; // whoever waits for that is not held up
         if (!waits || strikes || !tell.IsNext || mayBeAnswered || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
         else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
@@ -162,7 +163,7 @@ public sealed partial class CreatureAI
             own += BehindOthers;
         bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
-        tell.IsNext = isFirst || strikes; // nothing stops that blade any more
+        tell.IsNext = isFirst || isTold || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration

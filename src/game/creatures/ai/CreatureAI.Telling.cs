@@ -32,10 +32,13 @@ public sealed partial class CreatureAI
             ForgetBlow(); // it comes now
         else if (!device.HasAIAuthority && SecondsAsTold < CreatureTell.FlameDuration)
             tell.WarnAgain();
-        else if (device.HasAIAuthority && tell.IsBurning && !IsKnown(tell.SecondsLeft) && Clock.Time - toldAt > BetweenWords)
-            TellOthers(tell.SecondsLeft, isHeld: tell.SecondsLeft >= before);
+        else if (device.HasAIAuthority && tell.IsBurning && !IsKnown(SecondsToTell(tell)) && Clock.Time - toldAt > BetweenWords)
+            TellOthers(SecondsToTell(tell), isHeld: tell.GivesWay || tell.SecondsLeft >= before);
         before = tell.SecondsLeft;
     }
+
+    /// <summary>While others come first, nobody sees a flame on any machine.</summary>
+    private static float SecondsToTell(CreatureTell tell) => tell.GivesWay ? MathF.Max(tell.SecondsLeft, CreatureTell.FlameDuration) : tell.SecondsLeft;
 
     /// <summary>As far as the flame shows it.</summary>
     private bool IsKnown(float seconds)
