@@ -8,35 +8,35 @@ public sealed partial class NetIDDatabase
         {
             1, static it => it.creatureStructs.Count > 0,
             static (it, to) => PutTable(to, it.creatureStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, static from => new CreatureStruct(from))
+            static (it, from) => it.Adopt(from, it.creatureStructs, static from => new CreatureStruct(from))
         },
         {
             2, static it => it.dungeonRoomObjectStructs.Count > 0,
             static (it, to) => PutTable(to, it.dungeonRoomObjectStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, DungeonRoomObjectStruct.NewFromReader)
+            static (it, from) => it.Adopt(from, it.dungeonRoomObjectStructs, DungeonRoomObjectStruct.NewFromReader)
         },
         {
             4, static it => it.gibStructs.Count > 0, static (it, to) => PutTable(to, it.gibStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, GibStruct.NewFromReader)
+            static (it, from) => it.Adopt(from, it.gibStructs, GibStruct.NewFromReader)
         },
         {
             5, static it => it.playerStructs.Count > 0, static (it, to) => PutTable(to, it.playerStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, static from => new PlayerStruct(from))
+            static (it, from) => it.Adopt(from, it.playerStructs, static from => new PlayerStruct(from))
         },
         {
             6, static it => it.projectileStructs.Count > 0,
             static (it, to) => PutTable(to, it.projectileStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, static from => new ProjectileStruct(from))
+            static (it, from) => it.Adopt(from, it.projectileStructs, static from => new ProjectileStruct(from))
         },
         {
             7, static it => it.dungeonRoomStructs.Count > 0,
             static (it, to) => PutTable(to, it.dungeonRoomStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, static from => new DungeonRoomStruct(from))
+            static (it, from) => it.Adopt(from, it.dungeonRoomStructs, static from => new DungeonRoomStruct(from))
         },
         {
             8, static it => it.inventoryItemStructs.Count > 0,
             static (it, to) => PutTable(to, it.inventoryItemStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, InventoryItemStruct.NewFromReader)
+            static (it, from) => it.Adopt(from, it.inventoryItemStructs, InventoryItemStruct.NewFromReader)
         },
 
         { 3, static (it, from) => it.CountRunsOfServer(from) },
@@ -74,9 +74,12 @@ public sealed partial class NetIDDatabase
             currentNetIDs.Add(new GameStruct(reader, isInsideAnotherRun: true).netID);
     }
 
-    private void Adopt(DataReader reader, Func<DataReader, NetworkedCinderClass> read)
+    private void Adopt<T>(DataReader reader, OrderedMap<NetID, T> table, Func<DataReader, NetworkedCinderClass> read)
     {
-        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        int count = reader.CheckCount(reader.GetUShort());
+        table.EnsureCapacity(table.Count + count);
+        currentNetIDs.EnsureCapacity(currentNetIDs.Count + count);
+        for (int i = 0; i < count; i++)
             AdoptStruct(read(reader));
     }
 }
