@@ -28,6 +28,7 @@ public sealed partial class CreatureAI
     private const float StepInRow = 0.8f; // units from one blow to the next
 
     private const byte BlowsOfTurn = 2; // while others wait for theirs
+    private const int MostOfRow = 3; // blows of one of the great, in his last third
     private const int ShortPauses = 2; // before a long one
     private const float ShortPause = 0.65f, LongPause = 1.8f, PauseInLastChapter = 0.4f; // of the usual rest
     private const float FindsBreath = 0.75f; // before the end of the rest
@@ -60,7 +61,7 @@ public sealed partial class CreatureAI
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))) // which would leap there through everybody
-        || ShootsFromBelow(lastKnownPositionOfTarget);
+        || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce;
 
     private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
@@ -145,7 +146,7 @@ public sealed partial class CreatureAI
         if (!HasPromised)
         {
             bool isInReach = swings
-                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow)
+                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce)
                 : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
@@ -256,7 +257,7 @@ public sealed partial class CreatureAI
         hasMetShield = false;
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
         {
-            (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, creature.IsElite || tell is { IsSure: true }, false);
+            (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, creature.IsElite ? !IsOneOfMany(weapon) : tell is { IsSure: true }, false);
             (blowsTaken, rowTaken, breaksOutAt) = (0, 0, float.PositiveInfinity);
         }
 
@@ -294,9 +295,13 @@ public sealed partial class CreatureAI
         EndAttack(weapon, bursts);
     }
 
+    /// <summary>In his last third, one of the great goes on after a blow in vain, up to the heavy one with which the row ends.</summary>
+    private bool IsOneOfMany(Weapon? weapon) =>
+        Body.IsInLastChapter && weapon is MeleeWeapon and not Flail && burstsDone + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
+
     private void EndAttack(Weapon? weapon, int bursts)
     {
-        hasStruckInVain = isAllOut && !hasMetShield && burstsDone > 0 && weapon is not Flail;
+        hasStruckInVain = (isAllOut || creature.IsElite) && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
         comesOver = Body.Chapter > 0 && weapon is MeleeWeapon;
         if (weapon != null)

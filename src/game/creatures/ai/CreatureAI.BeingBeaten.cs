@@ -53,14 +53,18 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>
-    /// Once it has lost a third of its health, it comes to each row from the other side, so that the hero has to turn. Who shoots would only have to walk away from there.
+    /// Once it has lost a third of its health, it comes to each row from the other side, so that the hero has to turn, or takes a run for its leap. Who shoots would only have
+    /// to walk away from there.
     /// </summary>
     private void ComeOver()
     {
         if (!comesOver || restTimer.SecondsRemaining > BeforeRow || IsOutOfStep || HasToAnswer || !CanLeap)
             return;
         comesOver = false;
-        LeapOverHero();
+        if (Pounces && visiblePlayerCreature is { body.CenterPointPosition: var hero })
+            BreakLoose(hero.X);
+        else
+            LeapOverHero();
     }
 
     private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }

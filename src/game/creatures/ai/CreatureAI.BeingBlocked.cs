@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, OffBalance = 0.8f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
+    private const float OutOfStep = 0.66f, OffBalance = 0.8f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -41,9 +41,11 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
-        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : creature.IsElite ? OffBalance : OutOfStep);
+        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsSpentByShield ? SpentFor : OutOfStep);
         if (!Enabled)
             return;
+        if (IsSpentByShield && Body.IsInLastChapter)
+            SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
             thrownTo = FindPlaceBefore(hero.body!.CenterPointPosition);
@@ -54,6 +56,9 @@ public sealed partial class CreatureAI
         cutHeroAt = Clock.Time;
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
+
+    /// <summary>In his last third, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
+    internal bool IsSpentByShield => creature.IsElite && !Body.profile.IsFlyer && (!Body.IsInLastChapter || Enabled && isAllOut);
 
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()
@@ -77,7 +82,7 @@ public sealed partial class CreatureAI
         if (hasHurtHero || IsOutOfStep || !Body.IsGrounded || Weapon is RangedWeapon && HeroIsFarOff)
             return;
         LoseBalance();
-        MakeUpFor(OffBalance); // the next blow comes soon after it
+        MakeUpFor(OpenFor); // the next blow comes soon after it
         SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
     }
 
@@ -88,10 +93,13 @@ public sealed partial class CreatureAI
     private bool IsLookingAtShot => visiblePlayerCreature is { shotTimer.IsDone: false }
         || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { ProjectileTemplate.maxTimeAlive: var fuse } ? fuse : SeenToShoot);
 
+    /// <summary>The great have put more into it.</summary>
+    private float OpenFor => creature.IsElite ? SpentFor : OffBalance;
+
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()
     {
-        BeOffBalance(OffBalance);
+        BeOffBalance(OpenFor);
         Body.motion.LoseBalance();
     }
 

@@ -31,8 +31,10 @@ public sealed partial class CreatureAI
     private const float AnnouncesAhead = 0.35f; // of its landing; the great come down with their blow
     private const float MayLandLater = 0.1f; // than its flame says, if a blow or a wall has held it up: then it strikes in the air
     private const float RisesFor = 0.3f; // to a hero two cells above it
+    private const float PouncesFor = 0.4f; // before that he crouches
 
     private const float AboveHand = 0.5f; // units
+    private const float FarthestPounce = 5f; // units
     private const float DeepInReach = 0.6f; // of it: there he means to strike
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
@@ -488,24 +490,32 @@ public sealed partial class CreatureAI
         if (Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true })
             return;
 
+        bool pounces = CanPounce;
         bool isHigh = hero.HasAFootOnRock && hero.CenterPointPosition.Y - Centre.Y > JumpHeight; // else he has leapt out of its way
-        if (!tell.HasFlashed && !(isHigh && left < RisesFor))
+        if (pounces ? left > PouncesFor : !tell.HasFlashed && !(isHigh && left < RisesFor))
             return;
 
         var (hand, bounds) = (Body.axeDownPoint.Position, hero.ColliderBounds);
         var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
         float reach = ((MeleeWeapon)Weapon).ReachForAI;
-        if (MathF.Abs(way.Y) < AboveHand || way.Length() <= reach)
+        if (!pounces && (MathF.Abs(way.Y) < AboveHand || way.Length() <= reach))
             return;
         left = MathF.Max(left, Clock.FrameDelta);
-        way -= Vector2.Normalize(way) * reach * DeepInReach;
+        way *= MathF.Max(0f, 1f - reach * DeepInReach / MathF.Max(way.Length(), reach * DeepInReach));
         float height = Math.Clamp(way.Y, 0f, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
         float lift = height / left + Physics.Gravity * left * 0.5f;
-        float speed = Math.Clamp(way.X / left, -FastestLunge, FastestLunge);
+        float fastest = pounces ? FastestOfGreat : FastestLunge, speed = Math.Clamp(way.X / left, -fastest, fastest);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
     }
+
+    /// <summary>In his second third, one of the great comes from afar with his axe, in one leap that ends where the hero stood when he took off.</summary>
+    private bool Pounces => creature.IsElite && Body.Chapter == 1 && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana;
+
+    private bool CanPounce => Pounces && !isBehindFriend && !hasNoPlace && visiblePlayerCreature is { body.CenterPointPosition: var hero }
+        && MathF.Abs(hero.X - Centre.X) < FarthestPounce && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep && IsFree(Centre, hero)
+        && !HasFriendBetween(Centre, hero, isShot: false);
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)

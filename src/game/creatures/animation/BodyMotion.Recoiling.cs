@@ -18,6 +18,7 @@ public sealed partial class BodyMotion
 
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
+    private const float RoarsAfter = 0.8f; // seconds on his knees
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
@@ -38,6 +39,7 @@ public sealed partial class BodyMotion
     private float pressed; // units that he would have been thrown further, but for a wall
     private bool isReeling;
     private readonly Timer beaten = new();
+    private bool hasRoared;
     private int shownIn; // frame
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
@@ -72,7 +74,7 @@ public sealed partial class BodyMotion
     public void BeParried(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.IsElite && !isFlyer;
+        bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.ai.IsSpentByShield;
         if (losesBalance)
             LoseBalance();
         BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);
@@ -90,10 +92,21 @@ public sealed partial class BodyMotion
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>
     public void BeBeatenBack(float fromX)
     {
-        (isReeling, wayAtFirst, share) = (true, WayNow, 1f);
+        (isReeling, wayAtFirst, share, hasRoared) = (true, WayNow, 1f, false);
         beaten.SetNewDuration(BeatenFor);
         game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
         BeThrownBy("beatenBack", WayOfBeaten, fromX);
+    }
+
+    /// <summary>Another third of the fight begins, and everybody in the room knows it.</summary>
+    private void RoarOnceBeaten()
+    {
+        if (hasRoared || !beaten.IsRunning || beaten.SecondsElapsed < RoarsAfter || creatureBody is not { creature.IsAlive: true, tell: not { Threatens: true } })
+            return;
+        hasRoared = true;
+        Play("roars");
+        game.particles.Play("greatOneRoars", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition);
+        db.greatOneRoarsSound.PlaySoundEffect();
     }
 
     private void BeThrownBy(string motion, float way, float fromX)

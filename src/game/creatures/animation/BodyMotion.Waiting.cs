@@ -28,7 +28,8 @@ public sealed partial class BodyMotion
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
     private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
-        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning;
+        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning
+        && !(beaten.IsRunning && hasRoared);
 
     private void BeOnGuard(ref Pose pose)
     {

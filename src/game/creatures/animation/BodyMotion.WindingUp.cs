@@ -15,6 +15,9 @@ public sealed partial class BodyMotion
     private const float StepOfBraced = 14f; // degrees
     private static readonly Vector2 breadthOfBraced = new(1.1f, 0.93f);
 
+    private const float PlantsWeaponAfter = 0.14f, BetweenSteam = 0.17f; // seconds
+
+    private float steamsAt = float.PositiveInfinity; // seconds since he was spent
     private float braced; // 0 to 1
     private Motion? windUp;
     private float woundUp; // seconds into it
@@ -25,12 +28,30 @@ public sealed partial class BodyMotion
     /// <summary>What he was about to strike with sinks out of his hand, and he stumbles until he has found his feet.</summary>
     public void BeStopped() => LetWeaponSink("isStopped");
 
-    /// <summary>A blow into which he has put all his weight has hurt nobody.</summary>
-    public void LoseBalance() => LetWeaponSink("losesBalance");
+    /// <summary>A blow into which he has put all his weight has hurt nobody. The great are spent, and see stars.</summary>
+    public void LoseBalance()
+    {
+        LetWeaponSink(creatureBody.creature.IsElite ? "isSpent" : "losesBalance");
+        if (!creatureBody.creature.IsElite)
+            return;
+        steamsAt = PlantsWeaponAfter;
+        creatureBody.ShowAsSpent(stopped.Duration);
+    }
+
+    /// <summary>His weapon strikes the ground, and steam rises from him for as long as he is to be struck.</summary>
+    private void ShowThatHeIsSpent()
+    {
+        if (stopped.SecondsElapsed < steamsAt)
+            return;
+        if (steamsAt == PlantsWeaponAfter && creatureBody.IsGrounded)
+            game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
+        steamsAt += BetweenSteam;
+        game.particles.Play("greatOneSteams", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition);
+    }
 
     private void LetWeaponSink(string motion)
     {
-        (windUp, letsGo) = (Motion.Get(motion), 0f);
+        (windUp, letsGo, steamsAt) = (Motion.Get(motion), 0f, float.PositiveInfinity);
         stopped.SetNewDuration(windUp.Length);
     }
 
@@ -40,19 +61,26 @@ public sealed partial class BodyMotion
         {
             stopped.Reset();
             woundUp = 0f;
+            creatureBody.StopShowingAsSpent();
         }
 
         if (stopped.HasDuration)
         {
             woundUp = stopped.IsRunning ? MathF.Max(stopped.SecondsElapsed, Clock.FrameDelta) : 0f;
-            if (!stopped.IsRunning)
+            if (stopped.IsRunning)
+                ShowThatHeIsSpent();
+            else
                 stopped.Reset();
         }
         else if (creatureBody.tell is { } tell && (tell.Threatens || tell.WaitsForDazed) && !creatureBody.profile.IsFlyer
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!Goes(weapon) || tell.SecondsLeft > ComesDownIn))
         {
             if (woundUp == 0f)
-                windUp = Motion.Get(weapon.row.windUps[Math.Min(creatureBody.Chapter, weapon.row.windUps.Length - 1)]);
+            {
+                creatureBody.ChooseWayToStrike();
+                windUp = Motion.Get(weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]);
+            }
+
             letsGo = Goes(weapon) ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
             woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, 1f, FastestWindUp);

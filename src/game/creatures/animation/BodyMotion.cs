@@ -112,6 +112,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         Fall(ref pose);
         Flap(ref pose);
         Stoop(ref pose);
+        RoarOnceBeaten();
         player.Apply(ref pose, duration);
         if (MathF.Abs(pose.Offset.X) is > ShortStep and var way) // he goes after his blow, or his own weapon throws him back, but not into a wall
         {

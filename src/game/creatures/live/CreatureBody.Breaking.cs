@@ -11,6 +11,7 @@ public sealed partial class CreatureBody
 
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity; // game time; the second one to his knees
+    private int blowsOfRow; // before the one that comes next
     private bool breaksAfterBlow; // his own, which nothing stops
 
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
@@ -18,6 +19,25 @@ public sealed partial class CreatureBody
 
     /// <summary>A fight with one of the great has three, from 0 to 2: in each he winds up, strikes and rests in another way. Others have one.</summary>
     internal int Chapter => IsGreat ? PartsLost : 0;
+
+    /// <summary>
+    /// Which of the three ways of its weapon one of the great strikes in now: at first the plain one, then the one in a leap, and in the last third, in which he strikes
+    /// several times in a row, one after the other.
+    /// </summary>
+    internal int WayToStrike { get; private set; }
+
+    /// <summary>He begins to wind up.</summary>
+    internal void ChooseWayToStrike()
+    {
+        const float SameRow = 1.5f; // seconds from one blow to the next
+        blowsOfRow = tell is { SecondsSinceBlow: < SameRow } ? blowsOfRow + 1 : 0;
+        WayToStrike = Chapter switch
+        {
+            0 => 0,
+            1 => PartsOfTheGreat - 1,
+            _ => (blowsOfRow + 1) % PartsOfTheGreat,
+        };
+    }
 
     internal bool IsInLastChapter => Chapter == PartsOfTheGreat - 1;
 
@@ -119,4 +139,5 @@ public sealed partial class CreatureBody
 public partial class Database
 {
     public readonly SoundEffectProfile partBreaksOffSound = new("part_breaks_off");
+    public readonly SoundEffectProfile greatOneRoarsSound = new("great_one_roars");
 }

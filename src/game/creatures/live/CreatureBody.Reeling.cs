@@ -56,6 +56,8 @@ public sealed partial class CreatureBody
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
+        if (isHelpless || IsOpen)
+            game.particles.Play("openOneIsStruck", CenterPointPosition);
         if (isHelpless)
         {
             if (blowsInARow < BlowsToReel)

@@ -7,6 +7,7 @@ public sealed class StatusIndicator : CinderBehaviour
     private const float RotationSpeed = 250f; // degrees a second
     private const float HidingDuration = 0.3f; // seconds
     private const float ScatterDuration = 0.25f, ScatterWidth = 0.8f; // seconds; more than usual
+    private const float SizeOfSpent = 1.7f; // one sees from the other end of the room that he is to be struck
     private const float AboveFlyers = 2.4f; // of the way from their middle to their eyes
 
     // Units.
@@ -19,6 +20,7 @@ public sealed class StatusIndicator : CinderBehaviour
     private readonly SceneObject[] stars = new SceneObject[Stars];
     private float angle;
     private bool isHiding;
+    private float endsAt; // game time; infinity if somebody says when
 
     public static StatusIndicator MakeFor(CreatureBody body)
     {
@@ -37,13 +39,17 @@ public sealed class StatusIndicator : CinderBehaviour
 
     public bool IsShown => Object.Active && !isHiding;
 
-    public void BeginShowing()
+    /// <param name="seconds">Infinity if somebody will say when it is over.</param>
+    public void BeginShowing(float seconds = float.PositiveInfinity)
     {
+        endsAt = Clock.Time + seconds;
         linkedCreatureBody.HideExclamation();
         isHiding = false;
         Object.Active = true;
         Late();
     }
+
+    public bool EndsByItself => !float.IsPositiveInfinity(endsAt);
 
     public void BeginHiding()
     {
@@ -59,6 +65,8 @@ public sealed class StatusIndicator : CinderBehaviour
     // After everybody has moved, or it would lag behind its head.
     public override void Late()
     {
+        if (Clock.Time >= endsAt)
+            BeginHiding();
         if (isHiding && timer.IsDone)
         {
             Object.Active = false;
@@ -70,7 +78,8 @@ public sealed class StatusIndicator : CinderBehaviour
             ? body.CenterPointPosition.PlusY(AboveFlyers * Vector2.Distance(body.centerPoint.Position, body.eyePoint.Position))
             : body.ExclamationPointPosition;
         Object.Angle = 0f; // whoever is stunned may lie or tumble
-        Object.LocalScale = new Vector2(isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f));
+        float size = isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f);
+        Object.LocalScale = new Vector2(EndsByItself ? size * SizeOfSpent : size);
         angle += RotationSpeed * Clock.FrameDelta;
         for (int i = 0; i < Stars; i++)
             Place(stars[i], angle + 360f / Stars * i);
@@ -94,6 +103,19 @@ public sealed partial class CreatureBody
     public bool IsShownAsStunned => stunnedIndicator is { IsShown: true };
     public void ShowAsStunned() => (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing();
     public void StopShowingAsStunned() => stunnedIndicator?.BeginHiding();
+
+    /// <summary>His own blow has spent him: he will be himself again soon.</summary>
+    public void ShowAsSpent(float seconds)
+    {
+        if (!IsShownAsStunned)
+            (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing(seconds);
+    }
+
+    public void StopShowingAsSpent()
+    {
+        if (stunnedIndicator is { EndsByItself: true } indicator)
+            indicator.BeginHiding();
+    }
 
     /// <summary>He can't do yet what his player asks for, but one sees that he has heard it.</summary>
     public void StruggleWithStars()

@@ -14,7 +14,7 @@ public abstract partial class Weapon
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
     /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great change to another with each third of their health.</summary>
-    private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.Chapter ?? 0, row.blows.Length - 1)
+    private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)
         : untilRowEnds.IsRunning ? (BlowInRow + 1) % row.blows.Length : 0;
 
     public float WeightOfNextBlow => row.blows[NextInRow].weight;
