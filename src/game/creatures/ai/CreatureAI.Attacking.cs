@@ -143,6 +143,8 @@ public sealed partial class CreatureAI
             promisedFor = float.PositiveInfinity; // players look at another
         else if (!HasPromised && tell.IsUrgent)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
+        if (pouncesAt != 0f && !Body.IsGrounded && Clock.Time < promisedFor)
+            return true;
         if (!HasPromised)
         {
             bool isInReach = swings

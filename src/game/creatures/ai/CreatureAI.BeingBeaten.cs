@@ -8,7 +8,9 @@ public sealed partial class CreatureAI
 
     private const int CellsBeyond = 2; // a hero
 
-    private const float BeforeRow = 0.6f; // seconds: so long is it in the air
+    // Seconds.
+    private const float BeforeRow = 0.6f; // so long is it in the air
+    private const float TakesRunFor = 0.42f; // likewise, away from the hero
 
     private bool comesOnAgain; // as soon as it is on its feet
     private bool comesOver; // as soon as it has rested
@@ -61,10 +63,15 @@ public sealed partial class CreatureAI
         if (!comesOver || restTimer.SecondsRemaining > BeforeRow || IsOutOfStep || HasToAnswer || !CanLeap)
             return;
         comesOver = false;
-        if (Pounces && visiblePlayerCreature is { body.CenterPointPosition: var hero })
-            BreakLoose(hero.X);
-        else
+        if (!Pounces || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+        {
             LeapOverHero();
+        }
+        else if (Vector2.Distance(Centre, hero) < SecondLine)
+        {
+            BreakLoose(hero.X);
+            outOfStepUntil = Clock.Time + TakesRunFor;
+        }
     }
 
     private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }

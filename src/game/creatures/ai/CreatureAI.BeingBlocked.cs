@@ -103,6 +103,9 @@ public sealed partial class CreatureAI
         Body.motion.LoseBalance();
     }
 
+    /// <summary>Its row ends as soon as the blade rests.</summary>
+    private bool HasStruckInVain => isAllOut && !hasHurtHero && Weapon is MeleeWeapon;
+
     /// <summary>Its last blow is over, and has met neither a hero nor a shield.</summary>
     private bool HasMissed => isAllOut && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
         && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && !hasHurtHero;

@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
 
     private const float AboveHand = 0.5f; // units
     private const float FarthestPounce = 5f; // units
-    private const float DeepInReach = 0.6f; // of it: there he means to strike
+    private const float DeepInReach = 0.6f, JustInReach = 0.9f; // of it: there he means to strike; out of a long leap, one step back is enough
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
     private const int CellsOut = 2; // from under an edge
@@ -45,6 +45,7 @@ public sealed partial class CreatureAI
     private readonly Timer landingTimer = new();
     private Vector2? landing; // the middle of its body there
     private float? column; // X: there it takes off once more
+    private float pouncesAt; // units a second, until its blow comes
     private float crossing; // Y of its middle: from there on nothing is in its way to the side
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
@@ -475,6 +476,16 @@ public sealed partial class CreatureAI
     /// </summary>
     private void LeapIntoBlow()
     {
+        if (pouncesAt != 0f && Body.tell is { Threatens: true } && !Body.IsGrounded)
+        {
+            Body.FlyOn(pouncesAt);
+        }
+        else if (pouncesAt != 0f && Body.tell is not { Threatens: true })
+        {
+            pouncesAt = 0f;
+            Body.ComeDown();
+        }
+
         if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
             || visiblePlayerCreature?.body is not { } hero)
         {
@@ -501,13 +512,16 @@ public sealed partial class CreatureAI
         if (!pounces && (MathF.Abs(way.Y) < AboveHand || way.Length() <= reach))
             return;
         left = MathF.Max(left, Clock.FrameDelta);
-        way *= MathF.Max(0f, 1f - reach * DeepInReach / MathF.Max(way.Length(), reach * DeepInReach));
+        reach *= pounces ? JustInReach : DeepInReach;
+        way *= MathF.Max(0f, 1f - reach / MathF.Max(way.Length(), reach));
         float height = Math.Clamp(way.Y, 0f, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
         float lift = height / left + Physics.Gravity * left * 0.5f;
         float fastest = pounces ? FastestOfGreat : FastestLunge, speed = Math.Clamp(way.X / left, -fastest, fastest);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
-        Body.Leap(new Vector2(MeetsTrap(Centre, Centre + way) ? 0f : speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
+        speed = MeetsTrap(Centre, Centre + way) ? 0f : speed;
+        pouncesAt = pounces ? speed : 0f;
+        Body.Leap(new Vector2(speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
     }
 
     /// <summary>In his second third, one of the great comes from afar with his axe, in one leap that ends where the hero stood when he took off.</summary>

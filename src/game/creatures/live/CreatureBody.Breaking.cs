@@ -35,7 +35,7 @@ public sealed partial class CreatureBody
         {
             0 => 0,
             1 => PartsOfTheGreat - 1,
-            _ => (blowsOfRow + 1) % PartsOfTheGreat,
+            _ => Math.Min(blowsOfRow + 1, PartsOfTheGreat - 1),
         };
     }
 
