@@ -681,6 +681,54 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.ai.BreaksOut, 0.5f);
     }
 
+    /// <summary>He has to leave the ground so far ahead that one step back is enough.</summary>
+    [Test]
+    public void InHisSecondThirdOneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)
+    {
+        var foe = AddGreatAxe(healthLeft: 0.6f);
+        Engine.RunUntil(() => foe.tell is { Threatens: true } && DistanceTo(foe) > 3.5f, 6f);
+        Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
+        Assert.That(foe.tell!.SecondsLeft, Is.GreaterThan(0.3f));
+        if (stepsBack)
+            hero.body!.Object.Position = hero.body.Object.Position.PlusX(hero.body.CenterPointPosition.X < foe.CenterPointPosition.X ? -1.2f : 1.2f);
+        bool isHurt = false;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Step();
+            isHurt |= hero.IsHurtAndAlive;
+        }
+
+        Assert.That(isHurt, Is.EqualTo(!stepsBack));
+    }
+
+    [Test]
+    public void InHisLastThirdOneOfTheGreatGoesOnAfterAShieldUntilHisHeavyBlow()
+    {
+        var foe = AddGreatAxe(healthLeft: 0.3f);
+        ProjectileTests.RaiseShield(ground, hero);
+        foreach (bool isLast in (bool[])[false, true])
+        {
+            Engine.RunUntil(() => foe.tell is { Threatens: true }, isLast ? 1f : 6f);
+            Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+            Assert.That(foe.IsShownAsStunned, Is.EqualTo(isLast));
+        }
+
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Step();
+            Assert.That(foe.tell!.Threatens, Is.False, "he is to be struck");
+        }
+    }
+
+    private CreatureBody AddGreatAxe(float healthLeft)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('c'), isElite: true).body!;
+        Step(2);
+        foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * healthLeft);
+        StrikeLightly(foe);
+        return foe;
+    }
+
     [Test]
     public void AGreatFlailStrikesAHeroOnceAndIsDrawnHome()
     {

@@ -114,7 +114,7 @@ public sealed partial class CreatureAI
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
         countedAt = Clock.Time;
         if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
-            breaksOutAt = MathF.Min(breaksOutAt, Clock.Time + RisesWithin);
+            breaksOutAt = MathF.Min(breaksOutAt, MathF.Max(Clock.Time + RisesWithin, offBalanceUntil)); // whoever has earned an opening has all of it
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, OffBalance = 0.8f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f; // seconds
+    private const float OutOfStep = 0.66f, OffBalance = 0.8f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f, SpentSlidesFor = 0.12f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -23,8 +23,8 @@ public sealed partial class CreatureAI
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
     internal bool IsThrownBack => hasMetShield && IsOffBalance;
 
-    /// <summary>Only at first: whoever backed away from the hero who comes after him would leave him nothing to strike at.</summary>
-    internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < SlidesFor;
+    /// <summary>Only at first: whoever backed away from the hero who comes after him would leave him nothing to strike at. The great stay nearer: their opening is to be used.</summary>
+    internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < (creature.IsElite ? SpentSlidesFor : SlidesFor);
 
     /// <summary>
     /// A shield has thrown it back, its ball lies on the floor, or it has struck with all its weight, and in vain. Machines at which it has no will of its own
@@ -102,9 +102,6 @@ public sealed partial class CreatureAI
         BeOffBalance(OpenFor);
         Body.motion.LoseBalance();
     }
-
-    /// <summary>Its row ends as soon as the blade rests.</summary>
-    private bool HasStruckInVain => isAllOut && !hasHurtHero && Weapon is MeleeWeapon;
 
     /// <summary>Its last blow is over, and has met neither a hero nor a shield.</summary>
     private bool HasMissed => isAllOut && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail

@@ -65,7 +65,7 @@ public sealed class StatusIndicator : CinderBehaviour
     // After everybody has moved, or it would lag behind its head.
     public override void Late()
     {
-        if (Clock.Time >= endsAt)
+        if (Clock.Time >= endsAt || EndsByItself && linkedCreatureBody.creature is not { IsAlive: true })
             BeginHiding();
         if (isHiding && timer.IsDone)
         {

@@ -97,8 +97,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public SoundEffectProfile? hitSound { get; init; }
 
     /// <summary>
-    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great go on to the next one, if there is one, with each third
-    /// of their health; all others only know the first.
+    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great choose by the third of their health
+    /// (<see cref="CreatureBody.WayToStrike"/>); all others only know the first.
     /// </summary>
     public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];
 
@@ -109,7 +109,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public string jeer { get; init; } = AnyJeer;
 
     /// <summary>
-    /// How heroes strike or shoot with it, one after the other. The great go on to the next one with each third of their health; all others only know the first.
+    /// How heroes strike or shoot with it, one after the other. The great choose as with <see cref="windUps"/>; all others only know the first.
     /// </summary>
     public Blow[] blows { get; init; } = [Blow.chop];
 
