@@ -40,6 +40,7 @@ public sealed partial class BodyMotion
     private bool isReeling;
     private readonly Timer beaten = new();
     private bool hasRoared;
+    private MotionPlayer roar; // whatever else he does meanwhile
     private int shownIn; // frame
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
@@ -104,7 +105,7 @@ public sealed partial class BodyMotion
         if (hasRoared || !beaten.IsRunning || beaten.SecondsElapsed < RoarsAfter || creatureBody is not { creature.IsAlive: true, tell: not { Threatens: true } })
             return;
         hasRoared = true;
-        Play("roars");
+        roar.Play(Motion.Get("roars"));
         game.particles.Play("greatOneRoars", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition);
         db.greatOneRoarsSound.PlaySoundEffect();
     }
