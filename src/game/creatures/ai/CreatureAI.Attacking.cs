@@ -143,6 +143,8 @@ public sealed partial class CreatureAI
             promisedFor = float.PositiveInfinity; // players look at another
         else if (!HasPromised && tell.IsUrgent)
             promisedFor = Clock.Time + tell.SecondsLeft - weapon.WindUp;
+        else if (shoots && HasPromised && !tell.HasFlashed)
+            PutOffPromise(SecondsUntilTurn, mayGoOut: !tell.IsSure);
         if (pouncesAt != 0f && !Body.IsGrounded && Clock.Time < promisedFor)
             return true;
         if (!HasPromised)
@@ -169,6 +171,12 @@ public sealed partial class CreatureAI
         DoAttack();
         return true;
     }
+
+    /// <summary>
+    /// Something else strikes him first. Once it has, or he is out of sight, this blow doesn't come all of a sudden: its flame goes on, or has gone out and begins anew.
+    /// </summary>
+    private void PutOffPromise(float seconds, bool mayGoOut) =>
+        promisedFor = mayGoOut && seconds >= CreatureTell.FlameDuration ? float.PositiveInfinity : MathF.Max(promisedFor, Clock.Time + seconds);
 
     /// <summary>A blade goes after him between two blows of a row, or the next one would only meet air.</summary>
     private void StepInAgain()
