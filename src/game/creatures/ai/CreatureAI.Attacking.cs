@@ -486,6 +486,8 @@ public sealed partial class CreatureAI
         bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;
         glowsOnUntilWeaponRests = sendNetworkMessage && tell is { IsShowing: true } // who only hears of it does not ask again
             && (isAboutToCast || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true });
+        if (glowsOnUntilWeaponRests && tell is { IsDark: true })
+            tell.GoOut(); // no other blow of this row will come, or he would flash at once
         if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
         tell.GoOut();

@@ -168,7 +168,7 @@ public sealed partial class CreatureAI
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
             : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
-        if (tell.GivesWay && !strikes && !circles)
+        if ((tell.GivesWay || waits && !HasPromised && burstsDone == 0 && tell.SecondsLeft >= CreatureTell.FlameDuration) && !strikes && !circles) // nobody sees a flame
             waitedAt = Clock.Time;
     }
 
