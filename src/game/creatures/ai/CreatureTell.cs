@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure, red at first, then gold. When it meets above the head,
-/// he flashes white, and stays so until the blow comes, always as long after it: whoever raises his shield now stops it. Then all is dark at once, until the next
+/// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure, red at first, then orange. When it meets above the head,
+/// he flashes in bright gold, and stays so until the blow comes, always as long after it: whoever raises his shield now stops it. Then all is dark at once, until the next
 /// one begins. Creatures and traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
@@ -33,6 +33,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float DarkAfterBlow = 0.1f;
     private const float FlashDuration = 0.08f; // then it is steady
     private const float FallsIn = 0.1f; // when the blow is put off
+    private const float ClimbsIn = LeastFlame - FlashBefore; // at the fastest: it never appears halfway up
     private const float BurstDuration = 0.12f;
     private const float RingsFor = 0.12f; // under a hit
 
@@ -50,7 +51,7 @@ public sealed class CreatureTell : CinderBehaviour
 
     private const float SteadyFlash = 0.25f; // until the blow
 
-    private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the white of whoever strikes
+    private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the gold of whoever strikes
 
     public CreatureTellProfile? profile;
 
@@ -66,7 +67,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
     private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
-    [Own] private float flame, line, besideFlame; // 0 to 1
+    [Own] private float flame, line, besideFlame, first; // 0 to 1
     [Own] private bool warnsAgain;
     [Own] private bool comesSoon; // also if it is put off a little: a ball on a chain is never quite on time
     [Own] private float flashedAt = float.NegativeInfinity; // game time
@@ -131,7 +132,7 @@ public sealed class CreatureTell : CinderBehaviour
 
     [Own] private int strikesStillIn = -2; // frame
 
-    /// <summary>What has left him is there in a moment, sooner than anybody could look at it: he stays white until it is.</summary>
+    /// <summary>What has left him is there in a moment, sooner than anybody could look at it: he keeps that light until it is.</summary>
     public bool StrikesStill => mode != CreatureTellMode.Null && Clock.FrameNumber - strikesStillIn <= 1;
 
     /// <summary>For this frame.</summary>
@@ -287,8 +288,10 @@ public sealed class CreatureTell : CinderBehaviour
 
         float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, FlameDuration) : 0f;
         float step = Clock.FrameDelta / FallsIn;
-        flame = MathF.Max(wished, flame - step);
-        (edge.Color, edge.Core) = IsSoonest ? profile.FlameAt(flame) : (profile.GlowAt(0f), profile.glowColor);
+        flame = Math.Clamp(wished, flame - step, flame + Clock.FrameDelta / ClimbsIn);
+        first = flame == 0f ? IsSoonest ? 1f : 0f : Math.Clamp(IsSoonest ? 1f : 0f, first - step, first + step);
+        (edge.Color, edge.Core) = profile.FlameAt(flame);
+        edge.Core = Color.Blend(edge.Color, edge.Core, first);
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
@@ -296,13 +299,13 @@ public sealed class CreatureTell : CinderBehaviour
         float resolve = HasHeavyLine ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
-        edge.RisenWidth = !IsSoonest ? WidthOfSecond : float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f);
+        edge.RisenWidth = float.Lerp(WidthOfSecond, float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f), first);
         float wider = 1f + WiderWithEachThird * Chapter;
         (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
-        if (Flash > 0f) // of several, only the first: who is white strikes now
-            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (profile.eyeColor, Color.White, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
+        if (Flash > 0f) // of several, only the first: who is of bright gold strikes now
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (CreatureTellProfile.now, CreatureTellProfile.coreOfNow, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
@@ -329,8 +332,11 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     /// <summary>Whatever always turns, runs or stands there winds up for nothing: it has no yellow in it, so nobody takes it for one who is about to strike.</summary>
     public static readonly CreatureTellProfile Trap = new(Color.Hex("#ff9aa8"), Color.Hex("#f0142e"));
 
-    private const float RedUntil = 0.35f, GoldFrom = 0.75f; // of the way up
-    private static readonly Color gold = Color.Hex("#ffc41f");
+    /// <summary>It strikes now, whatever it is. Nothing else has this colour: whoever is struck himself is white. It is brighter than all that comes before it, also for eyes that don't tell red from green.</summary>
+    public static readonly Color now = Color.Hex("#ffc814"), coreOfNow = Color.Hex("#ffec70");
+
+    private const float RedUntil = 0.35f, OrangeFrom = 0.75f; // of the way up
+    private static readonly Color orange = Color.Hex("#ff8a1f"), coreOfOrange = Color.Hex("#ffb65c");
 
     private const float ComesLater = 1.1f, ComesNow = 0.55f; // seconds
     private const float LightOfLater = 0.55f;
@@ -342,12 +348,12 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     /// <inheritdoc cref="NearnessOf"/>
     public Color GlowAt(float nearness) => Color.Blend(Color.Black, glowColor, float.Lerp(LightOfLater, 1f, nearness));
 
-    /// <summary>The higher it has climbed, the hotter: first red, then gold.</summary>
+    /// <summary>The higher it has climbed, the hotter: first red, then orange.</summary>
     /// <param name="risen">0 to 1.</param>
     public (Color Edge, Color Core) FlameAt(float risen)
     {
-        float heat = Timer.SmoothStep(Math.Clamp((risen - RedUntil) / (GoldFrom - RedUntil), 0f, 1f));
-        return (Color.Blend(glowColor, gold, heat), Color.Blend(glowColor, eyeColor, heat));
+        float heat = Timer.SmoothStep(Math.Clamp((risen - RedUntil) / (OrangeFrom - RedUntil), 0f, 1f));
+        return (Color.Blend(glowColor, orange, heat), Color.Blend(glowColor, coreOfOrange, heat));
     }
 
     /// <summary>Around the picture of a thing that may hurt a hero; it burns while it is enabled.</summary>

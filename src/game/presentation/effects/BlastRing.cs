@@ -78,14 +78,14 @@ public sealed class BlastRing : CinderBehaviour
         if (light <= 0f)
             return;
         float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
-        bool isWhite = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
-        line.ClosesIn = isWhite ? BurstsNow : float.IsFinite(secondsLeft) ? Bursts : MayBurst;
+        bool isGold = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
+        line.ClosesIn = isGold ? BurstsNow : float.IsFinite(secondsLeft) ? Bursts : MayBurst;
         light *= float.Lerp(LightOfOthers, 1f, concern);
         var color = CreatureTellProfile.Red.glowColor;
         line.Light = light;
-        line.Width = isWhite ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm);
-        line.WidthOfCore = isWhite ? WidthOfCore : 0f;
-        (line.Color, line.Core) = isWhite ? (CreatureTellProfile.Red.eyeColor, Color.White) : (color, color);
+        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm);
+        line.WidthOfCore = isGold ? WidthOfCore : 0f;
+        (line.Color, line.Core) = isGold ? (CreatureTellProfile.now, CreatureTellProfile.coreOfNow) : (color, color);
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);

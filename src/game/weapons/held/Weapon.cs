@@ -7,6 +7,9 @@ namespace Cindervale;
 public abstract partial class Weapon : InventoryItem
 {
     private const float WidthOfRim = 0.06f, WidthOfFlash = 0.12f; // units; the last is added
+    private const float SizeOfGlint = 1.2f, GlintGrowsBy = 1.4f; // of its picture
+    private const float GlintTurnsBy = 50f; // degrees
+    private const int OrderOfGlint = 6;
 
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
@@ -16,6 +19,7 @@ public abstract partial class Weapon : InventoryItem
 
     private SortGroup overHeroes = null!; // all that is in the hand
     private SpriteRim rim = null!;
+    private Sprite glintOfThreat = null!;
 
     /// <summary>Marks all foes around its owner; null for most.</summary>
     public HunterMarkAoeModule? hunterMarkAoeModule;
@@ -134,10 +138,13 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Where it lies while it is about to strike.</summary>
     protected virtual SortingLayer LayerOfThreat => SortingLayers.Shots;
 
-    internal void AddThreat()
+    /// <param name="glintsAt">On its picture.</param>
+    internal void AddThreat(Vector2 glintsAt)
     {
         overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
+        glintOfThreat = look.Object.AddPicture("fx/star", glintsAt, look.SortingLayer, OrderOfGlint);
+        (glintOfThreat.Tint, glintOfThreat.Enabled) = (Color.Hex("#fffbd6"), false);
     }
 
     /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
@@ -148,8 +155,10 @@ public abstract partial class Weapon : InventoryItem
     public void Threaten(bool isAboutTo, bool burns, Sprite? face = null, float flash = 0f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
-        (rim.Color, rim.Core) = flash > 0f ? (CreatureTellProfile.Red.eyeColor, Color.White) : CreatureTellProfile.Red.FlameAt(1f);
-        (overHeroes.Enabled, rim.Enabled) = (isAboutTo, burns);
+        (rim.Color, rim.Core) = flash > 0f ? (CreatureTellProfile.now, CreatureTellProfile.coreOfNow) : CreatureTellProfile.Red.FlameAt(1f);
+        (overHeroes.Enabled, rim.Enabled, glintOfThreat.Enabled) = (isAboutTo, burns, burns && flash > 0f);
+        if (glintOfThreat.Enabled)
+            glintOfThreat.Object.SetLocalPlacement(glintOfThreat.Object.LocalPosition, GlintTurnsBy * flash, new Vector2(SizeOfGlint + GlintGrowsBy * flash));
         look.NotOn = isAboutTo ? face : null;
     }
 
