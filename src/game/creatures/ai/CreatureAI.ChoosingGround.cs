@@ -170,7 +170,17 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return false;
         var cell = grid.GetCellAt(place);
-        int west = CountFloor(-1), east = CountFloor(1), cells = west + 1 + east, others = 0;
+        int west = CountFloor(-1), east = CountFloor(1), others = 0;
+        if (hero is { } beside && grid.GetCellAt(beside) - cell is { Y: >= 0f and <= CellsOfLeap } toHero && toHero.X >= -west && toHero.X <= east)
+        {
+            // Those who come from one side have no more room than there is on it.
+            if (beside.X < place.X)
+                west = (int)-toHero.X;
+            else
+                east = (int)toHero.X;
+        }
+
+        int cells = west + 1 + east;
         if (cells > LongestPit)
             return false;
         foreach (var friend in db.faction_dark.CreaturesInFight)

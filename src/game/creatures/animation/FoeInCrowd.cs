@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.9f, SizeOfGreat = 0.82f; // each of whom covers two others
+    private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -48,6 +48,9 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
+
+    /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
+    public bool IsCrowded { get; private set; }
 
     /// <summary>0 to 1: he overlaps the one who strikes next, and is background until the blow has come.</summary>
     public float BehindFlame { get; private set; }
@@ -109,8 +112,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         float step = Clock.FrameDelta / Duration;
         bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
-        bool heroIsNear = IsNearAtLeast(1, db.faction_light, FightRadius);
-        Distance = Math.Clamp(isCalm && heroIsNear && IsInCrowd ? 1f : 0f, Distance - step, Distance + step);
+        IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
+        Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest || IsBlinking ? 1f

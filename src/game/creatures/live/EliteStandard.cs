@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back.
-/// It swings as he moves, and leans back under a low ceiling. In a fight only whoever strikes next raises it, so that a crowd has one white flag. He loses it
+/// It swings as he moves, and leans back under a low ceiling. In a fight he only raises it to strike, and never among others, whom it would hide: there it is faint. He loses it
 /// with the first third of his health: where that happens, it stays.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
@@ -13,7 +13,7 @@ public sealed class EliteStandard : CinderBehaviour
 
     private const float Length = 1.9f; // units
     private const float Leans = 20f, LeansMost = 84f; // degrees
-    private const float LeansWhileHeWaits = 80f, LightWhileHeWaits = 0.5f;
+    private const float LeansWhileHeWaits = 80f, LightWhileHeWaits = 0.5f, StrengthInCrowd = 0.3f;
     private const float Raises = 8f; // a second: of what it leans too much
 
     // As a pendulum swings.
@@ -33,11 +33,11 @@ public sealed class EliteStandard : CinderBehaviour
 
     private CreatureBody body = null!;
     private SceneObject flag = null!, mantle = null!;
-    private Sprite cloth = null!; // of the flag
+    private Sprite cloth = null!, wood = null!; // of the flag and its pole
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
-    private float light = 1f;
+    private float light = 1f, strength = 1f;
 
     private bool hasFallen;
     private float falls; // for so many seconds; less than 0 while it hangs in the air
@@ -57,7 +57,7 @@ public sealed class EliteStandard : CinderBehaviour
             Pictures.Load(Pictures.Get(picture)); // or it would vanish for a moment
         var flag = MakePart(flags[0], pole, pole.Get<Sprite>()!.Picture!.Socket("at-flag")!.Value / 100f, order: -4);
         flag.LocalScale = new Vector2(SizeOfFlag);
-        body.standard = pole.Add(new EliteStandard { body = body, flag = flag, cloth = flag.Get<Sprite>()!, mantle = mantle });
+        body.standard = pole.Add(new EliteStandard { body = body, flag = flag, cloth = flag.Get<Sprite>()!, wood = pole.Get<Sprite>()!, mantle = mantle });
     }
 
     private static SceneObject MakePart(string picture, SceneObject parent, Vector2 place, int order)
@@ -84,13 +84,16 @@ public sealed class EliteStandard : CinderBehaviour
         var foot = Object.Position;
         float free = Physics.LineCast(foot, foot.PlusY(Length), Layer.Block_Bitmask).First is { } ceiling ? ceiling.Point.Y - foot.Y : Length;
         float fits = Math.Clamp(MathF.Acos(Math.Clamp(free / Length, 0f, 1f)) * 180f / MathF.PI, Leans, LeansMost);
-        bool waits = game.fightWatch.IsOn && body.tell is not ({ IsBrightest: true } or { StrikesStill: true });
+        bool isCrowded = body.inCrowd is { IsCrowded: true };
+        bool waits = game.fightWatch.IsOn && (isCrowded || body.tell is not ({ IsBrightest: true } or { StrikesStill: true }));
         if (waits)
             fits = MathF.Max(fits, LeansWhileHeWaits);
         float change = MathF.Min(Raises * Clock.FrameDelta, 1f);
         leans += (fits - leans) * change;
         light += ((waits ? LightWhileHeWaits : 1f) - light) * change;
-        cloth.Tint = Color.Blend(Color.Black, Color.White, light);
+        strength += ((isCrowded ? StrengthInCrowd : 1f) - strength) * change;
+        cloth.Tint = Color.Blend(Color.Black, Color.White, light).WithAlpha(strength);
+        wood.Tint = Color.White.WithAlpha(strength);
         Object.LocalAngle = leans + angle * 0.3f;
         mantle.LocalAngle = -angle * 0.5f;
         flag.LocalAngle = angle - leans * 0.6f + Flutters * MathF.Sin(Clock.Time * 4f + body.CreatureNetID.ushortValue);
