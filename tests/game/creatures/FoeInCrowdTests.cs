@@ -71,6 +71,26 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
+    public void NobodyIsHiddenByOneOfTheGreat()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var great = Add(4f, isElite: true);
+        var flag = great.standard!.Object.Get<Sprite>()!;
+        Run(seconds: 1f);
+        Assert.That(flag.Tint.A, Is.EqualTo(1f).Within(0.01f), "alone he is known by it");
+
+        var small = new[] { Add(3.9f), Add(4.1f) };
+        Run(seconds: 1f);
+        Assert.That(flag.Tint.A, Is.LessThan(0.4f));
+        Assert.That(small.Select(one => MathF.Abs(Seen(one) - Seen(great))), Is.All.GreaterThan(1.5f), "units");
+
+        CreatureBody Add(float x, bool isElite = false) =>
+            ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false, isElite: isElite).body!;
+        static float Seen(CreatureBody one) => one.CenterPointPosition.X + one.glider.Way.X;
+    }
+
+    [Test]
     public void FiguresRestOutOfSightAndMoveBeforeAnythingOfThemIsSeen()
     {
         var ground = new TrainingGround("######", "#....#", "#..a.#", "######");
