@@ -70,6 +70,21 @@ public sealed class Motion : IShared
         float Value(float value) => float.IsNaN(value) ? rest : value;
     }
 
+    /// <summary>The highest value of a column; 0 where the motion says nothing about it.</summary>
+    public float Highest(string column)
+    {
+        float highest = 0f;
+        foreach (var channel in channels)
+        {
+            if (channel.Name != column)
+                continue;
+            foreach (var (_, value) in channel.Keys)
+                highest = MathF.Max(highest, float.IsNaN(value) ? 0f : value);
+        }
+
+        return highest;
+    }
+
     /// <summary>Changes a pose as the motion wants it at a time.</summary>
     /// <param name="share">0 to 1: how much of it. A flash is always shown in full.</param>
     public void Apply(ref Pose pose, float seconds, float share = 1f)

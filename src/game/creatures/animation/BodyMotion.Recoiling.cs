@@ -11,6 +11,7 @@ public sealed partial class BodyMotion
     private const float MostPressed = 0.25f; // likewise: the heaviest blow would leave nothing of him to be seen
 
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
+    private const float ShareOfElites = 0.7f; // unless they reel: their friends are seen, too
     private const float ShareOfBosses = 0.35f;
 
     private const float WayOfReeling = 0.5f; // units, at least; the rest he really goes
@@ -22,7 +23,8 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float WayOfStood = 0.55f; // units for each of the weapon's impact
+    private const float WayOfStood = 0.8f; // units for each of the weapon's impact
+    private const float StoodInFull = 0.32f, LeastStood = 0.6f, MostStood = 1.4f; // the impact that shakes him as the motion says; and shares of it
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -67,6 +69,10 @@ public sealed partial class BodyMotion
             if (creatureBody.IsGrounded)
                 game.EmitDustClouds(creatureBody.Object.Position, creatureBody);
         }
+        else if (creatureBody.creature.IsElite)
+        {
+            (share, way) = (share * ShareOfElites, way * ShareOfElites);
+        }
 
         BeThrownBy(motion, way, fromX);
     }
@@ -84,7 +90,7 @@ public sealed partial class BodyMotion
     /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back. But one sees how heavy it was.</summary>
     public void StandBlow(float fromX, float impact)
     {
-        (isReeling, wayAtFirst, share) = (false, 0f, 1f);
+        (isReeling, wayAtFirst, share) = (false, 0f, Math.Clamp(impact / StoodInFull, LeastStood, MostStood));
         BeThrownBy("stands", WayOfStood * impact, fromX);
         wound.Play(Motion.Get("isStood"));
         (light, lightsUpAnyway) = (1f, true);
@@ -113,9 +119,10 @@ public sealed partial class BodyMotion
     private void BeThrownBy(string motion, float way, float fromX)
     {
         isForward = !creatureBody.IsFacingX(fromX);
-        thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way));
-        pressed = way - thrown;
         push = Motion.Get(motion);
+        float farthest = MathF.Max(1f, push.Highest("x"));
+        thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way * farthest) / farthest);
+        pressed = way - thrown;
         recoil.SetNewDuration(push.Length);
         if (shownIn == Clock.FrameNumber)
             Show(duration: 0f); // some blows land later than that, and are seen at once all the same
@@ -130,6 +137,14 @@ public sealed partial class BodyMotion
         pose.Stretch *= Vector2.Lerp(new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost), sizeOfReared, reared);
         pose.Leg += StepOfReared * reared;
         pose.FarLeg -= StepOfReared * reared;
+    }
+
+    /// <summary>He has come through somebody at whom he looks now, and his figure takes its time to stop.</summary>
+    /// <param name="way">Units, or as far as the next wall.</param>
+    public void SlidePast(float way)
+    {
+        float side = creatureBody.IsFacingEast ? -1f : 1f;
+        creatureBody.glider.StandOff(new Vector2(side * FreeWay(side > 0f, way), 0f));
     }
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>

@@ -18,7 +18,7 @@ public sealed class Glider : CinderBehaviour
     private const float There = 0.01f; // units
 
     private readonly Timer held = new();
-    private Vector2 heldAt;
+    private Vector2 heldAt, lateWhenHeld;
     private float haste = Haste;
     private Vector2 late; // what is left of the way to the body
 
@@ -51,11 +51,27 @@ public sealed class Glider : CinderBehaviour
         Place();
     }
 
+    /// <summary>From there it glides back to its body, as soon as nothing holds it.</summary>
+    public void StandOff(Vector2 way)
+    {
+        heldAt += way;
+        lateWhenHeld += way;
+        StayBehind(way);
+    }
+
+    /// <summary>At once.</summary>
+    public void Arrive()
+    {
+        held.Reset();
+        late = Vector2.Zero;
+        Place();
+    }
+
     /// <summary>Stops the figure where it is seen now.</summary>
     public void Hold(float seconds)
     {
         if (!held.IsRunning)
-            heldAt = Object.Parent!.Position + late;
+            (heldAt, lateWhenHeld) = (Object.Parent!.Position + late, late);
         held.SetNewDuration(seconds);
         Enabled = true;
     }
@@ -67,7 +83,7 @@ public sealed class Glider : CinderBehaviour
     public override void Late()
     {
         var way = heldAt - Object.Parent!.Position;
-        if (held.IsRunning && way.Length() < LongestHold)
+        if (held.IsRunning && Vector2.Distance(way, lateWhenHeld) < LongestHold)
         {
             (late, haste) = (way, HasteAfterBlow);
         }

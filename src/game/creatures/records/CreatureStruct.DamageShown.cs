@@ -164,7 +164,7 @@ public partial class CreatureStruct
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
             if (!isBeatenBack)
-                body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.push);
+                body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.push);
             if (!isBeatenBack && !reels && body.KeepsDistance)
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
@@ -185,6 +185,10 @@ public partial class CreatureStruct
         hurt.ai.OnCreatureReceivedDamage(isBlow: weapon != null);
         hurt.ShakeAndFlinchNeck();
     }
+
+    /// <summary>From there, a wide blade takes along all whom it strikes.</summary>
+    private static float BehindSweep(Creature hurt, float fromX) =>
+        hurt.Slayer?.body is not { } striker ? fromX : hurt.body!.Object.Position.X + (striker.IsFacingEast ? -1f : 1f);
 
     private static void PlayHit(WeaponRow weapon, float pitch)
     {

@@ -6,7 +6,7 @@ public sealed class CameraShaker : CinderBehaviour
     private const float Duration = 0.3f; // seconds
     private const float SideToSide = 0.1f; // units
     private const float Rotation = 0.7f; // degrees
-    private const float KickDuration = 0.14f; // seconds
+    private const float KickDuration = 0.1f, LongerForWay = 0.4f; // seconds, and for each unit: what is heavy comes back slowly
 
     private readonly Timer timer = new();
     private SceneObject? camera;
@@ -29,7 +29,7 @@ public sealed class CameraShaker : CinderBehaviour
         if (way.LengthSquared() < KickNow.LengthSquared())
             return;
         kick = way;
-        kicked.SetNewDuration(KickDuration);
+        kicked.SetNewDuration(KickDuration + LongerForWay * way.Length());
         Enabled = true;
     }
 

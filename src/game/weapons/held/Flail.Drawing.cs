@@ -2,7 +2,7 @@ namespace Cindervale;
 
 // How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
 // is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Wherever the ball is seen, it strikes, and nowhere else: it
-// stays there for as long as whoever is struck stands still, and then hurries after its way.
+// stays there until whoever is struck is about to fly off, and then hurries after its way.
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
@@ -11,7 +11,7 @@ public sealed partial class Flail
     private const float BallLags = 50f; // degrees
     private const float MostSeconds = 0.2f; // thrown far, it is on its way long before it meets somebody
     private const float LeastChain = 1f; // units
-    private const float GoesOnIn = 0.1f; // seconds after a blow
+    private const float StaysFor = 0.092f, GoesOnIn = 0.1f; // seconds after a blow: whoever was struck flies off as it leaves him
     private const float TrailsBehind = 0.16f; // of its length, the middle of a hero's chain as it sweeps round
     private const float ThicknessOfHeroes = 1.45f; // of their chains: among those of foes they find theirs
 
@@ -49,7 +49,7 @@ public sealed partial class Flail
         if (drawnFor > 0f && sinceThrow < drawnFor - ComesForwardIn)
             body.motion.Play("hurls");
         StopDrawing();
-        (metAt, met, stays, heldBack) = (place, 1f, row.stop, 0f);
+        (metAt, met, stays, heldBack) = (place, 1f, StaysFor, 0f);
         ShowChain(record.chainLength - pulledIn);
         MeetStone(record);
     }

@@ -274,7 +274,7 @@ public sealed partial class Flail : MeleeWeapon
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
         (isOnItsWay, lastStruck, lastBlowAt) = (false, other.NetID, Clock.Time);
-        if (FlailStruct is { } record && stays < row.stop) // of several in one frame, it stays at the last
+        if (FlailStruct is { } record && stays < StaysFor) // of several in one frame, it stays at the last
             StayAt(hitPoint.PlusX(other.body!.glider.Aside), record, body);
         if (other.BelongsToAPlayer)
         {

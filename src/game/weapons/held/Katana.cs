@@ -11,6 +11,7 @@ public sealed class Katana : MeleeWeapon
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const float AboveOrBelow = 1f; // units to the side, at most
     private const float FallsBy = 1.2f; // units, until he could leap again
+    private const float Past = 0.9f; // units, of a hero's figure: at first it is seen beyond his foe, who is free to look at
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
     private const float RemembersSide = 0.3f; // seconds, if his leap is put off
@@ -26,6 +27,13 @@ public sealed class Katana : MeleeWeapon
 
     /// <summary>It leaps up and down as well.</summary>
     protected override float WayLeft(Vector2 way, float step) => way.Length() - step;
+
+    public override void OnAttacked()
+    {
+        base.OnAttacked();
+        if (creature is { BelongsToAPlayer: true } && CreatureBody is { katana_teleportedThisFrame: true } body)
+            body.motion.SlidePast(Past); // once it has struck
+    }
 
     public override void OnMeleeWeaponStartedSwinging()
     {
@@ -225,6 +233,7 @@ public sealed class Katana : MeleeWeapon
         game.particles["meleeWeaponHitBlockParticles"].Emit(Sparks, body.CenterPointPosition);
         var from = body.Object.Position;
         body.Object.Position = to;
+        body.glider.Arrive(); // the blade hangs on the figure
         body.FacePositionXImmediately(facePositionX);
         body.thisRigidbody.Velocity = Vector2.Zero;
         game.particles["katanaTeleport"].Emit(TeleportSparks, body.CenterPointPosition);

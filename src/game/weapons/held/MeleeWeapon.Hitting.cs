@@ -14,6 +14,7 @@ public partial class MeleeWeapon
     private const float HeadFromMiddle = 0.4f; // of his height
     private const float CorpseShake = 0.25f; // seconds
     private const float Slope = 0.7f; // of what comes down or rises
+    private const float ShareAside = 0.3f; // of how far a flail throws the picture down
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float SameFloor = 0.5f; // units from the hand
     private const float HighestLeap = 2.5f; // likewise
@@ -234,7 +235,9 @@ public partial class MeleeWeapon
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * row.KickOf(Blow, isLast));
     }
 
-    private Vector2 WayOfBlow(float forward) => new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);
+    /// <summary>A ball on a chain comes down on the floor, and the picture with it.</summary>
+    private Vector2 WayOfBlow(float forward) =>
+        IsFlail ? new Vector2(MathF.Sign(forward) * ShareAside, -1f) : new(MathF.Sign(forward), !SwingsPrimitively ? 0f : Blow.rises ? Slope : -Slope);
 
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
     private void Finish(Creature owner, CreatureBody body, Triumph triumph)

@@ -12,7 +12,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
-            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, ground = 0.25f, stop = 0.075f, windUps = ["liftsAxe", "lowersAxe", "heavesAxe"], guard = "wavesAxe", jeer = "hoistsBlade",
+            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, kick = 0.16f, ground = 0.25f, stop = 0.075f, windUps = ["liftsAxe", "lowersAxe", "heavesAxe"], guard = "wavesAxe", jeer = "hoistsBlade",
             mark = "axeHits", sizeOfLightMark = 0.67f, push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff9a3c"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
@@ -20,17 +20,17 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
-            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, stop = 0.034f, windUps = ["gripsHilt", "raisesBlade", "leapsWithBlade"], guard = "circlesBlade", jeer = "hoistsBlade",
+            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, kick = 0.04f, stop = 0f, windUps = ["gripsHilt", "raisesBlade", "leapsWithBlade"], guard = "circlesBlade", jeer = "hoistsBlade",
             mark = "katanaHits", wound = "cut", push = "cutThrough", burst = new(along: -2.5f, up: -3.5f) { top = new(6f, 3f) }, hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
             // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", finish = "hasCut", push = null, mark = null, burst = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", finish = "hasCut", push = null, mark = "katanaReturns", burst = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Scythe)
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
-            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, ground = 0.55f, stop = 0.067f, windUps = ["reapsSoon", "raisesScythe", "leapsWithScythe"], guard = "rocksScythe", jeer = "stamps",
-            mark = "scytheHits", push = "reaped", burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
+            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, kick = 0.26f, ground = 0.55f, stop = 0.1f, windUps = ["reapsSoon", "raisesScythe", "leapsWithScythe"], guard = "rocksScythe", jeer = "stamps",
+            mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -38,7 +38,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, ground = 0.4f, stop = 0.092f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall", jeer = "stamps",
+            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall", jeer = "stamps",
             light = Color.Hex("#ffb52e"), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
@@ -82,7 +82,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder],
+            equipSound = new("equip_magic"), impact = 0.12f, kick = 0.03f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder],
             push = "shocked", burst = new(along: -1f, up: -4.5f, apart: 1f),
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave],
+            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave],
             markBelow = "bombLifts", push = "lifted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {

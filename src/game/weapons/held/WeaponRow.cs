@@ -67,13 +67,18 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
     /// <summary>Units by which the picture is thrown along a hero's blow or shot where it lands.</summary>
+    public float kick { get; init; } = 0.07f;
+
     /// <param name="blow">One of <see cref="blows"/>.</param>
     /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
     public float KickOf(Blow blow, bool isLast = false)
     {
         const float OfLastBlow = 0.1f;
-        return (reach == WeaponReach.Melee ? 0.3f : 0.2f) * impact * blow.weight + (isLast ? OfLastBlow : 0f);
+        return kick * blow.weight + (isLast ? OfLastBlow : 0f);
     }
+
+    /// <summary>Whoever it strikes is thrown the way in which its owner looks, also behind him: all of them are taken along.</summary>
+    public bool sweepsAlong { get; init; }
 
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
