@@ -188,6 +188,19 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(weapon.waitingForBoomerangToReturn, Is.False);
     }
 
+    /// <summary>The first key calls it, the second one asks for the next throw.</summary>
+    [Test]
+    public void WhoeverPressesWhileHisBoomerangComesBackThrowsItAsSoonAsHeHasIt()
+    {
+        var weapon = ThrowBoomerang();
+        var first = weapon.waitingForBoomerangToReturn_projectileNetID;
+        Press();
+        Press();
+        Run(seconds: 0.35f);
+        Assert.That(weapon.waitingForBoomerangToReturn);
+        Assert.That(weapon.waitingForBoomerangToReturn_projectileNetID, Is.Not.EqualTo(first));
+    }
+
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()

@@ -235,6 +235,7 @@ public sealed class BoomerangWeapon : RangedWeapon
     private Vector2 struck;
     private bool leavesBelow;
     private bool threwNothing;
+    private float pressedAt = float.NegativeInfinity; // game time, while it was on its way back
 
     public override SceneObject Grip => wrist.Parent!;
     public override bool IsReady => base.IsReady && WeaponStruct is not { waitingForBoomerangToReturn: true };
@@ -278,6 +279,8 @@ public sealed class BoomerangWeapon : RangedWeapon
         if (creature is { BelongsToAPlayer: true } && CreatureBody is { requests.attackIsDown_LEGIT: true } body && Thrown is { } thrown)
         {
             attacked = sendNetworkActionState = false;
+            if (thrown.ProjectileStruct is { IsReturningToOwner: true })
+                pressedAt = Clock.Time;
             MakeCreatureHop();
             body.motion.Play("callsBack");
             thrown.BeCalledBack();
@@ -285,6 +288,19 @@ public sealed class BoomerangWeapon : RangedWeapon
         }
 
         base.OnAttackIsDown(out attacked, out sendNetworkActionState);
+    }
+
+    /// <summary>It is felt in the hand; and whoever has asked for it just before throws it at once.</summary>
+    /// <param name="way">In which it came.</param>
+    internal void Catch(Vector2 way)
+    {
+        const float Kick = 0.12f, Remembers = 0.35f; // units; seconds
+        if (CreatureBody is not { } body)
+            return;
+        body.motion.Play("catches");
+        game.FeelBlow(creature, new Vector2(MathF.Sign(way.X) * Kick, 0f));
+        body.attackAgain |= Clock.Time < pressedAt + Remembers;
+        pressedAt = float.NegativeInfinity;
     }
 
     private Projectile_Boomerang? Thrown => WeaponStruct is { waitingForBoomerangToReturn: true } record

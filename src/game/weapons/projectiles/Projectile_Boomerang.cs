@@ -5,7 +5,7 @@ public sealed class Projectile_Boomerang : Projectile
 {
     private const float CloseEnough = 0.4f; // units
     private const float WiderOnWayBack = 2f;
-    private const int ReceiveSparks = 10;
+    private const int ReceiveSparks = 18;
     private const int WallSparks = 60;
 
     [Own] public readonly BoomerangTrack boomerangTrack;
@@ -189,7 +189,7 @@ public sealed class Projectile_Boomerang : Projectile
         {
             held.RestoreFakeProjectileScale();
             held.DoEquipmentScaling(andRotate: false);
-            Owner.body?.motion.Play("catches");
+            held.Catch(Owner.body is { } body ? body.CenterPointPosition - Object.Position : default);
             TellWayBack(); // also of one that was back before it had left the hand for them
         }
     }
