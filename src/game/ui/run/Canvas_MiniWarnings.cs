@@ -10,7 +10,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     private const float ShowingDuration = 2.75f; // seconds
     private const float FadingDuration = 0.25f;
 
-    private static readonly Vector2[] places = [new(0.5f, 0.24f), new(0.5f, 0.9f), new(0.5f, 0.38f), new(0.5f, 0.76f), new(0.5f, 0.57f)]; // parts of the screen
+    private static readonly Vector2[] places = [new(0.5f, 0.24f), new(0.5f, 0.83f), new(0.5f, 0.38f), new(0.5f, 0.74f), new(0.5f, 0.57f)]; // parts of the screen, below all that is told of him at its edge
 
     private static readonly SoundEffectProfile warningSound = new("warning");
     private static readonly Color red = Color.Hex("#ff8a7a"), darkRed = Color.Hex("#7d1430e0");
