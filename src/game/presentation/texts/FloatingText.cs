@@ -202,7 +202,7 @@ public sealed partial class FloatingText : CinderBehaviour
         var taken = game.floatingTextFactory.TakenNow;
         var middle = camera.ToPixel(position);
         var push = taken.WayOffHeroes(new Box(middle - half, middle + half));
-        var place = profile.isNews ? TakenPlaces.InPicture(middle + push, halfSize * (Largest * size)) : middle + push;
+        var place = profile.isNews ? taken.InPicture(middle + push, halfSize * (Largest * size)) : middle + push;
         if (place != middle)
         {
             position += (place - middle) / camera.PixelsPerUnit;

@@ -180,7 +180,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
         {
             for (float climbed = 0f; climbed <= HighestAbove; climbed += StepAbove)
             {
-                var middle = TakenPlaces.InPicture(lowest + new Vector2(aside * half.X, climbed * camera.PixelsPerUnit), half);
+                var middle = taken.InPicture(lowest + new Vector2(aside * half.X, climbed * camera.PixelsPerUnit), half);
                 var (words, place) = (BoxAround(middle, half), camera.ToWorld(middle));
                 if (taken.CoversAnything(words) || taken.CoversFigure(words) || !IsFree(place, half / camera.PixelsPerUnit))
                     continue;

@@ -100,11 +100,18 @@ public sealed class TakenPlaces : CinderClass
         return !screen.Contains(words.Min) || !screen.Contains(words.Max) || Covers(displays, words);
     }
 
-    /// <summary>The nearest place where words of that size are whole.</summary>
-    public static Vector2 InPicture(Vector2 middle, Vector2 half)
+    /// <summary>The nearest place where words of that size are whole, and under no display.</summary>
+    public Vector2 InPicture(Vector2 middle, Vector2 half)
     {
         var least = half + new Vector2(FromEdge);
-        return Vector2.Clamp(middle, least, Vector2.Max(least, Screen.Size - least));
+        var place = Vector2.Clamp(middle, least, Vector2.Max(least, Screen.Size - least));
+        foreach (var display in displays)
+        {
+            if (display.Overlaps(new Box(place - half, place + half)))
+                place.Y = display.Centre.Y > Screen.Size.Y / 2f ? display.Min.Y - half.Y : display.Max.Y + half.Y;
+        }
+
+        return place;
     }
 
     public bool CoversAnyone(in Box words) => Covers(heroes, words) || Covers(foes, words);
