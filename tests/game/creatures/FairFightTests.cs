@@ -274,8 +274,7 @@ public sealed class FairFightTests : GameTest
     {
         const float Reach = 2f; // units from middle to middle
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
-        var (body, target) = (foe.body!, hero.body!);
+        var (body, target) = (AddGreatAxe(healthLeft: 0.3f), hero.body!); // who goes on after a blow in vain
         void AwaitBlow(float seconds)
         {
             for (float end = Clock.Time + seconds; Clock.Time < end && body.tell!.SecondsSinceBlow > 0.02f;)
@@ -685,6 +684,7 @@ public sealed class FairFightTests : GameTest
     [Test]
     public void InHisSecondThirdOneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)
     {
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
         var foe = AddGreatAxe(healthLeft: 0.6f);
         Engine.RunUntil(() => foe.tell is { Threatens: true } && DistanceTo(foe) > 3.5f, 6f);
         Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
@@ -699,6 +699,10 @@ public sealed class FairFightTests : GameTest
         }
 
         Assert.That(isHurt, Is.EqualTo(!stepsBack));
+        if (!stepsBack)
+            return;
+        Engine.RunUntil(() => foe.creature.ai.IsOffBalance || foe.tell.Threatens, 1f);
+        Assert.That(foe.tell.Threatens, Is.False, "he has struck in vain, and is to be struck");
     }
 
     [Test]

@@ -107,6 +107,9 @@ public sealed partial class CreatureAI
     private bool HasMissed => isAllOut && !hasMetShield && Weapon is MeleeWeapon { IsBusySwinging: false } and not Flail
         && Body.tell is { SecondsSinceBlow: var since } && Clock.Time - since > beganBlowAt && !hasHurtHero;
 
+    /// <summary>It will be known when the blade is back: until then no other blow is announced, or the row would have to go on.</summary>
+    private bool MayHaveMissed => isAllOut && !hasMetShield && !hasHurtHero && Weapon is MeleeWeapon { IsBusySwinging: true };
+
     /// <summary>From afar, it only waits with the next shot of its row, unless players see that one come already.</summary>
     public void OnShotStopped()
     {

@@ -79,7 +79,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             StopTell(sendNetworkMessage: true);
         ForgetAttackOutOfSight();
         LeapIntoBlow();
-        if (StrikesAgain && !IsOutOfStep && !HasToBreathe && Weapon is not Flail) // whose rounds have warnings of their own
+        if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             Body.tell?.WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();
