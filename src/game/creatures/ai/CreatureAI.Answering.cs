@@ -30,7 +30,7 @@ public sealed partial class CreatureAI
     private const float RoomToFall = 1.2f; // units
     private static readonly Vector2 push = new(5f, 1f); // units a second
 
-    private const float RoomToLand = 2f; // units
+    private const float RoomToLand = 2f, WayOfHop = 2.5f, WayOfJump = 5.7f; // units
     private static readonly Vector2 hop = new(6f, 4f); // units a second
 
     private readonly Timer struckTimer = new(); // with a blade
@@ -178,11 +178,11 @@ public sealed partial class CreatureAI
         if (!Body.IsGrounded || creature.IsIncapacitated || Body.IsBoss || WaitingForWeaponToFinish || !leapTimer.IsDone || cheats.enemiesStandStill.isEnabled)
             return;
         float away = Centre.X < heroX ? -1f : 1f;
-        if (CanLand(away))
+        if (CanLand(away, WayOfHop))
         {
             Body.Hop(hop with { X = hop.X * away });
         }
-        else if (Body.HasRoomToJump && CanLand(-away))
+        else if (Body.HasRoomToJump && CanLand(-away, WayOfJump))
         {
             Jump();
             Body.thisRigidbody.Velocity -= new Vector2(away * hop.X, 0f);
@@ -198,10 +198,10 @@ public sealed partial class CreatureAI
         leapTimer.SetNewDuration(BetweenLeaps);
 
         // No wall, no trap and no edge.
-        bool CanLand(float side)
+        bool CanLand(float side, float way)
         {
-            var place = Centre.PlusX(side * RoomToLand);
-            return IsFree(Centre, place) && !IsFree(place, place.PlusY(-RoomToLand));
+            var (place, end) = (Centre.PlusX(side * RoomToLand), Centre.PlusX(side * way));
+            return IsFree(Centre, place) && !IsFree(place, place.PlusY(-RoomToLand)) && !MeetsTrap(end, end);
         }
     }
 

@@ -529,7 +529,7 @@ public sealed partial class CreatureAI
 
     private bool CanPounce => Pounces && !isBehindFriend && !hasNoPlace && visiblePlayerCreature is { body.CenterPointPosition: var hero }
         && MathF.Abs(hero.X - Centre.X) < FarthestPounce && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep && IsFree(Centre, hero)
-        && !HasFriendBetween(Centre, hero, isShot: false);
+        && !HasFriendBetween(Centre, hero, isShot: false) && !MeetsTrap(Centre, hero);
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)
