@@ -305,7 +305,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (ringTimer.IsRunning && edge.Width > 0f)
             edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
         if (Flash > 0f) // of several, only the first: who is of bright gold strikes now
-            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (CreatureTellProfile.now, CreatureTellProfile.coreOfNow, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
+            (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (CreatureTellProfile.now.Edge, CreatureTellProfile.now.Core, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
@@ -333,7 +333,7 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     public static readonly CreatureTellProfile Trap = new(Color.Hex("#ff9aa8"), Color.Hex("#f0142e"));
 
     /// <summary>It strikes now, whatever it is. Nothing else has this colour: whoever is struck himself is white. It is brighter than all that comes before it, also for eyes that don't tell red from green.</summary>
-    public static readonly Color now = Color.Hex("#ffc814"), coreOfNow = Color.Hex("#ffec70");
+    public static readonly (Color Edge, Color Core) now = (Color.Hex("#ffc814"), Color.Hex("#ffec70"));
 
     private const float RedUntil = 0.35f, OrangeFrom = 0.75f; // of the way up
     private static readonly Color orange = Color.Hex("#ff8a1f"), coreOfOrange = Color.Hex("#ffb65c");

@@ -85,7 +85,7 @@ public sealed class BlastRing : CinderBehaviour
         line.Light = light;
         line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm);
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
-        (line.Color, line.Core) = isGold ? (CreatureTellProfile.now, CreatureTellProfile.coreOfNow) : (color, color);
+        (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (color, color);
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);

@@ -69,8 +69,8 @@ public sealed class LeapWarning : CinderBehaviour
     {
         ghost.Width = (isSoonest ? WidthOfLine : WidthOfLater) + WidthOfFlash * flash;
         ghost.Risen = flash > 0f ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
-        (ghost.Color, ghost.Core) = flash > 0f ? (CreatureTellProfile.now, CreatureTellProfile.coreOfNow) : isSoonest ? colors.FlameAt(ghost.Risen) : (colors.GlowAt(0f), colors.GlowAt(0f));
-        ghost.Light = flash > 0f ? CreatureTellProfile.now.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
+        (ghost.Color, ghost.Core) = flash > 0f ? CreatureTellProfile.now : isSoonest ? colors.FlameAt(ghost.Risen) : (colors.GlowAt(0f), colors.GlowAt(0f));
+        ghost.Light = flash > 0f ? CreatureTellProfile.now.Edge.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
     }
 
     /// <summary>With air between them where there is room, and never on the other side: a shield would be turned there.</summary>

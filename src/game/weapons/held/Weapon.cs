@@ -155,7 +155,7 @@ public abstract partial class Weapon : InventoryItem
     public void Threaten(bool isAboutTo, bool burns, Sprite? face = null, float flash = 0f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
-        (rim.Color, rim.Core) = flash > 0f ? (CreatureTellProfile.now, CreatureTellProfile.coreOfNow) : CreatureTellProfile.Red.FlameAt(1f);
+        (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(1f);
         (overHeroes.Enabled, rim.Enabled, glintOfThreat.Enabled) = (isAboutTo, burns, burns && flash > 0f);
         if (glintOfThreat.Enabled)
             glintOfThreat.Object.SetLocalPlacement(glintOfThreat.Object.LocalPosition, GlintTurnsBy * flash, new Vector2(SizeOfGlint + GlintGrowsBy * flash));
