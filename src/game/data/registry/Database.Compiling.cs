@@ -21,9 +21,11 @@ public partial class Database
             RuntimeHelpers.PrepareMethod(step.MethodHandle);
         foreach (var row in typeof(Task).GetMethods(Own).Where(static method => method is { IsStatic: true, ContainsGenericParameters: false }))
             RuntimeHelpers.PrepareMethod(row.MethodHandle); // the only table of rows that is made anew each time
+        CompileMaking(typeof(Database));
+        CompileMaking(typeof(Options));
         foreach (var type in typeof(Database).Assembly.GetTypes())
         {
-            if (type is { ContainsGenericParameters: false, TypeInitializer: not null })
+            if (!type.ContainsGenericParameters && type.GetField("All", Own) != null) // what others hold is not made before a run begins
                 CompileMaking(type);
         }
     }
