@@ -132,10 +132,10 @@ public sealed class SoundRenderer
         }
     }
 
-    /// <summary>Where nothing is left to hear: 60 dB under the peak.</summary>
+    /// <summary>Where nothing is left to hear: 54 dB under the peak.</summary>
     private static int FindEnd(ReadOnlySpan<float> side)
     {
-        float quiet = Peak(side) * 0.001f;
+        float quiet = Peak(side) * 0.002f;
         int end = side.Length;
         while (end > 1 && MathF.Abs(side[end - 1]) <= quiet)
             end--;
@@ -144,7 +144,7 @@ public sealed class SoundRenderer
 
     private static Span<float> FadeEnd(Span<float> side)
     {
-        int fade = int.Min(side.Length, SoundFormat.Samples(0.008f));
+        int fade = int.Min(side.Length, int.Clamp(side.Length / 8, SoundFormat.Samples(0.008f), SoundFormat.Samples(0.025f)));
         for (int i = 0; i < fade; i++)
             side[^(i + 1)] *= (float)i / fade;
         return side;
