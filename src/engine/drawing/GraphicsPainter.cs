@@ -89,11 +89,14 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             }
             """);
         // The louder, the more it sinks, and red or blue glass is loud, too, though it is not light. Glows have no alpha, so even faint ones sink a little.
+        // Before that, what is of a strong red, orange or gold turns to plum: in a fight, warm light tells who strikes.
         hushEffect = TryMake("scenery in a fight", """
             void main()
             {
                 vec4 color = texture2D(picture, vUv) * vTint;
                 color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
+                float warm = max(0.7 * color.r - color.b, 0.0) * 1.4 * hush.x;
+                color.rgb = max(color.rgb + warm * vec3(-0.45, -0.17, 0.2), 0.0);
                 float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
                 float over = max(loud - 0.26 * color.a, 0.0);
                 color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 2.5 * hush.x * over));
