@@ -335,6 +335,9 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     /// <summary>It strikes now, whatever it is. Nothing else has this colour: whoever is struck himself is white. It is brighter than all that comes before it, also for eyes that don't tell red from green.</summary>
     public static readonly (Color Edge, Color Core) now = (Color.Hex("#ffc814"), Color.Hex("#ffec70"));
 
+    /// <summary>Of what will hurt nobody for now, because no hero is near: cold, and not red.</summary>
+    public static readonly Color embers = Color.Hex("#5c4e7c");
+
     private const float RedUntil = 0.35f, OrangeFrom = 0.75f; // of the way up
     private static readonly Color orange = Color.Hex("#ff8a1f"), coreOfOrange = Color.Hex("#ffb65c");
 

@@ -81,7 +81,8 @@ public sealed class BlastRing : CinderBehaviour
         bool isGold = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
         line.ClosesIn = isGold ? BurstsNow : float.IsFinite(secondsLeft) ? Bursts : MayBurst;
         light *= float.Lerp(LightOfOthers, 1f, concern);
-        var color = CreatureTellProfile.Red.glowColor;
+        var red = CreatureTellProfile.Red.glowColor;
+        var color = concern < 1f ? Color.Blend(CreatureTellProfile.embers, red, concern) : red;
         line.Light = light;
         line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm);
         line.WidthOfCore = isGold ? WidthOfCore : 0f;

@@ -14,7 +14,6 @@ public sealed class FightDusk : CinderBehaviour
     private const float AroundFew = 0.1f, AroundMany = 0.24f; // how deep it is far from the heroes
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.8f; // of it: whoever can't reach a hero yet is a step darker
-    private const float OnBlades = 0.45f; // of their light: one must see from afar where they turn
     private const float BladesNear = 0.7f, BladesFar = 3.5f; // units from a hero to where they reach
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
@@ -29,9 +28,9 @@ public sealed class FightDusk : CinderBehaviour
     public override void OnCreated() =>
         around = new SceneObject("Around heroes", Object.Parent).Add(new ShadeField { TileSize = CellSize, SortingLayer = SortingLayers.Dusk, DensityAt = DensityInCell, Enabled = false });
 
-    /// <summary>What turns or runs through the room lies before the dusk, and takes its light from here, as spikes do: 1 in peace, and where it can reach a hero.</summary>
+    /// <summary>What turns or runs through the room lies before the dusk, and takes its heat from here, as spikes do: 1 in peace, and where it can reach a hero.</summary>
     /// <param name="away">Units from there to the nearest hero.</param>
-    public float LightOnBlade(float away) => 1f - OnBlades * strength * Timer.SmoothStep(Math.Clamp((away - BladesNear) / (BladesFar - BladesNear), 0f, 1f));
+    public float HeatOfBlade(float away) => 1f - strength * Timer.SmoothStep(Math.Clamp((away - BladesNear) / (BladesFar - BladesNear), 0f, 1f));
 
     /// <summary>1 beside heroes and in peace, for foes who only wait.</summary>
     public float LightOnFoe(Vector2 place) => depth == 0f ? 1f : 1f - OnFoes * depth * ShareAt(place);

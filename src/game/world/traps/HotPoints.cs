@@ -13,7 +13,7 @@ public sealed class HotPoints : CinderBehaviour
     public const float WidthOfRim = 0.11f; // units
     public const int BehindHeroes = short.MinValue + 1, AboveBase = 3; // the rim lies below
 
-    private static readonly Color red = Color.Hex("#ff4a2e");
+    private static readonly Color red = Color.Hex("#ff4a2e"), cold = Color.Hex("#5a6090");
 
     public Sprite points = null!;
 
@@ -62,8 +62,9 @@ public sealed class HotPoints : CinderBehaviour
         float danger = Math.Clamp((Far - away) / (Far - Near), 0f, 1f);
         Lift(isBeforeFoes: danger > 0f || Alarm > 0f); // no chest, potion or foe hides them from whoever is near
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
-        points.Tint = Color.Blend(Color.Black, Color.White, game.fightDusk.LightOnBlade(away));
+        float heat = game.fightDusk.HeatOfBlade(away);
+        points.Tint = Color.Blend(cold, Color.White, heat);
         blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
-        light.Tint = red.WithAlpha(Least + Breath * breath + (Most - Least) * danger);
+        light.Tint = red.WithAlpha((Least + Breath * breath) * heat + (Most - Least) * danger);
     }
 }

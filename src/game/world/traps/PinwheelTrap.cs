@@ -105,7 +105,7 @@ public sealed class PinwheelTrap : Trap
         LookAhead();
         float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
         float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
-        whole.Light = LightInFight(containerToRotate.Position, containerToRotate.Position, RadiusOfBlade);
+        Glow(whole, containerToRotate.Position, containerToRotate.Position, RadiusOfBlade);
         ring.Tint = CreatureTellProfile.Trap.glowColor.WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
         hotRing.Tint = CreatureTellProfile.Trap.eyeColor.WithAlpha(Alarm);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);

@@ -16,6 +16,8 @@ public partial class Trap
 
     private const float OneStep = 0.35f; // units
 
+    private const float LightOfEmbers = 0.7f, VeilOfEmbers = 0.68f;
+
     // Units, until then.
     private const float FallsBy = 0.5f * Physics.Gravity * WarnsFor * WarnsFor;
     private const float LeapsBy = CreatureBody.BaseJumpForce * WarnsFor - FallsBy;
@@ -27,12 +29,19 @@ public partial class Trap
     protected float Light => float.Lerp(1f, LeastLight, harmlessness);
     [Own] private float harmlessness; // 0 to 1
 
-    /// <summary>Of what turns or runs through the room: it doesn't outshine a fight in which it takes no part.</summary>
+    /// <summary>Of what turns or runs through the room: while others fight, it burns down to embers wherever it can't reach a hero. One still sees where it turns.</summary>
+    /// <param name="whole">All of it.</param>
     /// <param name="from">One end of what cuts, now.</param>
     /// <param name="to">The other.</param>
     /// <param name="radius">Around both.</param>
-    protected float LightInFight(Vector2 from, Vector2 to, float radius) =>
-        Alarm > 0f ? 1f : MathF.Min(Light, game.fightDusk.LightOnBlade(DistanceOfHeroes(from, to, float.PositiveInfinity) - radius));
+    /// <returns>From 0, for embers, to 1.</returns>
+    protected float Glow(SortGroup whole, Vector2 from, Vector2 to, float radius)
+    {
+        float heat = Alarm > 0f ? 1f : game.fightDusk.HeatOfBlade(DistanceOfHeroes(from, to, float.PositiveInfinity) - radius);
+        whole.Light = Alarm > 0f ? 1f : MathF.Min(Light, float.Lerp(LightOfEmbers, 1f, heat));
+        whole.Veil = CreatureTellProfile.embers.WithAlpha(VeilOfEmbers * (1f - heat));
+        return heat;
+    }
 
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);

@@ -108,7 +108,7 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         const float Arm = Radius + Step * totalBalls;
         float away = DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom) - Arm;
-        whole.Light = LightInFight(spinnerContainer.Position, balls[^1].Position, Radius);
+        float heat = Glow(whole, spinnerContainer.Position, balls[^1].Position, Radius);
         float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
@@ -117,7 +117,8 @@ public sealed class Trap_ElementalSpinner : Trap
         for (int i = 0; i < rims.Length; i++)
         {
             rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
-            rims[i].Core = Color.Blend(red.glowColor, red.eyeColor, strength);
+            rims[i].Color = Color.Blend(CreatureTellProfile.embers, red.glowColor, heat);
+            rims[i].Core = Color.Blend(rims[i].Color, red.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
         }
     }
