@@ -18,6 +18,7 @@ public partial class Projectile
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
+    private const float LightOfSpent = 0.5f; // of a hero's wave that has struck somebody, and rolls on
 
     private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
 
@@ -40,6 +41,7 @@ public partial class Projectile
         bool burns = ThreatensHeroes;
         bool blinks = profile.IsLobbed;
         bool isLarge = size.scale > 1f, isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
+        bool isSpent = FactionIsLight && profile.isElementalStaffProjectile && hitCreatureNetIDs.Count > 0 && Clock.Time >= burnsUntil;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
@@ -54,7 +56,7 @@ public partial class Projectile
             : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
         look.SortingOrder = look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook;
         rim.SortingOrder = look.SortingOrder - 1;
-        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isClear ? LightOfLarge : 1f);
+        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isSpent ? LightOfSpent : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
         {
@@ -64,7 +66,7 @@ public partial class Projectile
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
-        ownRim.Width = WidthOfOwnRim;
+        ownRim.Width = isSpent ? WidthOfOwnRim * LightOfSpent : WidthOfOwnRim;
     }
 
     protected void ShowRing(float secondsLeft) =>
