@@ -257,7 +257,7 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     // The wall stands at 17 units, and he is a unit wide.
-    [TestCase(12f, 0.96f, 0.25f, TestName = "whoever is struck is seen to give way, comes back, and has lost a step")]
+    [TestCase(12f, 1.24f, 0.25f, TestName = "whoever is struck is seen to give way, comes back, and has lost a step")]
     [TestCase(16.4f, 0.05f, 0f, TestName = "but never into a wall")]
     public void Recoil(float x, float way, float ground)
     {

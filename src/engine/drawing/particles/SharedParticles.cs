@@ -14,6 +14,9 @@ public sealed class SharedParticles : Component
     /// <summary>Of the few that nobody may stand before.</summary>
     public SortingLayer Foremost;
 
+    /// <summary>The players' own figures, behind which are those that are both foremost and behind.</summary>
+    public SortingLayer Heroes;
+
     /// <summary>They go on while the game is paused.</summary>
     public bool AreUnscaled;
 
@@ -35,8 +38,15 @@ public sealed class SharedParticles : Component
             if (systems.TryGetValue(recipe, out var system))
                 return system;
             var wanted = ParticleRecipe.Get(recipe);
-            system = new SceneObject(recipe, Object)
-                .Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsForemost ? Foremost : wanted.IsBehind ? Behind : Front });
+            bool isBehindHeroes = wanted is { IsForemost: true, IsBehind: true };
+            system = new SceneObject(recipe, Object).Add(new ParticleSystem
+            {
+                Recipe = wanted,
+                PlaysAtOnce = false,
+                IsUnscaled = AreUnscaled,
+                SortingLayer = isBehindHeroes ? Heroes : wanted.IsForemost ? Foremost : wanted.IsBehind ? Behind : Front,
+                SortingOrder = isBehindHeroes ? short.MinValue : 0,
+            });
             systems.Add(recipe, system);
             return system;
         }

@@ -9,6 +9,7 @@ public sealed class PuppetRim : Drawable
 {
     private const float ShadowWidth = 0.24f; // units
     private const float Thin = 0.04f; // units
+    private const float InkOfShell = 0.04f; // units
 
     private static readonly Vector2[] ring = Directions(8);
     private static readonly Vector2[] corners = [new(1f, 1f), new(-1f, 1f), new(-1f, -1f), new(1f, -1f)]; // enough for a thin line
@@ -38,6 +39,11 @@ public sealed class PuppetRim : Drawable
     /// <summary>Of the haze; 0 for none.</summary>
     public float Shade = 1f;
 
+    /// <summary>How far a hard shell reaches beyond all of that, in units; 0 for none.</summary>
+    public float Shell;
+
+    public Color ShellColor = Color.White;
+
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
@@ -47,7 +53,7 @@ public sealed class PuppetRim : Drawable
     private Puppet Puppet => Object.Get<Puppet>()!;
 
     public override Box WorldBounds => float.IsFinite(Reach) ? Box.Around(Object.Position, new Vector2(2f * Reach))
-        : Figure.Enlarged((ShadowWidth + RisenWidth) * (Camera.Main?.WidthOfLines ?? 1f));
+        : Figure.Enlarged((ShadowWidth + RisenWidth + Shell) * (Camera.Main?.WidthOfLines ?? 1f));
 
     private Box Figure
     {
@@ -97,6 +103,13 @@ public sealed class PuppetRim : Drawable
         {
             DrawShapes(batch, ShadowWidth * scale, 0.1f * Shade, Haze.Straight, ring);
             DrawShapes(batch, ShadowWidth * 0.6f * scale, 0.14f * Shade, Haze.Straight, ring);
+        }
+
+        if (Shell > 0f)
+        {
+            float within = MathF.Max(Width, Risen > 0f ? RisenWidth : 0f) + Shell;
+            DrawShapes(batch, (within + InkOfShell) * scale, 1f, Haze.Straight, fineRing);
+            DrawShapes(batch, within * scale, 1f, ShellColor.Straight, fineRing);
         }
 
         if (Width > 0f)

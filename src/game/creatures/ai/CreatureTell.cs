@@ -35,7 +35,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float ClimbsIn = LeastFlame - FlashBefore; // at the fastest: it never appears halfway up
     private const float BurstDuration = 0.12f;
-    private const float RingsFor = 0.12f; // under a hit
+    private const float ShellLasts = 0.15f, ShellClosesIn = 0.05f; // under a hit
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -46,11 +46,12 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
-    private const float WidthOfRinging = 0.08f; // more
+    private const float WidthOfShell = 0.07f, WidthOfOpenShell = 0.2f;
     private const float WidthOfBurst = 0.14f; // at first
 
     private const float SteadyFlash = 0.25f; // until the blow
 
+    private static readonly Color steel = Color.Hex("#dfe6f2");
     private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the gold of whoever strikes
 
     public CreatureTellProfile? profile;
@@ -66,7 +67,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), ringTimer = new();
+    private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), shellTimer = new();
     [Own] private float flame, line, besideFlame, first; // 0 to 1
     [Own] private bool warnsAgain;
     [Own] private bool comesSoon; // also if it is put off a little: a ball on a chain is never quite on time
@@ -229,8 +230,8 @@ public sealed class CreatureTell : CinderBehaviour
         HasFlashed = false;
     }
 
-    /// <summary>A hit hasn't stopped it: only the line answers, and one goes on seeing what is about to come.</summary>
-    public void Ring() => ringTimer.SetNewDuration(RingsFor);
+    /// <summary>A hit hasn't stopped it: a shell of steel closes around his flame, and one goes on seeing what is about to come.</summary>
+    public void CloseShell() => shellTimer.SetNewDuration(ShellLasts);
 
     /// <summary>Another blow of the same row is coming.</summary>
     public void WarnAgain() => warnsAgain = IsShowing;
@@ -280,6 +281,9 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
+        edge.ShellColor = steel;
+        edge.Shell = !shellTimer.IsRunning || IsDark || IsOfSlain ? 0f
+            : float.Lerp(WidthOfOpenShell, WidthOfShell, MathF.Min(1f, shellTimer.SecondsElapsed / ShellClosesIn));
         if (IsOfSlain)
         {
             (edge.Color, edge.Core, edge.Width, edge.Risen, edge.Enabled) = (profile.glowColor, profile.glowColor, WidthAroundSlain, 0f, IsShowing);
@@ -302,13 +306,11 @@ public sealed class CreatureTell : CinderBehaviour
         edge.RisenWidth = float.Lerp(WidthOfSecond, float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f), first);
         float wider = 1f + WiderWithEachThird * Chapter;
         (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
-        if (ringTimer.IsRunning && edge.Width > 0f)
-            edge.Width += WidthOfRinging * ringTimer.PercentageRemaining;
         if (Flash > 0f) // of several, only the first: who is of bright gold strikes now
             (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (CreatureTellProfile.now.Edge, CreatureTellProfile.now.Core, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
-        edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
+        edge.Enabled = edge.Width > 0f || edge.Risen > 0f || edge.Shell > 0f;
     }
 
     private void FlashInTime()

@@ -3,11 +3,13 @@ namespace Cindervale;
 // A blow throws the figure, with all that it holds, away from where it came from. The body stays, so nobody gets out of reach by it.
 public sealed partial class BodyMotion
 {
-    private const float ForgottenAfter = 0.084f; // seconds since the blow: until then some is left of the one before it
+    private const float StaysThrown = 0.5f; // of where the blow before has thrown him: the next one meets him halfway
+    private const float StaysFor = 0.1f, ForgottenAfter = 0.25f; // seconds since the blow: where the one before it has thrown him, and until something of that is left
     private const float WayForImpact = 1.5f; // units for each of the weapon's impact
     private const float LeanInAir = 1.25f; // times that of the motion: nothing holds the feet
     private const float LeanFromWall = 24f; // degrees for each unit that a wall doesn't let through
     private const float PressedForWay = 0.55f; // of the width, for each unit that a wall doesn't let through
+    private const float UpWall = 0.5f; // units, for each that a wall doesn't let through: there one still sees him fly
     private const float MostPressed = 0.25f; // likewise: the heaviest blow would leave nothing of him to be seen
 
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
@@ -23,8 +25,7 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float WayOfStood = 0.8f; // units for each of the weapon's impact
-    private const float StoodInFull = 0.32f, LeastStood = 0.6f, MostStood = 1.4f; // the impact that shakes him as the motion says; and shares of it
+    private const float StoodInFull = 0.39f, LeastStood = 0.75f, MostStood = 1.3f; // the impact that shakes him as the motion says; and shares of it
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -33,10 +34,10 @@ public sealed partial class BodyMotion
     private const float RearsUpIn = 0.25f; // seconds
     private static readonly Vector2 sizeOfReared = new(1.12f, 1.1f);
 
-    private readonly Timer recoil = new();
+    private readonly Timer recoil = new(), standsBlow = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
-    private bool isForward; // so he is thrown
+    private bool isEast; // so he is thrown, however he turns meanwhile
     private float thrown; // units, at most
     private float pressed; // units that he would have been thrown further, but for a wall
     private bool isReeling;
@@ -91,7 +92,8 @@ public sealed partial class BodyMotion
     public void StandBlow(float fromX, float impact)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, Math.Clamp(impact / StoodInFull, LeastStood, MostStood));
-        BeThrownBy("stands", WayOfStood * impact, fromX);
+        BeThrownBy("stands", way: 0f, fromX);
+        standsBlow.SetNewDuration(push.Length);
         wound.Play(Motion.Get("isStood"));
         (light, lightsUpAnyway) = (1f, true);
     }
@@ -118,10 +120,11 @@ public sealed partial class BodyMotion
 
     private void BeThrownBy(string motion, float way, float fromX)
     {
-        isForward = !creatureBody.IsFacingX(fromX);
+        wayAtFirst = IsThrownOn(fromX) ? StaysThrown * wayAtFirst : 0f;
+        isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);
         float farthest = MathF.Max(1f, push.Highest("x"));
-        thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way * farthest) / farthest);
+        thrown = MathF.Min(way, FreeWay(isEast, way * farthest) / farthest);
         pressed = way - thrown;
         recoil.SetNewDuration(push.Length);
         if (shownIn == Clock.FrameNumber)
@@ -141,11 +144,14 @@ public sealed partial class BodyMotion
 
     /// <summary>He has come through somebody at whom he looks now, and his figure takes its time to stop.</summary>
     /// <param name="way">Units, or as far as the next wall.</param>
-    public void SlidePast(float way)
-    {
-        float side = creatureBody.IsFacingEast ? -1f : 1f;
-        creatureBody.glider.StandOff(new Vector2(side * FreeWay(side > 0f, way), 0f));
-    }
+    public void SlidePast(float way) => StandOff(isEast: !creatureBody.IsFacingEast, way);
+
+    /// <summary>His arm is too short for his blow: as long as the blade stays in his foe, he is seen closer to him.</summary>
+    /// <param name="way">Likewise.</param>
+    public void StepIn(float way) => StandOff(creatureBody.IsFacingEast, way);
+
+    private void StandOff(bool isEast, float way) =>
+        creatureBody.glider.StandOff(new Vector2((isEast ? 1f : -1f) * FreeWay(isEast, way), 0f));
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>
     public void StandFast() => recoil.Reset();
@@ -160,17 +166,24 @@ public sealed partial class BodyMotion
 
     private float SecondsSinceBlow => recoil.PercentageDone * push.Length;
 
+    /// <summary>Units to the east.</summary>
     private float WayNow
     {
         get
         {
             if (!recoil.IsRunning)
                 return 0f;
-            float way = (isForward ? thrown : -thrown) * push.At("x", SecondsSinceBlow, 0f);
-            float left = wayAtFirst * MathF.Max(0f, 1f - SecondsSinceBlow / ForgottenAfter);
-            return way * left > 0f && MathF.Abs(left) > MathF.Abs(way) ? left : way;
+            float way = (isEast ? thrown : -thrown) * push.At("x", SecondsSinceBlow, 0f);
+            float left = wayAtFirst * Math.Clamp((ForgottenAfter - SecondsSinceBlow) / (ForgottenAfter - StaysFor), 0f, 1f);
+            return way * left >= 0f && MathF.Abs(left) > MathF.Abs(way) ? left : way;
         }
     }
+
+    /// <summary>From the body to where the figure has been thrown: a blade that strikes the body is seen to strike him.</summary>
+    /// <param name="fromX">Where whoever strikes stands: from the other side, he strikes him back to his body.</param>
+    public Vector2 WayToFigure(float fromX) => creatureBody.glider.Way.PlusX(IsThrownOn(fromX) ? StaysThrown * WayNow : 0f);
+
+    private bool IsThrownOn(float fromX) => WayNow > 0f == fromX < creatureBody.Object.Position.X;
 
     private void BeThrown(ref Pose pose)
     {
@@ -178,9 +191,9 @@ public sealed partial class BodyMotion
             return;
         var change = new Pose();
         push.Apply(ref change, SecondsSinceBlow);
-        float back = isForward ? -1f : 1f; // leans away from the blow
-        float free = thrown / MathF.Max(0.01f, thrown + pressed);
-        pose.Offset += new Vector2(WayNow, change.Offset.Y * share);
+        float back = isEast == creatureBody.IsFacingEast ? -1f : 1f; // leans away from the blow
+        float free = pressed == 0f ? 1f : thrown / (thrown + pressed);
+        pose.Offset += new Vector2(WayNow / creatureBody.flipper.Object.LocalScale.X, change.Offset.Y * share + pressed * UpWall * change.Offset.X);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons

@@ -14,6 +14,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float TopplingDuration = 0.28f; // seconds
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
     private const float LowestWoundUp = 0.8f, BroadestWoundUp = 1.2f; // whoever is about to strike is still himself
+    private const float LowestHammered = 0.65f, BroadestHammered = 1.28f; // likewise, but one sees that he is struck
     private const float HeightOfFace = 1.2f; // units above his feet
     private const float Passing = 0.4f; // units above or below a hero: he bends over him little by little
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
@@ -139,7 +140,8 @@ public sealed partial class BodyMotion : CinderBehaviour
         WindUp(ref pose);
         StopShort(ref pose);
         bool strikes = woundUp > 0f && !stopped.HasDuration;
-        pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, strikes ? BroadestWoundUp : Broadest), MathF.Max(pose.Stretch.Y, strikes ? LowestWoundUp : Lowest));
+        var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
+        pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
         puppet.Show(pose);
         ShakeNewArrow();
         TakeWeaponAlong();

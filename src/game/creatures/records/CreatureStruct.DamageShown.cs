@@ -130,7 +130,7 @@ public partial class CreatureStruct
         if (isHerosBlow && body.IsFirm)
         {
             // He lights up for a moment only, so that one goes on seeing what is about to come.
-            body.tell!.Ring();
+            body.tell!.CloseShell();
             body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();

@@ -60,7 +60,7 @@ public sealed partial class MenuStage
         AddTorch(-3.3f);
         AddTorch(3.9f);
         particles = new SceneObject("particles", place)
-            .Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, AreUnscaled = true });
+            .Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes, AreUnscaled = true });
         soot = new SceneObject("soot", place) { LocalPosition = new Vector2(0f, 2f) }
             .Add(new ParticleSystem
             {

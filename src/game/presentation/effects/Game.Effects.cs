@@ -21,7 +21,7 @@ public sealed partial class Game
         speechPlayer = new SceneObject("Speech").Add<SpeechPlayer>();
         musicPlayer = new SceneObject("Music").Add<MusicPlayer>();
         musicPlayer.Object.Add<AmbiencePlayer>();
-        particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots });
+        particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes });
     }
 
     /// <summary>Who stands in a puddle splashes instead.</summary>

@@ -37,7 +37,7 @@ public sealed record Blow(string motion)
         end = new(0.08f, -0.06f, -92f),
         through = new(0.02f, -0.26f, -132f),
         weight = 1.6f,
-        stop = 0.109f,
+        stop = 0.134f,
         pitch = 0.8f,
         push = "felled",
         mark = "axeFells",

@@ -11,10 +11,12 @@ public partial class MeleeWeapon
     private const float GoingOnDuration = 0.1f; // seconds, after the stop, through whoever it has met: no blade ends there
     private const float FurtherThroughBody = 1.5f; // times the way of a blow that has met nobody: about a quarter turn
     private const float PullingOutDuration = 0.14f;
+    private const float FlowingDuration = 0.2f; // to where the next blow begins
     private const float FinishingDuration = 0.26f; // likewise after a last blow: one sees where it ended
     private const float FlungUpFor = 0.42f; // by a shield
     private const float DepthInBody = 0.4f; // units
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
+    private const float LongestStep = 1f; // of a hero's figure, to whom the blow before has thrown back
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
     private const float MostTurned = 72f; // degrees: in shafts one fights whoever stands above or below
     private const float MostTurnedBack = 25f; // against its own way: a blow from below still ends high, and does not look like one from above
@@ -22,6 +24,8 @@ public partial class MeleeWeapon
     private const float BeforeEdge = 0.14f; // units
     private const float HandFollows = 0.3f; // units, up or down
     private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields
+    private const float SpringsBack = 1.1f; // likewise, by whoever strikes all the same
+    private const float StopAtFirmOnes = 0.05f, SpringingDuration = 0.18f; // seconds, whatever the blade
 
     private static readonly Grasp carried = new(-0.26f, -0.16f, -104f); // forward, and a little down
 
@@ -40,6 +44,7 @@ public partial class MeleeWeapon
     private float? lunge; // units forward, to whom it struck; null if it has met nobody
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
+    private bool flowsOn; // to the next blow, in place of sinking
 
     /// <summary>The blow that is still seen has met nobody.</summary>
     internal bool HasMissed => lunge == null && sinceBlow < StrokeDuration + SwingingOnDuration + SinkingDuration;
@@ -57,6 +62,7 @@ public partial class MeleeWeapon
     {
         (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, TurnedBy(Blow.end, aside), TurnedBy(Blow.through, aside));
         GoOnWithRow();
+        flowsOn = NeverRests && !IsOfFoe;
     }
 
     private void Carry(CreatureBody body)
@@ -70,6 +76,14 @@ public partial class MeleeWeapon
         }
 
         sinceBlow += Clock.FrameDelta;
+        if (flowsOn && IsInRow && (lunge != null || sinceBlow >= StrokeDuration))
+        {
+            Show(body, Grasp.Between(end.Further(lunge ?? 0f), NextBlow.back, MathF.Min(1f, sinceBlow / FlowingDuration)));
+            return;
+        }
+
+        if (flowsOn && !IsInRow)
+            (from, flowsOn) = (seen, false);
         float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
         if (stuck.IsRunning)
             from = end.Further(lunge ?? 0f);
@@ -86,11 +100,14 @@ public partial class MeleeWeapon
         Show(body, Grasp.Between(from, carried, sinking * sinking * (3f - 2f * sinking)));
     }
 
+    /// <summary>A katana: it doesn't stop in anybody, and from one cut it flows on to where the next one begins.</summary>
+    private bool NeverRests => row.stop == 0f;
+
     /// <summary>
     /// Whatever it does meanwhile, it is seen to stop in whom it struck, to go on through him, and to sink from there. Nobody's next blow waits for that. If he is above
     /// or below, the blow is seen to go there.
     /// </summary>
-    private void StickIn(Vector2 wound, bool isCritical)
+    private void StickIn(Vector2 wound, bool isCritical, bool isFirm = false)
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
@@ -102,7 +119,17 @@ public partial class MeleeWeapon
         swoosh.Object.LocalAngle = turned;
         if (Blow.weight > 1f)
             swoosh.Swell(SizeOfHeavyArc);
-        lunge = Math.Clamp(place.X + DepthInBody - hand.X - Turn.Direction(90f + end.angle).X * row.length, 0f, turned == 0f ? LongestLunge : 0f);
+        float way = MathF.Max(0f, place.X + (isFirm ? 0f : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);
+        lunge = turned == 0f ? MathF.Min(way, LongestLunge) : 0f;
+        if (way > lunge && !isFirm && !NeverRests && !IsOfFoe) // nobody steps through a shell
+            body.motion.StepIn(MathF.Min(way - lunge.Value, LongestStep));
+        if (isFirm)
+        {
+            (further, flowsOn) = (Grasp.Between(end, Blow.back, SpringsBack), false);
+            GoThrough(StopAtFirmOnes, SpringingDuration);
+            return;
+        }
+
         var through = Grasp.Between(Blow.end, Blow.through, FurtherThroughBody);
         further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
         GoThrough(row.StopOf(Blow, isCritical), GoingOnDuration);

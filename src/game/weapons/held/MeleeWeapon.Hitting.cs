@@ -6,7 +6,8 @@ namespace Cindervale;
 public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
-    private const float ImpactOfHardThings = 0.22f; // on whoever strikes them
+    private const float ImpactOfHardThings = 0.22f, ImpactOfFirmOnes = 0.5f; // on whoever strikes them
+    private const float KickOfFirmOnes = 0.14f; // units, at least, by which they throw the picture back
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
@@ -185,13 +186,13 @@ public partial class MeleeWeapon
         }
 
         var (body, bloodType) = (other.body!, other.body!.bloodType);
-        hitPoint = Deeper(hitPoint, body.CenterPointPosition);
+        hitPoint = Deeper(hitPoint, body.CenterPointPosition) + body.motion.WayToFigure(attackerCenter.X);
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             bool isFirm = !IsOfFoe && body.IsFirm;
             if (isFirm)
             {
-                BeThrownBack(owner, hitPoint);
+                SpringOff(owner, hitPoint);
                 swoosh.End(); // no light goes on through him
             }
             else
@@ -201,7 +202,7 @@ public partial class MeleeWeapon
             }
 
             ShowHit(hitPoint, other, blob.isCrit);
-            FeelWeight(owner, other, hitPoint, blob.isCrit);
+            FeelWeight(owner, other, hitPoint, blob.isCrit, isFirm);
             if (SwingsPrimitively && !isFirm && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
                 striker.GiveGround(body.Object.Position.X, -row.GroundOf(Blow)); // he goes after his blow: the next one reaches, too
         }
@@ -219,7 +220,7 @@ public partial class MeleeWeapon
     }
 
     /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
-    protected void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical)
+    protected void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical, bool isFirm = false)
     {
         if (zavivuBuzzsawModule != null || owner.body is not { } body)
             return; // it never rests
@@ -229,10 +230,11 @@ public partial class MeleeWeapon
         if (owner.IsBeingStruck)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? triumph.stop : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
+            body.glider.Hold(isLast ? triumph.stop : isFirm ? StopAtFirmOnes : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         if (isLast)
             Finish(owner, body, triumph);
-        game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * row.KickOf(Blow, isLast));
+        float kick = row.KickOf(Blow, isLast);
+        game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * (isFirm ? -MathF.Max(KickOfFirmOnes, kick) : kick));
     }
 
     /// <summary>A ball on a chain comes down on the floor, and the picture with it.</summary>
@@ -247,6 +249,7 @@ public partial class MeleeWeapon
             return;
         owner.OnHeldByLastBlow(triumph.stop); // whoever falls at his own blow has no weapon any more
         swoosh.Swell(SizeOfLastArc);
+        flowsOn = false;
         if (SwingsPrimitively)
             GoThrough(triumph.stop, FinishingDuration);
         body.motion.Play(Blow.finish, pace: triumph.Pace);
@@ -306,6 +309,15 @@ public partial class MeleeWeapon
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);
+    }
+
+    /// <summary>Whoever strikes all the same throws the blade back further than stone, and its owner with it.</summary>
+    private void SpringOff(Creature owner, Vector2 wound)
+    {
+        StickIn(wound, isCritical: false, isFirm: true);
+        owner.ShakeAndFlinchNeck();
+        if (!IsFlail)
+            owner.body?.motion.Recoil(wound.X, ImpactOfFirmOnes, "springsOff");
     }
 
     /// <summary>A shield throws the blade high over its owner, who needs a moment to find his feet.</summary>

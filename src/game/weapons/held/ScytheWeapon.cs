@@ -84,7 +84,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
     private const float GlintDuration = 0.067f; // seconds, until halfway down
     private const float TooEarly = 0.05f; // seconds before its flash says so
-    private const float FurtherThroughBody = 64f, ThrownBack = -58f; // degrees, after the stop, by whoever stands firm
+    private const float FurtherThroughBody = 64f, ThrownBack = -104f; // degrees, after the stop, by whoever stands firm
     private const float TurnsToHim = 1.34f; // for each degree: at the end of its stroke it points down
     private const float ComesDownAt = 0.7f; // of the leap
     private const float SweepLasts = 0.07f; // seconds

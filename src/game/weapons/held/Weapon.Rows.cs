@@ -17,7 +17,12 @@ public abstract partial class Weapon
     private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)
         : untilRowEnds.IsRunning ? (BlowInRow + 1) % row.blows.Length : 0;
 
-    public float WeightOfNextBlow => row.blows[NextInRow].weight;
+    public float WeightOfNextBlow => NextBlow.weight;
+
+    protected Blow NextBlow => row.blows[NextInRow];
+
+    /// <summary>Another blow now would go on with it.</summary>
+    protected bool IsInRow => untilRowEnds.IsRunning;
 
     protected void TakeNextBlow() => BlowInRow = NextInRow;
 
