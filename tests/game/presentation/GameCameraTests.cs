@@ -319,6 +319,32 @@ public sealed class GameCameraTests : GameTest
         void Arrive() => Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
     }
 
+    [Test]
+    public void WhoeverFightsAloneIsInTheMiddleOfAPictureThatRests()
+    {
+        var ground = new TrainingGround(".a.b............", "################");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')).body!;
+        for (float x = 0f; x <= 8f; x++)
+            Game.dungeonRoom.finalWallVectors.Add(ground.CellOf('a').PlusX(x));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Assert.That(Aside(), Is.GreaterThan(0.17f), "in peace one sees the room");
+
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('b'), allowAI: false);
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 3f);
+        Assert.That(Aside(), Is.LessThan(0.15f));
+        float rests = Eye.engineCamera.LooksAt.X;
+        hero.Object.Position = hero.Object.Position.PlusX(0.8f);
+        Run(seconds: 1f);
+        Assert.That(Eye.engineCamera.LooksAt.X, Is.EqualTo(rests).Within(0.4f));
+
+        foe.ReturnCreatureToPool(reloadingScene: false);
+        Run(seconds: 9f);
+        Assert.That(Aside(), Is.GreaterThan(0.17f));
+
+        float Aside() => (Eye.engineCamera.LooksAt.X - hero.CenterPointPosition.X) / Eye.engineCamera.VisibleSize.X;
+    }
+
     /// <summary>Far from the middle about which it leans, a room is not where its cells would be in an upright one.</summary>
     [Test]
     public void ACrookedShaftStandsInTheMiddleOfThePicture()

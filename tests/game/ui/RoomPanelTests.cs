@@ -121,7 +121,8 @@ public sealed class RoomPanelTests : GameTest
     public void NewsStandWhereTheNameOfTheRoomWasAndAreSoonGoneWhereFoesAre()
     {
         var beside = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position).PlusX(1f);
-        Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false);
+        var foe = Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false)!.body!;
+        foe.FacePositionXImmediately(foe.Object.Position.X + 1f); // he hasn't noticed the hero: in a fight the picture would have something else in its corner
         Run(seconds: 5f);
         var name = Game.roomInfoPanel.PixelBox;
         NotificationSystem.CreateNotification(null, "Found", "Pear", NotificationSystem.colorProfile_default);

@@ -13,6 +13,9 @@ public sealed partial class GameCamera
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
+    private const float FightsBeside = 7f, FightsWithin = 4f; // units from a hero who is alone: a foe there is in his fight, less and less and fully
+
+    private float toFight; // units to the side, from the hero to the middle between his foes and him
     private float rise, risesTo, risenForFoes; // where it should be for all foes, on its way there, and where it would be
     private readonly Timer riseTimer = new();
 
@@ -30,7 +33,10 @@ public sealed partial class GameCamera
         float part = Math.Clamp(delta * PaceOfRise, 0f, 1f), height = engineCamera.VisibleSize.Y;
         risesTo = float.Lerp(risesTo, rise, part);
         risenForFoes = float.Lerp(risenForFoes, risesTo, part);
-        return WithAir(AirForStrikers).Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));
+        var leastAir = WithAir(AirForStrikers);
+        if (strikers.Shared(leastAir) is var both && both.Least > both.Most)
+            needsWidth.SetNewDuration(StaysWide);
+        return leastAir.Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));
 
         Leeway WithAir(float share) => RisesThatShow(figures, middle, height * AirAboveHeroes * share, height * AirBelowHeroes * share, BelowDisplay);
     }
@@ -41,11 +47,19 @@ public sealed partial class GameCamera
     {
         float side = engineCamera.VisibleSize.X * 0.5f, up = 0f, down = 0f;
         var near = strikers = Leeway.Any;
+        float west = 0f, east = 0f;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || MathF.Abs(body.CenterPointPosition.X - middle.X) > side)
                 continue;
             var figure = body.ColliderBounds;
+            var way = figure.Centre - figures.Centre;
+            if (foe.ai.IsFighting)
+            {
+                float beside = way.X * Math.Clamp((FightsBeside - way.Length()) / (FightsBeside - FightsWithin), 0f, 1f);
+                (west, east) = (MathF.Min(west, beside), MathF.Max(east, beside));
+            }
+
             float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
             if (away > Farthest)
                 continue;
@@ -58,6 +72,7 @@ public sealed partial class GameCamera
                 strikers = strikers.Shared(rises);
         }
 
+        toFight = (west + east) * 0.5f;
         return Math.Clamp(strikers.Keep(near.Keep(up + down)), -MostRise, MostRise);
     }
 

@@ -1,12 +1,21 @@
 namespace Cindervale;
 
-// A hero beside thick rock would have half of the picture black: the eye leans to where the room is, and where foes come from.
+// A hero beside thick rock would have half of the picture black: the eye leans to where the room is, and where foes come from. Once he fights, alone, the fight
+// is in the middle: the picture rests there, whoever hops about in it, and only goes with him where he leaves it.
 public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
     private const float PaceOfRising = 8f; // likewise
     private static readonly Box farthestLean = new(new Vector2(-7f, -2.2f), new Vector2(7f, 3f)); // units; half a view is 17 by 10
 
+    private const float PaceInFight = 3.5f; // likewise
+    private const float FightGoesOnFor = 2.5f; // seconds after its last sign: the next foe may be there by then
+    private const float RestsWithin = 1.6f; // units to each side of where the middle of a fight should be
+    private const float FarthestInFight = 0.16f; // of the picture's width, from its middle to the hero
+
+    private readonly Timer fightTimer = new();
+    private float followed; // where it was in the last frame
+    private float comesToRest, rest; // on its way to 1 while he fights, and how much of his steps the picture doesn't take
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
     private Vector2 leansTo; // on its way to the open side
@@ -14,17 +23,63 @@ public sealed partial class GameCamera
 
     private void Lean(float delta, Vector2 position)
     {
-        float part = Math.Clamp(delta * LeanPace, 0f, 1f);
-        leansTo = Vector2.Lerp(leansTo, FindLean(), part);
+        bool fights = FightsAlone;
+        var parts = Vector2.Clamp(new Vector2(fights ? PaceInFight : LeanPace, LeanPace) * delta, Vector2.Zero, Vector2.One);
+        Rest(fights, delta, position.X);
+        var open = FindLean();
+        leansTo += ((fights ? open with { X = FindLeanInFight() } : open) - leansTo) * parts;
         if (mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && objectsPreventingMovement.Count == 0)
         {
             engineCamera.Lean = FollowHeroes(delta) - position;
             return;
         }
 
-        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean.PlusY(-risen), leansTo, part).PlusY(Rise(delta));
+        var lean = engineCamera.Lean.PlusY(-risen);
+        engineCamera.Lean = (lean + (leansTo - lean) * parts).PlusY(Rise(delta));
         goesTo = sharedMiddle = engineCamera.LooksAt;
+        ComeNearer(fights, delta);
     }
+
+    /// <summary>Whoever comes into another room has left it behind.</summary>
+    private void ForgetFight()
+    {
+        fightTimer.Reset();
+        needsWidth.Reset();
+        comesToRest = rest = toFight = 0f;
+        comesToNearness = nearness = 1f;
+        rise = risesTo = risenForFoes = comesToRise = risen = 0f;
+    }
+
+    private bool FightsAlone
+    {
+        get
+        {
+            if (mode != GameCameraMode.Default || targetCreature is not { } hero || game.activeHumanPlayers.Count != 1 || !game.dungeonRoom.IsReady)
+                return false;
+            if (game.fightWatch.IsOnOrBegins || !hero.IsAlive) // his last blow is what one wants to see
+                fightTimer.SetNewDuration(FightGoesOnFor);
+            return fightTimer.IsRunning;
+        }
+    }
+
+    /// <summary>What the eye has gone with its hero, it leans back, until he would be too far from the middle.</summary>
+    private void Rest(bool fights, float delta, float position)
+    {
+        float part = Math.Clamp(delta * PaceInFight, 0f, 1f);
+        comesToRest = mode == GameCameraMode.Default ? float.Lerp(comesToRest, fights ? 1f : 0f, part) : 0f;
+        rest = mode == GameCameraMode.Default ? float.Lerp(rest, comesToRest, part) : 0f;
+        float back = (followed - position) * rest;
+        followed = position;
+        leansTo.X = LeantBack(leansTo.X);
+        engineCamera.Lean.X = LeantBack(engineCamera.Lean.X);
+
+        float LeantBack(float lean) => Math.Clamp(lean + back, MathF.Min(lean, -MostInFight), MathF.Max(lean, MostInFight));
+    }
+
+    private float MostInFight => engineCamera.VisibleSize.X * FarthestInFight;
+
+    /// <summary>As it is, if that shows the fight well enough.</summary>
+    private float FindLeanInFight() => Math.Clamp(Math.Clamp(leansTo.X, toFight - RestsWithin, toFight + RestsWithin), -MostInFight, MostInFight);
 
     /// <returns>By how much it has risen above whom it follows.</returns>
     private float Rise(float delta)

@@ -31,15 +31,38 @@ public sealed partial class GameCamera
     private float SizeOfFigures => MathF.Min(Distance, LargestFigures);
 
     private float closeness = 1f; // of the default size
-    private float UsualSize => DefaultSize * closeness;
+    private float UsualSize => DefaultSize * closeness * nearness;
+
+    // Blows of somebody who fights alone are seen from nearer still, unless somebody who strikes would be cut off.
+    private const float NearnessInFight = 0.88f; // of the usual size, but no nearer than in the smallest rooms: foes on the next ledge below are seen
+    private const float ClosestRoom = 0.71f; // of the default size
+
+    private const float ComesNearer = 1.4f, GoesBack = 4f; // part of the way for each second, twice
+    private const float StaysWide = 4f; // seconds: the picture doesn't pump with each blow
+
+    private readonly Timer needsWidth = new();
+    private float comesToNearness = 1f, nearness = 1f;
+
+    private void ComeNearer(bool fights, float delta)
+    {
+        float wanted = fights && !needsWidth.IsRunning ? MathF.Max(NearnessInFight, MathF.Min(1f, ClosestRoom / closeness)) : 1f;
+        if (nearness == wanted || mode != GameCameraMode.Default || isZooming || shakeEffect_zoomIn)
+            return;
+        float part = Math.Clamp(delta * (fights && wanted == 1f ? GoesBack : ComesNearer), 0f, 1f);
+        comesToNearness = float.Lerp(comesToNearness, wanted, part);
+        nearness = float.Lerp(nearness, comesToNearness, part);
+        if (MathF.Abs(nearness - wanted) < 0.0005f)
+            nearness = comesToNearness = wanted;
+        engineCamera.Size = UsualSize;
+    }
 
     /// <summary>Where one fights, figures have an eighth of the picture's height. Small and thin rooms are seen from nearer still, or most of it would be rock.</summary>
     private static float Closeness(DungeonRoom room)
     {
-        const float Closest = 0.71f, Usual = 0.86f;
+        const float Usual = 0.86f;
         const float Thin = 0.6f, Wide = 1.1f; // open cells for each block around them
         float width = (float)room.finalWallVectors.Count / Math.Max(1, room.blockVectors.Count);
-        return float.Lerp(Closest, Usual, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
+        return float.Lerp(ClosestRoom, Usual, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
     }
 
     private float closenessHere = 1f; // likewise
@@ -58,7 +81,7 @@ public sealed partial class GameCamera
     public void ZoomInCameraForCutscene_Closer(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer), duration);
     public void ZoomInCameraForCutscene_Closer2(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer2), duration);
 
-    private float CloserBy(float increment) => UsualSize * (1f - increment / 5.4f);
+    private float CloserBy(float increment) => DefaultSize * closeness * (1f - increment / 5.4f);
 
     private void ZoomTo(float size, float duration)
     {

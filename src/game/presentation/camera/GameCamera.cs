@@ -48,12 +48,12 @@ public sealed partial class GameCamera : CinderBehaviour
             return;
         WarpToPosition(target.Position);
         targetPosition = Position;
+        ForgetFight();
         targetCreature?.player?.inView.Floor = Position.Y;
         leanCell = new Vector2(float.NaN); // perhaps in another room
         bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
         closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
         engineCamera.Lean = leansTo = FindLean();
-        rise = risesTo = risenForFoes = comesToRise = risen = 0f;
         if (mode != GameCameraMode.Default || !followsHeroes)
             return;
         SetCameraSize(UsualSize);
@@ -65,6 +65,7 @@ public sealed partial class GameCamera : CinderBehaviour
     {
         SetTransformPosition(position);
         comesTo = Position;
+        followed = Position.X;
     }
 
     /// <summary>A scene leads it from where it is.</summary>
@@ -140,6 +141,7 @@ public sealed partial class GameCamera : CinderBehaviour
     public void HardReset()
     {
         closeness = 1f;
+        ForgetFight();
         ResetSizeAndMode();
         shakingConstantly = false;
         ScreenEffects.Fringe.Strength = 0f;
@@ -148,7 +150,6 @@ public sealed partial class GameCamera : CinderBehaviour
         objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
         engineCamera.Lean = leansTo = Vector2.Zero;
-        rise = risesTo = risenForFoes = comesToRise = risen = 0f;
     }
 
     /// <summary>Where something in the world lies on the interface, in its units.</summary>
