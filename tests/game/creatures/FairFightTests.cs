@@ -550,7 +550,7 @@ public sealed class FairFightTests : GameTest
         }
     }
 
-    /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, from his knees as well.</summary>
+    /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, or flies from his knees, and rises then.</summary>
     [TestCase(false), TestCase(true)]
     public void WhatAnEliteAnnouncesComes(bool isBeaten)
     {
@@ -575,7 +575,7 @@ public sealed class FairFightTests : GameTest
             {
                 hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
                 StrikeLightly(foe);
-                Assert.That(++blows, Is.LessThanOrEqualTo(5));
+                Assert.That(++blows, Is.LessThanOrEqualTo(isBeaten ? 9 : 5));
             }
 
             Step();
@@ -645,23 +645,27 @@ public sealed class FairFightTests : GameTest
         }
     }
 
-    /// <summary>Though he was open to a blow before, and had not had the rest of that row.</summary>
+    /// <summary>Else he would do nothing but fall until he is dead.</summary>
     [Test]
-    public void NobodyThrowsAnEliteOffHisKnees()
+    public void ARowOfBlowsFloorsAnEliteOnHisKneesButOnlyOnceUntilHeHasStruck()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
-        foe.CreatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         Step();
-        StrikeLightly(foe);
-        Run(seconds: 5f);
         foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
         StrikeLightly(foe);
         Assert.That(foe.IsOnItsKnees);
-        Step(44); // he is down
         for (int blow = 1; blow <= 3; blow++)
         {
+            Step(12);
             StrikeLightly(foe);
-            Assert.That(foe.HasJustReeled, Is.False, $"blow {blow}");
+            Assert.That(foe.IsFloored, Is.EqualTo(blow == 3), $"blow {blow}");
+        }
+
+        Engine.RunUntil(() => !foe.IsFloored, 2f);
+        for (int blow = 1; blow <= 4; blow++)
+        {
+            StrikeLightly(foe);
+            Assert.That(foe.IsFloored, Is.False);
             Step(6);
         }
     }
@@ -677,7 +681,7 @@ public sealed class FairFightTests : GameTest
             StrikeLightly(foe.body!);
         }
 
-        Engine.RunUntil(() => foe.ai.BreaksOut, 0.5f);
+        Engine.RunUntil(() => foe.ai.BreaksOut, 1f); // until then, one more blow would floor him
     }
 
     /// <summary>He has to leave the ground so far ahead that one step back is enough.</summary>
@@ -721,6 +725,23 @@ public sealed class FairFightTests : GameTest
         {
             Step();
             Assert.That(foe.tell!.Threatens, Is.False, "he is to be struck");
+        }
+    }
+
+    [Test]
+    public void OneOfTheGreatStrikesInAllHisWaysBeforeOneComesAgain()
+    {
+        var foe = AddGreatAxe(healthLeft: 0.6f);
+        var ways = new HashSet<WayOfTheGreat>();
+        for (int attack = 1; attack <= 3; attack++)
+        {
+            Engine.RunUntil(() => !ways.Contains(foe.creature.ai.Way), 8f);
+            Engine.RunUntil(() =>
+            {
+                hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+                return foe.tell is { Threatens: true };
+            }, 8f);
+            Assert.That(ways.Add(foe.creature.ai.Way), $"attack {attack}");
         }
     }
 

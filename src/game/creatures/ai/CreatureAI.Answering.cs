@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
     /// One of the great has taken a whole row, perhaps on his knees: he rises, and nothing throws or holds him until he has struck. Else a quick weapon would slay
     /// him there.
     /// </summary>
-    internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff;
+    internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff && !Body.IsFloored;
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
@@ -114,7 +114,10 @@ public sealed partial class CreatureAI
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
         countedAt = Clock.Time;
         if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
-            breaksOutAt = MathF.Min(breaksOutAt, MathF.Max(Clock.Time + RisesWithin, offBalanceUntil)); // whoever has earned an opening has all of it
+        {
+            float openUntil = MathF.Max(offBalanceUntil, Body.OpenUntil); // whoever has earned an opening has all of it
+            breaksOutAt = MathF.Min(breaksOutAt, MathF.Max(Clock.Time + RisesWithin, openUntil));
+        }
     }
 
     /// <summary>
@@ -218,7 +221,7 @@ public sealed partial class CreatureAI
             return false;
         bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsSure)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
-        comesOnAgain |= reels && creature.IsElite && IsCornered; // else he would stay in his corner
+        comesOnAgain |= reels && creature.IsElite && (Body.IsFloored || IsCornered); // else he would stay there
         if (isStopped || reels)
             LoseTurn(reels ? Body.SecondsOfReeling : StoppedFor);
         if (isStopped)

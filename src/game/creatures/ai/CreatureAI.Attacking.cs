@@ -28,9 +28,10 @@ public sealed partial class CreatureAI
     private const float StepInRow = 0.8f; // units from one blow to the next
 
     private const byte BlowsOfTurn = 2; // while others wait for theirs
-    private const int MostOfRow = 3; // blows of one of the great, in his last third
+    private const int MostOfRow = 3; // blows of one of the great
     private const int ShortPauses = 2; // before a long one
-    private const float ShortPause = 0.65f, LongPause = 1.8f, PauseInLastChapter = 0.4f; // of the usual rest
+    private const float ShortPause = 0.65f, LongPause = 1.8f; // of the usual rest
+    private const float PauseOfTheGreat = 0.35f, LongPauseOfTheGreat = 1.2f, PauseInLastChapter = 0.2f; // likewise: their blows in vain leave them open as well
     private const float FindsBreath = 0.75f; // before the end of the rest
 
     private const float WidthOfShot = 0.1f; // units
@@ -305,15 +306,14 @@ public sealed partial class CreatureAI
         EndAttack(weapon, bursts);
     }
 
-    /// <summary>In his last third, one of the great goes on after a blow in vain, up to the heavy one with which the row ends.</summary>
+    /// <summary>In a row, one of the great goes on after a blow in vain, up to the heavy one with which it ends.</summary>
     private bool IsOneOfMany(Weapon? weapon) =>
-        Body.IsInLastChapter && weapon is MeleeWeapon and not Flail && burstsDone + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
+        Way == WayOfTheGreat.Row && weapon is MeleeWeapon and not Flail && burstsDone + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
 
     private void EndAttack(Weapon? weapon, int bursts)
     {
         hasStruckInVain = (isAllOut || creature.IsElite) && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
-        comesOver = Body.Chapter > 0 && weapon is MeleeWeapon;
         if (weapon != null)
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
@@ -338,7 +338,9 @@ public sealed partial class CreatureAI
     private float NextPause()
     {
         isLongPause = missesInARow <= 1 && ++rows % (ShortPauses + 1 + Body.Chapter) == 0; // whoever has met nobody for a while goes on
-        return isLongPause ? LongPause : Body.IsInLastChapter ? PauseInLastChapter : ShortPause;
+        if (isLongPause)
+            return creature.IsElite ? LongPauseOfTheGreat : LongPause;
+        return Body.IsInLastChapter ? PauseInLastChapter : creature.IsElite ? PauseOfTheGreat : ShortPause;
     }
 
     /// <summary>Players see that it is their turn, on all machines; before his next blow he has found his breath again.</summary>
@@ -406,6 +408,8 @@ public sealed partial class CreatureAI
 
     public void ResetBurstsDoneToZero()
     {
+        if (burstsDone > 0)
+            TakeNextWay();
         burstsDone = 0;
         StrikesAgain = false;
         teleportBehindPlayerWithKatana = false;
@@ -414,7 +418,8 @@ public sealed partial class CreatureAI
 
     /// <param name="sendNetworkMessage">It is its own wish; else another machine has told it.</param>
     /// <param name="isSure">Likewise: nothing stops it.</param>
-    public void StartTell(bool sendNetworkMessage, bool isSure = false)
+    /// <param name="wayAsTold">Likewise, of one of the great.</param>
+    public void StartTell(bool sendNetworkMessage, bool isSure = false, WayOfTheGreat wayAsTold = WayOfTheGreat.Plain)
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
@@ -429,12 +434,14 @@ public sealed partial class CreatureAI
         tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : TellDuration);
         if (!sendNetworkMessage)
         {
+            way = wayAsTold;
             FindBreath();
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }
 
-        SendTellState(isSure ? NetworkMessage_SetCreatureTellState.StartAnswer : NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
+        announcedWay = Way;
+        SendTellState(NetworkMessage_SetCreatureTellState.Begin(announcedWay, isSure), sendNetworkMessage);
     }
 
     private bool HasToWait(Creature hero) =>

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private Vector2 thrownTo; // in the air
 
     /// <summary>A shield has just thrown back what it struck with, or its saw has cut somebody.</summary>
-    private bool IsOutOfStep => Clock.Time < outOfStepUntil;
+    private bool IsOutOfStep => Clock.Time < outOfStepUntil || Body.IsFloored;
 
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
     internal bool IsThrownBack => hasMetShield && IsOffBalance;
@@ -44,7 +44,7 @@ public sealed partial class CreatureAI
         BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsSpentByShield ? SpentFor : OutOfStep);
         if (!Enabled)
             return;
-        if (IsSpentByShield && Body.IsInLastChapter)
+        if (IsSpentByShield && announcedWay == WayOfTheGreat.Row)
             SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
@@ -57,8 +57,8 @@ public sealed partial class CreatureAI
         hero.TakeTurnFromFoe(withSaw: Body.profile.IsFlyer);
     }
 
-    /// <summary>In his last third, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
-    internal bool IsSpentByShield => creature.IsElite && !Body.profile.IsFlyer && (!Body.IsInLastChapter || Enabled && isAllOut);
+    /// <summary>In a row, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
+    internal bool IsSpentByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
 
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()

@@ -54,6 +54,13 @@ public sealed partial class BodyMotion
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
     public void Recoil(float fromX, float impact, string motion = "staggers")
     {
+        if (creatureBody.IsFloored)
+        {
+            if (creatureBody.HasJustReeled)
+                BeFloored(fromX);
+            return;
+        }
+
         if (isReeling && recoil.IsRunning && SecondsSinceBlow < (beaten.IsRunning ? IsDownAfter : ReelsAtLeast) || IsSeenToStrike)
             return; // one sees it first
         isReeling = beaten.IsRunning || creatureBody is { HasJustReeled: true, IsGreat: true };
@@ -107,10 +114,39 @@ public sealed partial class BodyMotion
         BeThrownBy("beatenBack", WayOfBeaten, fromX);
     }
 
+    /// <summary>He flies, and comes down on his back: one sees that from the other end of the room.</summary>
+    private void BeFloored(float fromX)
+    {
+        (isReeling, wayAtFirst, share) = (true, WayNow, 1f);
+        stopped.Reset(); // he doesn't stand there any more, spent or not
+        woundUp = 0f;
+        creatureBody.ShowAsSpent(CreatureBody.LiesFor + CreatureBody.FliesFor);
+        game.particles.Play("greatOneIsFloored", creatureBody.CenterPointPosition);
+        BeThrownBy("flies", 0f, fromX);
+    }
+
+    internal void ComeDownOnBack()
+    {
+        if (beaten.IsRunning && !hasRoared)
+            RoarIn(CreatureBody.LiesFor);
+        push = Motion.Get("liesOnBack");
+        recoil.SetNewDuration(push.Length);
+        game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
+    }
+
+    internal void RiseFromBack() => recoil.SetDurationAndPercentageDone(push.Length, 1f - CreatureBody.RisesFor / push.Length);
+
+    /// <summary>As soon as he has risen.</summary>
+    internal void RoarIn(float seconds)
+    {
+        hasRoared = false;
+        beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
+    }
+
     /// <summary>Another third of the fight begins, and everybody in the room knows it.</summary>
     private void RoarOnceBeaten()
     {
-        if (hasRoared || !beaten.IsRunning || beaten.SecondsElapsed < RoarsAfter || creatureBody is not { creature.IsAlive: true, tell: not { Threatens: true } })
+        if (hasRoared || !beaten.IsRunning || beaten.SecondsRemaining > BeatenFor - RoarsAfter || creatureBody is not { creature.IsAlive: true, tell: not { Threatens: true } })
             return;
         hasRoared = true;
         roar.Play(Motion.Get("roars"));

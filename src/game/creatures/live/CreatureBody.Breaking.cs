@@ -20,10 +20,7 @@ public sealed partial class CreatureBody
     /// <summary>A fight with one of the great has three, from 0 to 2: in each he winds up, strikes and rests in another way. Others have one.</summary>
     internal int Chapter => IsGreat ? PartsLost : 0;
 
-    /// <summary>
-    /// Which of the three ways of its weapon one of the great strikes in now: at first the plain one, then the one in a leap, and in the last third, in which he strikes
-    /// several times in a row, one after the other.
-    /// </summary>
+    /// <summary>Which of the three poses and blows of its weapon one of the great shows now: in a row of them, one after the other.</summary>
     internal int WayToStrike { get; private set; }
 
     /// <summary>He begins to wind up.</summary>
@@ -31,10 +28,10 @@ public sealed partial class CreatureBody
     {
         const float SameRow = 1.5f; // seconds from one blow to the next
         blowsOfRow = tell is { SecondsSinceBlow: < SameRow } ? blowsOfRow + 1 : 0;
-        WayToStrike = Chapter switch
+        WayToStrike = creature.ai.Way switch
         {
-            0 => 0,
-            1 => PartsOfTheGreat - 1,
+            WayOfTheGreat.Plain => 0,
+            WayOfTheGreat.Leap => PartsOfTheGreat - 1,
             _ => Math.Min(blowsOfRow + 1, PartsOfTheGreat - 1),
         };
     }
@@ -88,15 +85,18 @@ public sealed partial class CreatureBody
                 GibFactory.BreakOff(this, head.Object, BrokenHead.PieceOf(wholeHead, PartsLost), fromX);
         }
 
+        creature.ai.BeginChapter();
         ShowWhatIsLeft();
         standard?.Suffer(lost, fromX);
         game.particles.Play("partBreaksOff", headRenderer?.WorldBounds.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks);
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsGreat)
             Triumph.ShowThird(creature, CenterPointPosition);
-        if (IsBoss || !creature.IsElite || OwesBlowSince(beatenAt)) // he is on his knees, or rises with a blow
+        if (IsFloored)
+            motion.RoarIn(LiesFor);
+        if (IsBoss || !creature.IsElite || OwesBlowSince(MathF.Max(beatenAt, flooredAt))) // he is on his knees or on his back, or rises with a blow
             return false;
-        (beatenAt, takesRow) = (Clock.Time, false);
+        (beatenAt, blowsWhileOpen) = (Clock.Time, 0);
         creature.ai.OnBroken();
         creature.CurrentWeapon?.OnParentCreatureBecameStunned();
         motion.BeBeatenBack(fromX);

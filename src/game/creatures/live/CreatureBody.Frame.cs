@@ -35,6 +35,7 @@ public sealed partial class CreatureBody
         if (isAlive)
         {
             BreakAfterBlow();
+            ComeDownOnBack();
             StepWithBlow();
         }
 

@@ -30,7 +30,7 @@ public sealed partial class CreatureBody
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
-        if (IsOnItsKnees)
+        if (IsOnItsKnees || IsFloored)
             return; // a whole row reaches it there
         if (creature.IsElite && !HasAFootOnRock)
         {

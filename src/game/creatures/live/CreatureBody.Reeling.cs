@@ -1,29 +1,39 @@
 namespace Cindervale;
 
 // Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, but not
-// out of a blow that they have announced.
+// out of a blow that they have announced. If they are open, each blow of the row drives them further, and the third floors them.
 public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
     private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, ReelsLongestFor = 0.75f, HelplessOnKnees = 1.1f; // seconds
     private const float OwesBlowFor = 4f; // seconds, or who can't strike would never give way again
-    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f), thrownWhileOpen = new(5.4f, 3.2f); // units a second
+    internal const float FliesFor = 0.53f, LiesFor = 0.6f, RisesFor = 0.17f; // seconds; the first one over even ground
+    private const float TakesOffIn = 0.1f, LongestFall = 1.5f; // likewise
+    private const float DrivenBy = 0.55f; // units, by the first blow on one who is open; the second drives him twice as far
+    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f), thrownToFloor = new(7.4f, 5.2f), overStriker = new(-4.6f, 9f); // units a second
 
     private int blowsInARow;
     private bool reelsLongest; // he was open to it, or thrown against a wall
-    private bool takesRow; // he was open, and stays where he is until the last blow of a row throws him
-    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity; // game time
+    private int blowsWhileOpen; // of the great, in a row
+    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity, flooredAt = float.NegativeInfinity, liesUntil = float.NegativeInfinity; // game time
+    private bool fallsOnBack;
 
     internal bool HasJustReeled => reeledAt == Clock.Time;
 
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
-    internal float PartOfRow => HasJustReeled ? 1f : (float)blowsInARow / BlowsToReel;
+    internal float PartOfRow => HasJustReeled && blowsWhileOpen == 0 ? 1f : (float)(HasJustReeled ? blowsWhileOpen : blowsInARow) / BlowsToReel;
+
+    /// <summary>One of the great lies on his back, or is about to come down on it.</summary>
+    internal bool IsFloored => Clock.Time < liesUntil;
+
+    /// <summary>Game time: the next blow of the row that will floor him has to come before.</summary>
+    internal float OpenUntil => blowsWhileOpen > 0 ? reeledAt + SecondsOfReeling : float.NegativeInfinity;
 
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => (Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
+    internal bool IsHelpless => IsFloored || (Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
@@ -51,41 +61,73 @@ public sealed partial class CreatureBody
     {
         if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
+        if (IsFloored)
+        {
+            if (!fallsOnBack && liesUntil > Clock.Time + RisesFor) // one blow reaches him there, or a quick weapon would slay him
+            {
+                liesUntil = Clock.Time + RisesFor;
+                motion.RiseFromBack();
+            }
+
+            return false;
+        }
+
         bool isHelpless = IsHelpless;
-        if (isHelpless && !takesRow)
+        if (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees))
+            return ReelWhileOpen(fromX);
+        if (isHelpless)
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
-        if (isHelpless || IsOpen)
-            game.particles.Play("openOneIsStruck", CenterPointPosition);
-        if (isHelpless)
-        {
-            if (blowsInARow < BlowsToReel)
-                return false;
-            Reel(fromX, thrownWhileOpen);
-            return true;
-        }
-
         bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
-        bool isOpen = IsOpen;
-        if (!isBroken && (blowsInARow < BlowsToReel && !isOpen || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
+        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
             return false;
-        Reel(fromX, isOpen ? Vector2.Zero : thrownByRow);
-        if (isOpen)
-            (blowsInARow, takesRow, reelsLongest) = (1, true, true);
+        Reel();
+        if (IsBoss)
+            return true;
+        if (IsGreat)
+            game.particles.Play("greatOneFalters", ColliderBottomWorldPosition);
+        reelsLongest = BeThrown(fromX, thrownByRow * ShareOfGround(fromX));
         return true;
     }
 
-    private void Reel(float fromX, Vector2 velocity)
+    /// <summary>His opening lasts as long as the row does. Its last blow throws him off his feet, but only once until he has struck.</summary>
+    private bool ReelWhileOpen(float fromX)
     {
-        (blowsInARow, reeledAt, reelsLongest, takesRow) = (0, Clock.Time, false, false);
-        if (IsBoss)
+        game.particles.Play("openOneIsStruck", CenterPointPosition);
+        if (OwesBlowSince(flooredAt))
+            return false;
+        int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;
+        struckAt = Clock.Time;
+        Reel();
+        if (blow == BlowsToReel)
+        {
+            (flooredAt, liesUntil, fallsOnBack) = (Clock.Time, Clock.Time + LongestFall, true);
+            if (!StrikeWall(Object.Position.X - fromX, overStriker))
+                Game.Knockback(thisRigidbody, fromX, thrownToFloor);
+            else if (creature.Slayer?.body is { } striker && !Passes(striker.MainCreatureCollider.thisCollider))
+                SlipPast(striker); // so no fight stays in a corner
+            return true;
+        }
+
+        (blowsWhileOpen, reelsLongest) = (blow, true);
+        ground = MathF.CopySign(DrivenBy * blow, Object.Position.X - fromX) * ShareOfGround(fromX);
+        return true;
+    }
+
+    /// <summary>However far he falls, he lies there for as long.</summary>
+    private void ComeDownOnBack()
+    {
+        if (!fallsOnBack || Clock.Time - flooredAt < TakesOffIn || !isGrounded && IsFloored)
             return;
-        if (IsGreat)
-            game.particles.Play("greatOneFalters", ColliderBottomWorldPosition);
-        else if (IsGrounded)
+        (fallsOnBack, liesUntil) = (false, Clock.Time + LiesFor);
+        motion.ComeDownOnBack();
+    }
+
+    private void Reel()
+    {
+        (blowsInARow, blowsWhileOpen, reeledAt, reelsLongest) = (0, 0, Clock.Time, false);
+        if (IsGrounded && !IsBoss)
             game.EmitDustClouds(Object.Position, this);
-        if (velocity != Vector2.Zero)
-            reelsLongest = BeThrown(fromX, velocity * ShareOfGround(fromX));
     }
 }

@@ -112,18 +112,24 @@ public sealed class NetworkMessage_SetShieldState : NetworkMessage<NetworkShield
 
 public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<NetworkStruct_NetID_Byte_Vector2>
 {
-    public const byte Start = 1;
+    private const byte Start = 1;
     public const byte Stop = 2;
     public const byte Struck = 3; // by a shot; whoever swings goes dark by himself
-    public const byte StartAnswer = 4; // nothing will stop it
+    private const byte StartAnswer = 4; // nothing will stop it
     public const byte Stopped = 5; // by a hit
     public const byte LostBalance = 6; // after a blow in vain
+
+    // One of the great begins, in another way than the plain one: two for each, and with the second, nothing will stop it.
+    private const byte StartInOtherWay = 8;
 
     private const byte OutOfBreath = 16; // from here on, for tenths of a second
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
     private const byte Held = 128;
+
+    internal static byte Begin(WayOfTheGreat way, bool isSure) =>
+        way == WayOfTheGreat.Plain ? isSure ? StartAnswer : Start : (byte)(StartInOtherWay + 2 * ((byte)way - 1) + (isSure ? 1 : 0));
 
     public static byte BlowIn(float seconds, bool isHeld) => (byte)((isHeld ? Held : Coming) + MathF.Round(MathF.Min(seconds * 100f, Held - Coming - 1f)));
 
@@ -135,6 +141,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             return;
         if (it.B is Start or StartAnswer)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
+        else if (it.B is >= StartInOtherWay and < OutOfBreath)
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Leap));
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Struck)

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// How one blow looks, sounds and is felt. Those of a hero that follow each other closely take their weapon's blows in turn, and one of the great has another for
-/// each third of his health. When one strikes, whom, and how much it hurts is the same for all.
+/// each of his ways. When one strikes, whom, and how much it hurts is the same for all.
 /// </summary>
 /// <param name="motion">One of assets/effects/motions.md: what the body does.</param>
 public sealed record Blow(string motion)

@@ -13,7 +13,7 @@ public abstract partial class Weapon
     protected Blow Blow => row.blows[BlowInRow];
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
-    /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each third of their health.</summary>
+    /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each of their ways.</summary>
     private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)
         : untilRowEnds.IsRunning ? (BlowInRow + 1) % row.blows.Length : 0;
 

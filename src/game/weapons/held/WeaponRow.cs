@@ -102,7 +102,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public SoundEffectProfile? hitSound { get; init; }
 
     /// <summary>
-    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great choose by the third of their health
+    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great take them in turn
     /// (<see cref="CreatureBody.WayToStrike"/>); all others only know the first.
     /// </summary>
     public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];

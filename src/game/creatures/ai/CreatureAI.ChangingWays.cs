@@ -1,0 +1,105 @@
+namespace Cindervale;
+
+/// <summary>How one of the great strikes. Each has a pose of its own, and another answer.</summary>
+public enum WayOfTheGreat : byte
+{
+    /// <summary>Once, from where he stands.</summary>
+    Plain,
+
+    /// <summary>Several times, from the hero's other side. Who shoots does so at arm's length.</summary>
+    Row,
+
+    /// <summary>Out of a leap: with a run, or over the hero's head.</summary>
+    Leap,
+}
+
+// The great never strike twice running in the same way, nor from the same place. Of the three, they know two at first, and have no patience for the plain one at the end.
+public sealed partial class CreatureAI
+{
+    private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
+    private const float TakesRunFor = 0.42f; // seconds, away from the hero
+    private const float FarthestOverHero = 7.4f, FarthestOfShooters = 13f; // units
+    private const int CellsBeyond = 2; // a hero
+
+    private WayOfTheGreat way, announcedWay; // the first one is that of its next blow
+    private bool comesOver; // as soon as it has rested
+
+    internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
+
+    /// <summary>No third of his health begins with a plain one.</summary>
+    internal void BeginChapter() => way = announcedWay switch
+    {
+        WayOfTheGreat.Leap => WayOfTheGreat.Row,
+        WayOfTheGreat.Row => WayOfTheGreat.Leap,
+        _ => Body.Chapter == 1 ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
+    };
+
+    private void TakeNextWay()
+    {
+        way = announcedWay switch
+        {
+            WayOfTheGreat.Plain => WayOfTheGreat.Leap,
+            WayOfTheGreat.Leap when Body.Chapter > 0 => WayOfTheGreat.Row,
+            WayOfTheGreat.Row when Body.IsInLastChapter => WayOfTheGreat.Leap,
+            _ => WayOfTheGreat.Plain,
+        };
+        comesOver = creature.IsElite;
+    }
+
+    /// <summary>It has rested, and comes from elsewhere.</summary>
+    private void ComeOver()
+    {
+        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfStep || HasToAnswer || !CanLeap)
+            return;
+        if (Weapon is RangedWeapon && Way != WayOfTheGreat.Plain)
+        {
+            comesOver = !LeapBesideHero(isBeyond: Way == WayOfTheGreat.Leap, FarthestOfShooters) && restTimer.IsRunning;
+            landingTimer.SetNewDuration(LooksForLandingAgain);
+            return;
+        }
+
+        comesOver = false;
+        if (Way == WayOfTheGreat.Plain)
+            return;
+        if (!Pounces || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+        {
+            LeapOverHero();
+        }
+        else if (Vector2.Distance(Centre, hero) < SecondLine)
+        {
+            BreakLoose(hero.X);
+            outOfStepUntil = Clock.Time + TakesRunFor;
+        }
+    }
+
+    private bool LeapOverHero() => LeapBesideHero(isBeyond: true, FarthestOverHero);
+
+    /// <param name="isBeyond">Over his head, and not on its own side.</param>
+    /// <param name="farthest">Units.</param>
+    private bool LeapBesideHero(bool isBeyond, float farthest)
+    {
+        if (state != CreatureAIState.Pursuing || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } hero } || !hero.Exists()
+            || game.dungeonRoom.astarGrid is not { } grid)
+        {
+            return false;
+        }
+
+        var (centre, there) = (Centre, hero.CenterPointPosition);
+        int side = there.X < centre.X == isBeyond ? -1 : 1;
+        var cell = grid.GetCellAt(there);
+        cell = FloorBelow(grid, cell, cell.Y - CellsBelow);
+        for (int x = 1; x <= CellsBeyond; x++)
+        {
+            var next = FloorBelow(grid, cell + new Vector2(x * side, 1f), cell.Y - 1f); // perhaps on a step
+            if (!grid.IsFloor(next) || grid.IsPassage(next) || grid.GetNode(next) is not { } node)
+                continue;
+            var place = PlaceOn(grid, node);
+            if (MathF.Abs(place.X - there.X) < LandsBesideHero || !CanLeapTo(centre, place, farthest))
+                continue;
+            LeapTo(centre, place, CreatureBody.BaseJumpForce);
+            return true;
+        }
+
+        return false;
+    }
+}
