@@ -12,9 +12,11 @@ public sealed partial class CreatureAI
     private const float LetsOthersFight = 4f;
     private const float PushesFor = 0.3f, LongestPass = 0.8f;
     private const float WaitsForFreeLine = 0.6f, LeavesWithoutOne = 1.2f;
+    private const float BetweenExchanges = 1.5f;
 
     private readonly Timer fallBackTimer = new();
     private readonly Timer passTimer = new();
+    private readonly Timer exchangeTimer = new();
     private Vector2 struckFrom;
     private int blowsFromThere, rowsFromThere;
     private bool wantsToFallBack; // as soon as it has rested
@@ -151,6 +153,36 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>
+    /// Friends stand where it would come down: rather than look on from its ledge, it changes places with one of them who has threatened since it has. That one leaps up or
+    /// down to its place, and leaves it his. The great keep theirs.
+    /// </summary>
+    /// <param name="place">On its way, where it would come down.</param>
+    private void ChangePlacesWithFriendAt(Vector2 centre, Vector2 place)
+    {
+        if (!IsDue || IsCommitted || !bodyIs.Grounded || !exchangeTimer.IsDone)
+            return;
+        exchangeTimer.SetNewDuration(LooksForLandingAgain);
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend == creature || !friend.Exists()
+                || friend is not { IsAlive: true, IsElite: false, IsIncapacitated: false, body: { KeepsDistance: true, CenterPointPosition: var there }, ai: { Enabled: true } ai }
+                || MathF.Abs(there.Y - place.Y) > HeightOfStep || MathF.Abs(there.X - place.X) > SecondLine || !ai.MakesWayFor(this, there, centre))
+            {
+                continue;
+            }
+
+            ai.LeaveGround();
+            ai.EndDetour();
+            ai.LeapTo(there, centre);
+            exchangeTimer.SetNewDuration(BetweenExchanges);
+            return;
+        }
+    }
+
+    private bool MakesWayFor(CreatureAI next, Vector2 centre, Vector2 place) =>
+        next.InLineSince < InLineSince && CanLeap && !IsAboutToThreaten && !HasJustBeenHit && IsWithinLeap(centre, place);
+
     /// <summary>Who shoots, and would have it in his line if it stood there.</summary>
     private int CountBarredFrom(Vector2 place, Vector2 target)
     {
@@ -191,16 +223,21 @@ public sealed partial class CreatureAI
             }
         }
 
+        if (PlaceBelow(way) is { } below)
+            ChangePlacesWithFriendAt(Centre, below);
         if (!IsDue || isFull)
             body.pendingMovementDirection = Direction.None;
     }
 
-    private bool IsFullBelow(Direction way)
+    private bool IsFullBelow(Direction way) => PlaceBelow(way) is { } place && IsFull(place);
+
+    /// <summary>Over the edge before it.</summary>
+    private Vector2? PlaceBelow(Direction way)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
-            return false;
+            return null;
         var own = grid.GetCellAt(Centre);
         var floor = FloorBelow(grid, grid.GetCellAt(Centre.PlusX(way == Direction.West ? -Body.ColliderBounds.Width : Body.ColliderBounds.Width)), own.Y - CellsBelow);
-        return floor.Y < own.Y && grid.GetNode(floor) is { } node && IsFull(PlaceOn(grid, node));
+        return floor.Y < own.Y && grid.GetNode(floor) is { } node ? PlaceOn(grid, node) : null;
     }
 }

@@ -312,6 +312,8 @@ public sealed partial class CreatureAI
 
             if (IsLandingTaken(place))
             {
+                if (!hasToWait)
+                    ChangePlacesWithFriendAt(centre, place);
                 hasGap = hasToWait = true;
                 continue;
             }
