@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float LooksAgainWithin = 1f; // if the hero has gone elsewhere meanwhile
     private const float TimeForCell = 0.6f;
     private const float OpposesFor = 4f; // after his last threat
+    private const float LooksOnFor = 2f; // while enough others fight
 
     private const int MostOpponents = 5; // of one hero
     private const float AroundHero = 7f; // units
@@ -20,16 +21,18 @@ public sealed partial class CreatureAI
     private readonly Timer helpTimer = new();
     private int wayToHelp; // cells; 0 if he knows none
     private bool comesToHelp;
+    private float hearsFor; // seconds
 
     /// <summary>It hears somebody fight whom it can't see, and sets out.</summary>
     private bool ComesToHelp()
     {
         if (!HearsFight())
         {
-            wayToHelp = 0;
+            (wayToHelp, hearsFor) = (0, 0f);
             return false;
         }
 
+        hearsFor += Clock.FrameDelta;
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
         if (!helpTimer.HasDuration)
@@ -50,7 +53,7 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
-        if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || CountOpponents(heard) >= MostOpponents))
+        if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || hearsFor < LooksOnFor && CountOpponents(heard) >= MostOpponents))
             return false;
         heard.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);
