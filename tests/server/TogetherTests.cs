@@ -273,21 +273,47 @@ public sealed class TogetherTests : PartyTest
     private void Hurry() => Say(
         byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
 
-    /// <summary>A friend's machine leads that one.</summary>
     [Test]
     public void WhoeverStrikesAnEliteWhoIsOpenMakesHimReel([Values] bool pants)
+    {
+        var foe = MeetEliteOfFriend();
+        Tell(foe, pants ? NetworkMessage_SetCreatureTellState.BreathesFor(1f) : NetworkMessage_SetCreatureTellState.LostBalance);
+        StrikeLightly(foe);
+        Assert.That((foe.body!.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
+    }
+
+    /// <summary>Here he would have been open for a while yet, or lie on his back.</summary>
+    [TestCase(0, WayOfTheGreat.Plain), TestCase(2, WayOfTheGreat.Row), TestCase(3, WayOfTheGreat.Leap)]
+    public void AnEliteWhoStrikesOnAFriendsMachineStandsOnHisFeetHereToo(int blowsBefore, WayOfTheGreat way)
+    {
+        var foe = MeetEliteOfFriend();
+        Tell(foe, NetworkMessage_SetCreatureTellState.LostBalance);
+        for (int blow = 1; blow <= blowsBefore; blow++)
+            StrikeLightly(foe);
+        Assert.That(foe.body!.IsFloored, Is.EqualTo(blowsBefore == 3));
+        Tell(foe, NetworkMessage_SetCreatureTellState.Begin(way, isSure: true));
+        Assert.That(foe.ai.Way, Is.EqualTo(way));
+        Play(0.2f);
+        for (int blow = 1; blow <= 3; blow++)
+            StrikeLightly(foe);
+        Assert.That(foe.body.IsFloored, Is.False);
+    }
+
+    /// <summary>A friend's machine leads him.</summary>
+    private Creature MeetEliteOfFriend()
     {
         Meet(isCaptain: false);
         GoOn();
         var foe = Here.netIDDatabase.creatureStructs.Values
             .First(static one => one is { factionID: FactionID.Dark, creatureBodyID: not CreatureBodyID.Bloat, creature.body.KeepsDistance: true }).creature!;
         foe.creatureStruct.isElite = true;
-        byte word = pants ? NetworkMessage_SetCreatureTellState.BreathesFor(1f) : NetworkMessage_SetCreatureTellState.LostBalance;
-        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, word, foe.body!.Object.Position));
-        foe.creatureStruct.ReceiveDamage(
-            Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
-        Assert.That((foe.body.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
+        return foe;
     }
+
+    private void Tell(Creature foe, byte word) => Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, word, foe.body!.Object.Position));
+
+    private void StrikeLightly(Creature foe) => foe.creatureStruct.ReceiveDamage(
+        Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
 
     /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>
     [Test]

@@ -128,7 +128,7 @@ public sealed partial class CreatureAI
     private void AnswerIfItHasTo()
     {
         if (BreaksOut)
-            offBalanceUntil = outOfStepUntil = MathF.Min(outOfStepUntil, Clock.Time);
+            FindBalance();
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed

@@ -436,6 +436,8 @@ public sealed partial class CreatureAI
         {
             way = wayAsTold;
             FindBreath();
+            FindBalance();
+            Body.EndOpening();
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }

@@ -70,6 +70,8 @@ public sealed partial class CreatureAI
 
     private void BeOffBalance(float seconds) => offBalanceUntil = outOfStepUntil = Clock.Time + seconds;
 
+    private void FindBalance() => offBalanceUntil = outOfStepUntil = MathF.Min(outOfStepUntil, Clock.Time);
+
     /// <summary>
     /// Whom nothing stops, such as the great, puts all his weight into his blow. If it hurts nobody, his row is over, and he has to find his balance: he
     /// threatens, a hero answers, he is open, the hero strikes.

@@ -55,12 +55,7 @@ public sealed partial class BodyMotion
     public void Recoil(float fromX, float impact, string motion = "staggers")
     {
         if (creatureBody.IsFloored)
-        {
-            if (creatureBody.HasJustReeled)
-                BeFloored(fromX);
             return;
-        }
-
         if (isReeling && recoil.IsRunning && SecondsSinceBlow < (beaten.IsRunning ? IsDownAfter : ReelsAtLeast) || IsSeenToStrike)
             return; // one sees it first
         isReeling = beaten.IsRunning || creatureBody is { HasJustReeled: true, IsGreat: true };
@@ -115,7 +110,7 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>He flies, and comes down on his back: one sees that from the other end of the room.</summary>
-    private void BeFloored(float fromX)
+    internal void BeFloored(float fromX)
     {
         (isReeling, wayAtFirst, share) = (true, WayNow, 1f);
         stopped.Reset(); // he doesn't stand there any more, spent or not
@@ -129,12 +124,18 @@ public sealed partial class BodyMotion
     {
         if (beaten.IsRunning && !hasRoared)
             RoarIn(CreatureBody.LiesFor);
-        push = Motion.Get("liesOnBack");
-        recoil.SetNewDuration(push.Length);
+        LieOnBack(left: CreatureBody.LiesFor);
         game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
     }
 
-    internal void RiseFromBack() => recoil.SetDurationAndPercentageDone(push.Length, 1f - CreatureBody.RisesFor / push.Length);
+    internal void RiseFromBack() => LieOnBack(left: CreatureBody.RisesFor);
+
+    /// <param name="left">Seconds until he has risen.</param>
+    private void LieOnBack(float left)
+    {
+        push = Motion.Get("liesOnBack");
+        recoil.SetDurationAndPercentageDone(push.Length, 1f - left / push.Length);
+    }
 
     /// <summary>As soon as he has risen.</summary>
     internal void RoarIn(float seconds)

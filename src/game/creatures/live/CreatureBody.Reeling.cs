@@ -63,24 +63,20 @@ public sealed partial class CreatureBody
             return false;
         if (IsFloored)
         {
-            if (!fallsOnBack && liesUntil > Clock.Time + RisesFor) // one blow reaches him there, or a quick weapon would slay him
-            {
-                liesUntil = Clock.Time + RisesFor;
-                motion.RiseFromBack();
-            }
-
+            if (!fallsOnBack)
+                RiseFromBack(); // one blow reaches him there, or a quick weapon would slay him
             return false;
         }
 
-        bool isHelpless = IsHelpless;
-        if (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees))
+        bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true };
+        if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
             return ReelWhileOpen(fromX);
         if (isHelpless)
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
         bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
-        if (!isBroken && (blowsInARow < BlowsToReel || tell is { Threatens: true, IsSure: true } || creature.IsElite && OwesBlow))
+        if (!isBroken && (blowsInARow < BlowsToReel || comesAnyway || creature.IsElite && OwesBlow))
             return false;
         Reel();
         if (IsBoss)
@@ -107,6 +103,7 @@ public sealed partial class CreatureBody
                 Game.Knockback(thisRigidbody, fromX, thrownToFloor);
             else if (creature.Slayer?.body is { } striker && !Passes(striker.MainCreatureCollider.thisCollider))
                 SlipPast(striker); // so no fight stays in a corner
+            motion.BeFloored(fromX);
             return true;
         }
 
@@ -122,6 +119,22 @@ public sealed partial class CreatureBody
             return;
         (fallsOnBack, liesUntil) = (false, Clock.Time + LiesFor);
         motion.ComeDownOnBack();
+    }
+
+    /// <summary>The machine that leads him sees him strike: he neither reels nor lies there.</summary>
+    internal void EndOpening()
+    {
+        blowsWhileOpen = 0;
+        RiseFromBack();
+    }
+
+    /// <summary>Sooner than by himself.</summary>
+    private void RiseFromBack()
+    {
+        if (liesUntil <= Clock.Time + RisesFor)
+            return;
+        (fallsOnBack, liesUntil) = (false, Clock.Time + RisesFor);
+        motion.RiseFromBack();
     }
 
     private void Reel()
