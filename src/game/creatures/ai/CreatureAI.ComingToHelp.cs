@@ -21,18 +21,18 @@ public sealed partial class CreatureAI
     private readonly Timer helpTimer = new();
     private int wayToHelp; // cells; 0 if he knows none
     private bool comesToHelp;
-    private float hearsFor; // seconds
+    private float heardSince = float.PositiveInfinity; // game time; infinity if it hears nobody
 
     /// <summary>It hears somebody fight whom it can't see, and sets out.</summary>
     private bool ComesToHelp()
     {
         if (!HearsFight())
         {
-            (wayToHelp, hearsFor) = (0, 0f);
+            (wayToHelp, heardSince) = (0, float.PositiveInfinity);
             return false;
         }
 
-        hearsFor += Clock.FrameDelta;
+        heardSince = MathF.Min(heardSince, Clock.Time); // it doesn't listen in each frame
         if (waitingForPathingJob && pathingJob!.IsDone)
             TakePath();
         if (!helpTimer.HasDuration)
@@ -53,7 +53,7 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
             ForgetPath();
-        if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || hearsFor < LooksOnFor && CountOpponents(heard) >= MostOpponents))
+        if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || Clock.Time - heardSince < LooksOnFor && CountOpponents(heard) >= MostOpponents))
             return false;
         heard.helperTimer.SetNewDuration(BetweenHelpers);
         helpTimer.SetNewDuration(StaysAfterwards);
@@ -86,6 +86,7 @@ public sealed partial class CreatureAI
         }
 
         comesToHelp = false;
+        heardSince = float.PositiveInfinity;
         wayToHelp = 0; // or nobody would set out after it until it does so again
     }
 
