@@ -27,12 +27,17 @@ public sealed partial class CreatureAI
     internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
 
     /// <summary>No third of his health begins with a plain one.</summary>
-    internal void BeginChapter() => way = announcedWay switch
+    internal void BeginChapter()
     {
-        WayOfTheGreat.Leap => WayOfTheGreat.Row,
-        WayOfTheGreat.Row => WayOfTheGreat.Leap,
-        _ => Body.Chapter == 1 ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
-    };
+        way = announcedWay switch
+        {
+            WayOfTheGreat.Leap => WayOfTheGreat.Row,
+            WayOfTheGreat.Row => WayOfTheGreat.Leap,
+            _ => Body.Chapter == 1 ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
+        };
+        if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
+            announcedWay = way; // the blow that it has only begun to announce comes in this one
+    }
 
     private void TakeNextWay()
     {
@@ -49,7 +54,7 @@ public sealed partial class CreatureAI
     /// <summary>It has rested, and comes from elsewhere.</summary>
     private void ComeOver()
     {
-        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfStep || HasToAnswer || !CanLeap)
+        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || !CanLeap)
             return;
         if (Weapon is RangedWeapon && Way != WayOfTheGreat.Plain)
         {

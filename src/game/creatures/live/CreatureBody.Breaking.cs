@@ -17,7 +17,7 @@ public sealed partial class CreatureBody
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
     public int PartsLost { get; private set; }
 
-    /// <summary>A fight with one of the great has three, from 0 to 2: in each he winds up, strikes and rests in another way. Others have one.</summary>
+    /// <summary>A fight with one of the great has three, from 0 to 2: from each to the next he has other ways to strike, and rests less. Others have one.</summary>
     internal int Chapter => IsGreat ? PartsLost : 0;
 
     /// <summary>Which of the three poses and blows of its weapon one of the great shows now: in a row of them, one after the other.</summary>
@@ -61,8 +61,10 @@ public sealed partial class CreatureBody
         wholeHead = headRenderer?.Picture;
         PartsLost = PartsLostNow;
         ShowWhatIsLeft();
-        if (PartsLost > 0)
-            standard?.Suffer(PartsLost, fromX: null);
+        if (PartsLost == 0)
+            return;
+        standard?.Suffer(PartsLost, fromX: null);
+        creature.ai.BeginChapter();
     }
 
     /// <summary>
