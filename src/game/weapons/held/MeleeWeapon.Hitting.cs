@@ -305,7 +305,7 @@ public partial class MeleeWeapon
 
     private void BeThrownBack(Creature owner, Vector2 from)
     {
-        further = Grasp.Between(end, Blow.back, ThrownBack);
+        (further, flowsOn) = (Grasp.Between(end, Blow.back, ThrownBack), false);
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);
@@ -323,7 +323,7 @@ public partial class MeleeWeapon
     /// <summary>A shield throws the blade high over its owner, who needs a moment to find his feet.</summary>
     private void BeFlungUp(Creature owner, Vector2 from)
     {
-        further = Blow.back;
+        (further, flowsOn) = (Blow.back, false);
         flungUp.SetNewDuration(FlungUpFor);
         owner.ShakeAndFlinchNeck();
         owner.body?.motion.BeParried(from.X);
