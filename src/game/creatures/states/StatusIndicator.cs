@@ -107,7 +107,7 @@ public sealed partial class CreatureBody
     /// <summary>His own blow has spent him: he will be himself again soon.</summary>
     public void ShowAsSpent(float seconds)
     {
-        if (!IsShownAsStunned)
+        if (!IsShownAsStunned || stunnedIndicator!.EndsByItself)
             (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing(seconds);
     }
 
