@@ -34,10 +34,9 @@ public sealed partial class CreatureAI
     {
         if (!comesOnAgain || Body.IsHelpless || !CanLeap)
             return;
-        bool isCornered = IsCornered; // there it doesn't stay on its knees
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
-        cameOver = (isCornered || !cameOver) && LeapOverHero();
+        cameOver = (IsCornered || !cameOver) && LeapOverHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)

@@ -39,6 +39,7 @@ public sealed partial class GameCamera
 
     private const float ComesNearer = 1.4f, GoesBack = 4f; // part of the way for each second, twice
     private const float StaysWide = 4f; // seconds: the picture doesn't pump with each blow
+    private const float AsGoodAsThere = 0.0005f; // of the usual size
 
     private readonly Timer needsWidth = new();
     private float comesToNearness = 1f, nearness = 1f;
@@ -51,7 +52,7 @@ public sealed partial class GameCamera
         float part = Math.Clamp(delta * (fights && wanted == 1f ? GoesBack : ComesNearer), 0f, 1f);
         comesToNearness = float.Lerp(comesToNearness, wanted, part);
         nearness = float.Lerp(nearness, comesToNearness, part);
-        if (MathF.Abs(nearness - wanted) < 0.0005f)
+        if (MathF.Abs(nearness - wanted) < AsGoodAsThere)
             nearness = comesToNearness = wanted;
         engineCamera.Size = UsualSize;
     }
