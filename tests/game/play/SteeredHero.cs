@@ -32,6 +32,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     /// </summary>
     public bool Guards { get; init; }
 
+    /// <summary>Never takes another one, and opens no chests for it.</summary>
+    public bool KeepsWeapon { get; init; }
+
     /// <summary>The last frame in which he achieved something.</summary>
     public int LastProgress { get; private set; }
 
@@ -124,7 +127,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Fight(body, near);
         }
-        else if (!onlyWantsOut && NeedsBetterWeapon(record) && FullChest is { } chest)
+        else if (!onlyWantsOut && !KeepsWeapon && NeedsBetterWeapon(record) && FullChest is { } chest)
         {
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
         }
@@ -132,7 +135,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Use(body, statue.roomObject!, "spends a level");
         }
-        else if (WieldsWorseThanBest(record))
+        else if (!KeepsWeapon && WieldsWorseThanBest(record))
         {
             Tap(KeyCode.Down, every: 12);
         }
