@@ -17,6 +17,7 @@ internal sealed partial class SteeredHero
         [KeyCode.D] = PadControl.LeftStickRight,
         [KeyCode.Space] = PadControl.South,
         [KeyCode.Left] = PadControl.West,
+        [KeyCode.Right] = PadControl.RightTrigger,
         [KeyCode.E] = PadControl.North,
         [KeyCode.Down] = PadControl.PadDown,
         [KeyCode.Return] = PadControl.South,
