@@ -51,6 +51,24 @@ public sealed class UnderFireTests : GameTest
         Assert.That((hasDucked, wasHitMeanwhile), Is.EqualTo((true, false)));
     }
 
+    [TestCase("#h.w........#", true)]
+    [TestCase("#h.......w..#", false)]
+    public void NobodyDucksUnderAnArrowFromBesideHim(string room, bool strikes)
+    {
+        Enter("#############", room, "#############");
+        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        warriors[0].ai.Enabled = false;
+        CreatureState.AffectCreature(Database.creatureState_ducking, warriors[0], duration: 3f);
+        int frame = 0, shots = 0;
+        bool struck = RunUntil(() =>
+        {
+            hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = ++frame % 23 == 0;
+            shots = Math.Max(shots, Game.dungeonRoom.projectiles.Count);
+            return warriors[0].IsHurtAndAlive;
+        }, seconds: 2f);
+        Assert.That((struck, shots > 0), Is.EqualTo((strikes, true)));
+    }
+
     /// <summary>On foot he would need four seconds.</summary>
     [Test]
     public void WhoeverIsShotLeapsAtTheShooter()

@@ -50,7 +50,7 @@ public sealed partial class CreatureAI
             return;
         foreach (var shot in game.dungeonRoom.projectiles)
         {
-            if (!shot.FactionIsLight || !WillMeet(shot, centre, TooLate, ahead) || !canLeap && !shot.PassesOverDuckers)
+            if (!shot.FactionIsLight || !WillMeet(shot, centre, TooLate, ahead) || !canLeap && !shot.PassesOver(creature))
                 continue;
             if (canLeap)
                 Jump();

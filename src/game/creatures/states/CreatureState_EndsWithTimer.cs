@@ -16,7 +16,7 @@ public sealed class CreatureState_Flinching : CreatureState_EndsWithTimer
     public override void OnCreatureBecameAffected() => NullifyCreatureStuff_AtackAgain_PendingMovementDirection();
 }
 
-/// <summary>Creeps on, flat on the floor, and an arrow passes over it. See <see cref="Projectile.PassesOverDuckers"/>.</summary>
+/// <summary>Creeps on, flat on the floor, and an arrow passes over it. See <see cref="Projectile.PassesOver"/>.</summary>
 public sealed class CreatureState_Ducking : CreatureState_EndsWithTimer
 {
     public override void OnCreatureBecameAffected() => creature!.body?.motion.Play("ducks");

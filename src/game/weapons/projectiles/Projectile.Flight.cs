@@ -8,6 +8,7 @@ public partial class Projectile
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
     private const float SteepShot = 0.35f; // units down for each to the side
+    private const float TooCloseToDuck = 4.2f; // units
     private const float BlinksPerSecond = 8f;
     protected const float LightOfBlink = 0.7f; // a bomb keeps its outline and its star
 
@@ -185,11 +186,16 @@ public partial class Projectile
     }
 
     /// <summary>What is thin and flies level, and neither rolls over the floor nor comes from above.</summary>
-    public bool PassesOverDuckers => profile is { FliesStraight: true, isElementalStaffProjectile: false } && MathF.Abs(Velocity.Y) < SteepShot * MathF.Abs(Velocity.X);
+    private bool PassesOverDuckers => profile is { FliesStraight: true, isElementalStaffProjectile: false } && MathF.Abs(Velocity.Y) < SteepShot * MathF.Abs(Velocity.X);
+
+    /// <summary>Nobody ducks in time for what a hero beside him shoots.</summary>
+    public bool PassesOver(Creature ducker) => PassesOverDuckers
+        && !(FactionIsLight && ducker.body is { CenterPointPosition: var place } && Owner?.body is { CenterPointPosition: var hero }
+            && Vector2.Distance(hero, place) < TooCloseToDuck);
 
     private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) && !(PassesOverDuckers && other.IsDucking) &&
+        !hitCreatureNetIDs.Contains(other.NetID) && !(other.IsDucking && PassesOver(other)) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other) && !FliesThrough(other);
 }
 
