@@ -97,6 +97,7 @@ public sealed class Motion : IShared
         pose.Tail += tail;
         pose.Cape += tail;
         pose.Arm = float.Lerp(pose.Arm, At("arm", seconds, pose.Arm), share);
+        pose.FarArm = float.Lerp(pose.FarArm, At("farArm", seconds, pose.FarArm), share);
         pose.Weapon = float.Lerp(pose.Weapon, At("weapon", seconds, pose.Weapon), share);
         pose.ArmSlide = float.Lerp(pose.ArmSlide, At("slide", seconds, pose.ArmSlide), share);
         float legs = share * At("legs", seconds, 0f);

@@ -251,7 +251,7 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>
-    private bool WhirlsBall => creatureBody.creature.CurrentWeapon is Flail { IsBusySwinging: true };
+    private bool WhirlsBall => creatureBody.creature.CurrentWeapon is Flail { SecondsUntilBlow: not null };
 
     private bool IsThrownWithWeapon => (recoil.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
 

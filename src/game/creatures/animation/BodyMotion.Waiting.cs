@@ -12,12 +12,16 @@ public sealed partial class BodyMotion
 
     private const float FarthestToStart = 9f; // units
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
+    private const float WeaponOnGuard = 0.9f; // of its size: what is drawn back is larger, so one knows both apart
     private const float TempoInCrowd = 0.7f; // many who move are restless
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
     private const float BeyondReach = 6.5f, ComesWithinReach = 5.5f; // units to the next hero
 
+    private static readonly Vector2 sizeOnGuard = new(1.05f, 0.88f);
+
     private Motion? guard;
+    private bool crouches; // in that
     private float guardTime; // seconds into it; it begins anew at its end
     private float onGuard; // 0 to 1
     private float startsAt = float.PositiveInfinity;
@@ -25,6 +29,8 @@ public sealed partial class BodyMotion
     private bool isFar; // from all heroes
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
+
+    private float ShareOfCrouch => crouches ? ShareOfGuard : 0f;
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
     private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
@@ -50,6 +56,7 @@ public sealed partial class BodyMotion
             return;
         guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Distance)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard);
+        pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch);
     }
 
     private string ChooseStance()
@@ -65,6 +72,7 @@ public sealed partial class BodyMotion
     private void GoOnGuard(Motion wanted)
     {
         guard = wanted;
+        crouches = wanted.Name == (creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard); // and doesn't jeer
         float first = creatureBody.CreatureNetID.ushortValue * 0.618f, farthest = -1f;
         for (int i = 0; i < Beginnings; i++)
         {

@@ -1,15 +1,23 @@
 namespace Cindervale;
 
-// Half a second before a foe strikes, its whole body tells with what. Only the look does: what strikes is where the weapon says, and the pose is gone before.
+// Half a second before a foe strikes, its whole body tells with what: it is there at once, stays there, trembling more and more, and goes furthest just before the blow.
+// Only the look does: what strikes is where the weapon says, and the pose is gone before.
 public sealed partial class BodyMotion
 {
-    private const float LetsGoFaster = 9f; // than it winds up
+    private const float LetsGoFaster = 15f; // than it winds up
     private const float FastestWindUp = 6f; // likewise, if little time is left for it
+    private const float SlowestWindUp = 0.25f; // likewise, once the pose is reached: however long he waits, he never stands still
+    private const float Trembles = 0.035f, WeaponTrembles = 3f; // units and degrees, just before the blow
+    private const float BeatOfTrembling = 88f; // radians a second
+
+    private const float ThinnerByStretching = -0.25f; // a power: an arm that is twice as long has five sixths of its width
+    private const float ReachOfTheGreat = 1.5f, SizeOfTheGreat = 1.3f; // past their heads, which are larger
 
     // Seconds.
     private const float HandArrivesAfter = 0.08f;
+    private const float IsRaisedAfter = 0.12f; // from then on one sees with what he will strike
     private const float StaysWoundUp = 0.08f; // at least, before the blow
-    private const float ComesDownIn = 0.055f; // likewise: then his body comes down with what he strikes with
+    private const float ComesDownIn = 0.034f; // with what he strikes with: two pictures lie between the deepest point and the blow
 
     private const float BracesIn = 0.08f; // seconds
     private const float StepOfBraced = 14f; // degrees
@@ -73,7 +81,7 @@ public sealed partial class BodyMotion
                 stopped.Reset();
         }
         else if (creatureBody.tell is { } tell && (tell.Threatens || tell.WaitsForDazed) && !creatureBody.profile.IsFlyer
-            && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!Goes(weapon) || tell.SecondsLeft > ComesDownIn))
+            && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!weapon.ComesDown || weapon is Flail && tell.SecondsLeft > ComesDownIn))
         {
             if (woundUp == 0f)
             {
@@ -81,12 +89,14 @@ public sealed partial class BodyMotion
                 windUp = Motion.Get(weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]);
             }
 
-            letsGo = Goes(weapon) ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
+            LetGo(weapon);
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
-            woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, 1f, FastestWindUp);
+            woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, woundUp < IsRaisedAfter ? 1f : SlowestWindUp, FastestWindUp);
         }
         else if (woundUp > 0f)
         {
+            if (creatureBody.creature.CurrentWeapon is { } weaponOnItsWay)
+                LetGo(weaponOnItsWay);
             woundUp = MathF.Max(0f, MathF.Min(woundUp, windUp!.Length) - LetsGoFaster * Clock.FrameDelta);
         }
 
@@ -94,13 +104,30 @@ public sealed partial class BodyMotion
             letsGo = 0f;
         var (arm, slide) = (pose.Arm, pose.ArmSlide);
         if (woundUp > 0f)
+        {
             windUp!.Apply(ref pose, woundUp);
+            pose.Offset.X += Trembles * Trembling;
+        }
+
         (pose.Arm, pose.ArmSlide) = (float.Lerp(pose.Arm, arm, letsGo), float.Lerp(pose.ArmSlide, slide, letsGo)); // they follow the weapon again
         Brace(ref pose);
     }
 
-    private static bool Goes(Weapon weapon) =>
-        !weapon.IsRangedWeapon && !weapon.timer_canAttackAgain.IsDone || weapon.IsBusySwinging && weapon.SwingingIsLongAndIntense;
+    /// <summary>One sees that and nothing else: neither how he has made up his mind, nor how his weapon begins its stroke.</summary>
+    private bool HoldsBack => woundUp > HandArrivesAfter && letsGo == 0f && !stopped.HasDuration && creatureBody.tell is { Threatens: true };
+
+    private void LetGo(Weapon weapon) => letsGo = weapon.ComesDown ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
+
+    /// <summary>From -1 to 1: it begins when he has wound up, and grows until the blow.</summary>
+    private float Trembling => stopped.HasDuration || woundUp <= IsRaisedAfter ? 0f
+        : MathF.Min(1f, (woundUp - IsRaisedAfter) / (windUp!.Length - IsRaisedAfter)) * (1f - letsGo) * MathF.Sin(Clock.Time * BeatOfTrembling);
+
+    /// <summary>What a wound-up body does with arm and weapon besides turning them: how many times as long or large they are.</summary>
+    /// <param name="column">Of the motion.</param>
+    /// <param name="usual">What it says of whoever stands there as always.</param>
+    /// <param name="ofTheGreat">How many times more for one of them.</param>
+    private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration ? 1f
+        : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * MathF.Min(1f, woundUp / HandArrivesAfter));
 
     /// <summary>Whom no hit will stop stands broad and low.</summary>
     private void Brace(ref Pose pose)
@@ -117,6 +144,12 @@ public sealed partial class BodyMotion
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>
     private void TakeWeaponAlong()
     {
+        if (puppet[PuppetPart.Arm] is { } stretched)
+        {
+            float longer = Grown("reach", HandOf(stretched).Length(), ReachOfTheGreat);
+            stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
+        }
+
         var weapon = (woundUp > 0f || onGuard > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
@@ -128,9 +161,11 @@ public sealed partial class BodyMotion
         {
             var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
             float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
+            if (!stopped.HasDuration)
+                turned -= weapon.Turned * MathF.Min(1f, woundUp / HandArrivesAfter); // it is seen where he holds it, though it begins to go its own way
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));
         }
 
-        (weapon.wrist.LocalPosition, weapon.wrist.LocalAngle) = (place, angle);
+        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
     }
 }

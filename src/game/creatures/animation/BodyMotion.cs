@@ -114,10 +114,11 @@ public sealed partial class BodyMotion : CinderBehaviour
         Flap(ref pose);
         Stoop(ref pose);
         RoarOnceBeaten();
+        var unseen = pose;
         if (roar.IsPlaying)
             roar.Apply(ref pose, duration);
         else
-            player.Apply(ref pose, duration);
+            player.Apply(ref HoldsBack ? ref unseen : ref pose, duration);
         if (MathF.Abs(pose.Offset.X) is > ShortStep and var way) // he goes after his blow, or his own weapon throws him back, but not into a wall
         {
             float free = MathF.Max(ShortStep, FreeWay(pose.Offset.X > 0f == creatureBody.IsFacingEast, way)) / way;

@@ -13,6 +13,8 @@ public sealed class ElementalStaff : RangedWeapon
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
+    public override bool ComesDown => module.ComesDown;
+    public override float Turned => module.Turned;
     public override bool CanBeTakenBack => SecondsUntilBlow != null;
 
     /// <summary>Whoever steps back while he casts keeps his eyes on whom he means.</summary>

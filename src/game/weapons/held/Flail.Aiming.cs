@@ -118,6 +118,7 @@ public sealed partial class Flail
     private void Throw(WeaponStruct_Flail record, CreatureBody body)
     {
         (isOnItsWay, isPressedAnew, lastStruck) = (true, false, default);
+        wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // a foe has only been seen to lift it
         var target = FindTarget();
         next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : SecondsUntilThere(target.body!));
         // Whoever winds up has lifted it, and brings it down now.
@@ -129,7 +130,7 @@ public sealed partial class Flail
     /// <summary>If it is thrown now: until the chain is long enough.</summary>
     private float SecondsUntilThere(CreatureBody target)
     {
-        float way = Vector2.Distance(rotator.Position, target.CenterPointPosition) - target.ColliderBounds.Width * 0.5f - Reach - (IsHeros ? ReachesOut : 0f);
+        float way = Vector2.Distance(Carried, target.CenterPointPosition) - target.ColliderBounds.Width * 0.5f - Reach - (IsHeros ? ReachesOut : 0f);
         return MathF.Max(LeastUntilThere, WeaponStruct_Flail.SecondsOutTo(MathF.Min(way, WeaponStruct_Flail.MaxChainLength) - (FlailStruct?.chainLength ?? 0f)));
     }
 

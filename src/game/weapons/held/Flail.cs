@@ -46,9 +46,11 @@ public sealed partial class Flail : MeleeWeapon
     public override bool IsBusySwinging => !isLimp && FlailStruct is { chainLength: > 0f };
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
-    /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
+    /// <summary>Where the chain begins: a foe who winds up is only seen to lift it.</summary>
+    private Vector2 Carried => wrist.Parent!.ToWorld(rotator.LocalPosition);
+
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists()
-        && Vector2.Distance(wrist.Parent!.ToWorld(rotator.LocalPosition), lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength
+        && Vector2.Distance(Carried, lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength
         && FindStone(Heart, lastKnownTargetPosition) == null;
 
     #region In the hand and out of it

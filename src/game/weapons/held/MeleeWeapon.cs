@@ -8,6 +8,7 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
+    private const float ComesDownIn = 0.034f; // seconds: two pictures, of those who have drawn it back before
     private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
@@ -56,6 +57,8 @@ public partial class MeleeWeapon : Weapon
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
     public override float WindUp => Swing.pullBackTimeOfEnemies;
     public override float? SecondsUntilBlow => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining : null;
+    public override bool ComesDown => SwingsPrimitively ? IsBusySwinging && SecondsUntilBlow is not > ComesDownIn : base.ComesDown;
+    public override float Turned => SwingsPrimitively ? seen.angle - carried.angle : 0f;
     public override bool CanBeTakenBack => SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
 

@@ -142,7 +142,7 @@ public sealed class LightningOrb : RangedWeapon
 
         aimedAt = Clock.Time;
         if (body.puppet is { } puppet)
-            AimWarning.Show(puppet.Object, from, aim, secondsLeft);
+            AimWarning.Show(puppet.Object, look.WorldBounds.Centre, aim, secondsLeft); // he has lifted it over his head
     }
 
     /// <summary>Players see where.</summary>

@@ -17,6 +17,8 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override bool CreatureCanSpin => !IsBusySwinging; // head over heels it would cut whoever is behind him
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
+    public override bool ComesDown => module.ComesDown;
+    public override float Turned => module.Turned + hold.LocalAngle;
     public override bool CanBeTakenBack => module.HasStruckNobody; // also in the air
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseScythe);
 
@@ -72,7 +74,7 @@ public sealed class ScytheWeapon : MeleeWeapon
 public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private const float LeapDuration = 0.28f; // seconds
-    private const float FarthestDrawnByFoes = 154f; // degrees: as they have shown it
+    private const float FarthestDrawnByFoes = 118f; // degrees: as they have shown it
     private const float DrawnByHeroes = 116f; // degrees: far behind his back, so that the blade has a long way
     private const float HandBehind = 0.4f; // units
     private const float EaseOfDrawing = 1.25f; // 1 is even: it never stands still before it comes down

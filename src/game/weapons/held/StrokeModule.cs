@@ -56,6 +56,8 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
         _ => null,
     };
 
+    public float Turned => pose.LocalAngle - stroke.idle;
+    public bool ComesDown => State is StrokeState.GoingDown or StrokeState.Down;
     public bool IsBusySwinging => State is StrokeState.GoingUp or StrokeState.GoingDown or StrokeState.Down;
 
     /// <returns>A stroke has begun: each counts as one attack, however long it was wished for.</returns>

@@ -80,6 +80,12 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Of a blow that has begun; null if none is on its way.</summary>
     public virtual float? SecondsUntilBlow => null;
 
+    /// <summary>What he has drawn back goes its own way now. Until then it is seen where his hand holds it.</summary>
+    public virtual bool ComesDown => IsBusySwinging && SwingingIsLongAndIntense;
+
+    /// <summary>Degrees by which it has turned itself from how it is carried.</summary>
+    public virtual float Turned => 0f;
+
     /// <summary>The blow is on its way, and a hit can still stop it.</summary>
     public virtual bool CanBeTakenBack => false;
 
@@ -158,7 +164,7 @@ public abstract partial class Weapon : InventoryItem
         (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(1f);
         (overHeroes.Enabled, rim.Enabled, glintOfThreat.Enabled) = (isAboutTo, burns, burns && flash > 0f);
         if (glintOfThreat.Enabled)
-            glintOfThreat.Object.SetLocalPlacement(glintOfThreat.Object.LocalPosition, GlintTurnsBy * flash, new Vector2(SizeOfGlint + GlintGrowsBy * flash));
+            glintOfThreat.Object.SetLocalPlacement(glintOfThreat.Object.LocalPosition, GlintTurnsBy * flash, new Vector2((SizeOfGlint + GlintGrowsBy * flash) / wrist.LocalScale.X)); // what he lifts grows, and would hide behind it
         look.NotOn = isAboutTo ? face : null;
     }
 

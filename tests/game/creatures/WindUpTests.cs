@@ -1,0 +1,51 @@
+namespace Cindervale.Tests;
+
+/// <summary>A single still picture tells who is about to strike, also without any light around him.</summary>
+public sealed class WindUpTests : GameTest
+{
+    private static readonly string[] hall =
+    [
+        "####################",
+        "#..................#",
+        "#..................#",
+        "#..................#",
+        "#..................#",
+        "#....h..e..........#",
+        "####################",
+    ];
+
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    [TestCase(CreatureTemplateID.Enemy_Grenadier)]
+    [TestCase(CreatureTemplateID.Enemy_Bandit)]
+    public void OnlyWhoeverIsAboutToStrikeHoldsHisWeaponFarAboveOrBehindHim(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround(hall);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
+        var camera = Camera.Main = Make("camera", default, new Camera { Size = GameCamera.DefaultSize }).Get<Camera>()!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(kind, ground.CellOf('e'));
+        List<float> woundUp = [], onGuard = []; // units from his middle
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            camera.Object.Position = hero.body!.CenterPointPosition;
+            Step();
+            if (foe is not { body: { tell: { } tell } body, CurrentWeapon: { } weapon })
+                continue;
+            var way = weapon.look.WorldBounds.Centre - body.CenterPointPosition;
+            float away = MathF.Max(way.Y, body.IsFacingWest ? way.X : -way.X);
+            if (tell is { Threatens: true, SecondsLeft: < 0.4f } && !weapon.ComesDown)
+                woundUp.Add(away);
+            else if (!tell.IsShowing && !weapon.IsBusySwinging && tell.SecondsSinceBlow > 0.5f)
+                onGuard.Add(away);
+        }
+
+        Assert.That(woundUp, Has.Count.GreaterThan(60).And.All.GreaterThan(0.9f));
+        Assert.That(onGuard, Has.Count.GreaterThan(60).And.All.LessThan(0.5f));
+    }
+}
