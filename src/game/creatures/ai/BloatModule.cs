@@ -12,7 +12,8 @@ public sealed class BloatModule : CinderBehaviour
     // Units per second: the last blow carries it almost out of reach.
     private const float ThrownAway = 3.5f, ThrownUp = 3f;
 
-    private const float SwollenScale = 1.35f;
+    private const float SwollenScale = 1.5f;
+    private const float PuffsUpIn = 0.12f, FirstPuff = 0.6f; // seconds, and how much of its swelling is there by then: a still picture has to tell it
     private const float ScaleOfWounds = 1.2f;
     private const float SparksPerSecond = 30f;
 
@@ -107,7 +108,8 @@ public sealed class BloatModule : CinderBehaviour
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
         IsLit = body.creature.IsAboutToBurst && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
-        scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, swelling), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
+        float puffed = isBursting ? MathF.Min(1f, timer.SecondsElapsed / PuffsUpIn) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
+        scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);

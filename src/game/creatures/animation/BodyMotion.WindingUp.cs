@@ -25,6 +25,11 @@ public sealed partial class BodyMotion
 
     private const float PlantsWeaponAfter = 0.14f, BetweenSteam = 0.17f; // seconds
 
+    private const float SpreadsIn = 0.1f; // seconds
+    private const float WingSpread = -34f, FarWingSpread = -96f; // degrees
+    private const float SizeOfSpread = 1.45f;
+
+    private float spread; // 0 to 1: the wings of a flyer
     private float steamsAt = float.PositiveInfinity; // seconds since he was spent
     private float braced; // 0 to 1
     private Motion? windUp;
@@ -139,6 +144,17 @@ public sealed partial class BodyMotion
         pose.Stretch *= Vector2.Lerp(Vector2.One, breadthOfBraced, braced);
         pose.Leg += StepOfBraced * braced;
         pose.FarLeg -= StepOfBraced * braced;
+    }
+
+    /// <summary>A flyer that is about to come stands still in the air, its wings spread wide: all others flap. Its saw stays where it cuts.</summary>
+    private void SpreadWings(ref Pose pose, bool falls)
+    {
+        float change = Clock.FrameDelta / SpreadsIn;
+        spread = Math.Clamp(!falls && creatureBody is { IsBoss: false, tell.Threatens: true } ? 1f : 0f, spread - change, spread + change);
+        (pose.Wing, pose.FarWing) = (float.Lerp(pose.Wing, WingSpread, spread), float.Lerp(pose.FarWing, FarWingSpread, spread));
+        var size = new Vector2(float.Lerp(1f, SizeOfSpread, spread));
+        puppet[PuppetPart.Wing]?.LocalScale = size;
+        puppet[PuppetPart.FarWing]?.LocalScale = size;
     }
 
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>

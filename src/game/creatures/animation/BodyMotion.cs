@@ -260,16 +260,15 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.FarWing -= 50f + 16f * beat;
         pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
         pose.Arm += creatureBody.zavivuArm?.Angle ?? 0f; // bosses fly without a saw
-        if (creatureBody.creature.ai.WayOfDive is not { } dive)
-            return;
+        var dive = creatureBody.creature.ai.WayOfDive;
         if (dive == Vector2.Zero)
-        {
             (pose.Wing, pose.FarWing) = (pose.Wing * 0.4f - WingsRaised, pose.FarWing * 0.4f - WingsRaised);
+        SpreadWings(ref pose, falls: dive is { } way && way != Vector2.Zero);
+        if (dive is not { X: var aside, Y: var down } || dive == Vector2.Zero)
             return;
-        }
 
         // Head first, with folded wings, about its own middle.
-        TurnAboutMiddle(ref pose, MathF.Atan2(dive.Y, MathF.Abs(dive.X)) * ShareOfFall * 180f / MathF.PI);
+        TurnAboutMiddle(ref pose, MathF.Atan2(down, MathF.Abs(aside)) * ShareOfFall * 180f / MathF.PI);
         (pose.Wing, pose.FarWing) = (WingsFolded, WingsFolded);
     }
 
