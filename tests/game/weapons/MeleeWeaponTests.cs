@@ -9,7 +9,8 @@ public sealed class MeleeWeaponTests : GameTest
 
     private CreatureBody Body => hero.body!;
     private MeleeWeapon Blade => (MeleeWeapon)hero.CurrentWeapon!;
-    private float HeightOfBlade => Blade.hold.ToWorld(new Vector2(0f, Blade.row.length)).Y - Body.CenterPointPosition.Y;
+    private Vector2 TipOfBlade => Blade.hold.ToWorld(new Vector2(0f, Blade.row.length));
+    private float HeightOfBlade => TipOfBlade.Y - Body.CenterPointPosition.Y;
 
     [SetUp]
     public void EnterRoom()
@@ -62,9 +63,9 @@ public sealed class MeleeWeaponTests : GameTest
         foreach (float pause in (ReadOnlySpan<float>)[0.1f, 0.1f, 1f, 0f])
         {
             Attack(hero);
-            float before = HeightOfBlade;
+            var before = TipOfBlade;
             Step();
-            Assert.That(MathF.Abs(HeightOfBlade - before), Is.GreaterThan(0.1f));
+            Assert.That(Vector2.Distance(TipOfBlade, before), Is.GreaterThan(0.3f));
             Step(2);
             heights.Add(HeightOfBlade);
             Run(0.1f + pause);
@@ -72,6 +73,27 @@ public sealed class MeleeWeaponTests : GameTest
 
         Assert.That(heights.ConvertAll(static height => height > 0f), Is.EqualTo(new[] { true, false, true, true }), string.Join(", ", heights));
         Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
+    }
+
+    /// <summary>It falls to the floor where it meets nobody, and stays in whoever it meets until it is torn out. That of a foe has to be read, and does neither.</summary>
+    [Test]
+    public void AnAxeWeighsSomethingInTheHandsOfAHero()
+    {
+        var foe = AddFoe(distance: 5f);
+        Attack(foe);
+        Run(seconds: 0.4f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("axe_swing").And.Not.Contain("axe_in_floor"));
+        Attack(hero);
+        Run(seconds: 1f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("axe_in_floor"));
+
+        foe.body!.Object.Position = Body.Object.Position + new Vector2(1.5f, 0f);
+        SecondsToBlow(hero);
+        float deepest = TipOfBlade.X;
+        Step(4);
+        Assert.That(TipOfBlade.X, Is.EqualTo(deepest).Within(0.15f), "in him");
+        Step(5);
+        Assert.That(TipOfBlade.X, Is.LessThan(deepest - 0.4f), "torn out");
     }
 
     [TestCase(InventoryItemID.Weapon_Axe)]

@@ -17,6 +17,7 @@ public sealed class Slash : Component
     private float age = float.PositiveInfinity;
     private float size = 1f;
     private float up = 1f; // -1 if it rises
+    private string? drawn; // the shape of the pictures
 
     public Color Color = Color.Hex("#ff8f2a");
     public Color Core = Color.Hex("#fff6ea");
@@ -35,8 +36,7 @@ public sealed class Slash : Component
 
     public override void FirstFrame()
     {
-        for (int i = 0; i < stages.Length; i++)
-            pictures[i] = Pictures.Get($"fx/arc_of_{Shape}_{stages[i]}");
+        TakeShape();
         wide = Make(Order);
         narrow = Make(Order + 1);
         Draw();
@@ -48,6 +48,7 @@ public sealed class Slash : Component
     public void Show(bool isThin = false, bool rises = false)
     {
         (age, first, size, up) = (0f, isThin ? 2 : 0, 1f, rises ? -1f : 1f);
+        TakeShape();
         if (wide != null!) // before its first frame it has none
             Draw();
     }
@@ -83,6 +84,15 @@ public sealed class Slash : Component
         float angle = up * float.Lerp(To, From, left * left);
         Show(wide, stage, Color, angle);
         Show(narrow, stage + 1, Core, angle);
+    }
+
+    private void TakeShape()
+    {
+        if (drawn == Shape)
+            return;
+        drawn = Shape;
+        for (int i = 0; i < stages.Length; i++)
+            Pictures.Load(pictures[i] = Pictures.Get($"fx/arc_of_{Shape}_{stages[i]}")); // or the first blow would leave none
     }
 
     private Sprite Make(int order) => new SceneObject("slash", Object).Add(new Sprite { SortingLayer = Layer, SortingOrder = order });

@@ -44,6 +44,39 @@ public sealed record Blow(string motion)
         markBelow = "axeShakesGround",
     };
 
+    /// <summary>The same three in the hands of heroes, where one sees what an axe weighs. Over the shoulder, and torn out of whoever it meets.</summary>
+    public static readonly Blow hew = chop with
+    {
+        motion = "hews",
+        back = new(-0.5f, 0.5f, 74f),
+        through = new(0.08f, -0.08f, -122f),
+        torn = new(-0.36f, 0.12f, -66f),
+        bites = "tearsOut",
+        misses = "hewsTheFloor",
+        meetsFloor = true,
+    };
+
+    /// <summary>It lifts him with it, flies on over his head, and pulls him round if it has met nobody.</summary>
+    public static readonly Blow hewUp = rise with
+    {
+        motion = "hewsUp",
+        through = new(-0.62f, 0.5f, 84f),
+        torn = new(-0.34f, 0.6f, 30f),
+        bites = "tearsUp",
+        misses = "isPulledRound",
+    };
+
+    /// <summary>Out of a leap and down to the floor, whoever stands there.</summary>
+    public static readonly Blow hewDown = fell with
+    {
+        motion = "hewsDown",
+        back = new(-0.42f, 0.84f, 50f),
+        through = new(0.02f, -0.06f, -122f),
+        bites = "hangsOnAxe",
+        misses = "fellsTheFloor",
+        meetsFloor = true,
+    };
+
     public static readonly Blow toss = new("throws");
     public static readonly Blow lob = new("lobs");
     public static readonly Blow heave = new("heaves");
@@ -75,6 +108,18 @@ public sealed record Blow(string motion)
     public Grasp through { get; init; } = new(-0.06f, -0.14f, -118f);
 
     public bool rises { get; init; }
+
+    /// <summary>Where it gets when its hero tears it out of somebody who lives; null if it goes on through him.</summary>
+    public Grasp? torn { get; init; }
+
+    /// <summary>The motion that follows where it has met somebody who lives; null for what weighs little.</summary>
+    public string? bites { get; init; }
+
+    /// <summary>Likewise, where it has met nobody.</summary>
+    public string? misses { get; init; }
+
+    /// <summary>What it goes through ends there.</summary>
+    public bool meetsFloor { get; init; }
 
     /// <summary>The motion that follows if it slays somebody.</summary>
     public string finish { get; init; } = "finishes";

@@ -61,6 +61,7 @@ public partial class MeleeWeapon
     private void EndBlow()
     {
         (sinceBlow, sinking, lunge, end, further) = (0f, 0f, null, TurnedBy(Blow.end, aside), TurnedBy(Blow.through, aside));
+        BeginToWeigh();
         GoOnWithRow();
         flowsOn = NeverRests && !IsOfFoe;
     }
@@ -70,7 +71,7 @@ public partial class MeleeWeapon
         if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
         {
             drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / Swing.pullBackTime); // seen in the frame of the press; foes wait then
-            var grasp = Grasp.Between(from, Blow.back, drawnBack);
+            var grasp = Grasp.Between(from, Blow.back, IsHeavy ? Slowing(drawnBack) : drawnBack); // it hangs behind him, and he is on his way already
             Show(body, Blow.rises ? grasp with { y = grasp.y + AboveFloor * 4f * drawnBack * (1f - drawnBack) } : grasp);
             return;
         }
@@ -95,9 +96,13 @@ public partial class MeleeWeapon
             from = Grasp.Between(Blow.back, end, sinceBlow / StrokeDuration);
         else if (lunge == null && swungOn < 1f)
             from = Grasp.Between(end, further, swungOn);
+        else if (LiesOnFloor)
+            from = further;
         else
-            sinking = MathF.Min(1f, sinking + Clock.FrameDelta / (lunge == null ? SinkingDuration : PullingOutDuration));
-        Show(body, Grasp.Between(from, carried, sinking * sinking * (3f - 2f * sinking)));
+            sinking = MathF.Min(1f, sinking + Clock.FrameDelta / SecondsToSink);
+        if (IsHeavy)
+            Weigh(body);
+        Show(body, Grasp.Between(from, Carried, SunkBy));
     }
 
     /// <summary>A katana: it doesn't stop in anybody, and from one cut it flows on to where the next one begins.</summary>
@@ -107,7 +112,7 @@ public partial class MeleeWeapon
     /// Whatever it does meanwhile, it is seen to stop in whom it struck, to go on through him, and to sink from there. Nobody's next blow waits for that. If he is above
     /// or below, the blow is seen to go there.
     /// </summary>
-    private void StickIn(Vector2 wound, bool isCritical, bool isFirm = false)
+    private void StickIn(Vector2 wound, bool isCritical, bool isFirm = false, bool isLast = false)
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
@@ -125,14 +130,21 @@ public partial class MeleeWeapon
             body.motion.StepIn(MathF.Min(way - lunge.Value, LongestStep));
         if (isFirm)
         {
-            (further, flowsOn) = (Grasp.Between(end, Blow.back, SpringsBack), false);
+            (further, flowsOn, meetsFloor) = (Grasp.Between(end, Blow.back, SpringsBack), false, false);
             GoThrough(StopAtFirmOnes, SpringingDuration);
             return;
         }
 
-        var through = Grasp.Between(Blow.end, Blow.through, FurtherThroughBody);
+        bool comesBack = Blow.torn != null && !isLast;
+        GoThrough(row.StopOf(Blow, isCritical), comesBack ? TearingDuration : GoingOnDuration);
+        if (comesBack)
+        {
+            (further, meetsFloor) = (Blow.torn!.Value.Further(-lunge.Value), false);
+            return;
+        }
+
+        var through = Grasp.Between(Blow.end, Blow.through, IsHeavy ? 1f : FurtherThroughBody);
         further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
-        GoThrough(row.StopOf(Blow, isCritical), GoingOnDuration);
     }
 
     /// <summary>From its own way to somebody above or below, in degrees.</summary>
@@ -175,6 +187,6 @@ public partial class MeleeWeapon
         float own = transformForMeleeManipulation.LocalAngle;
         var way = body.axeDownPoint.LocalPosition + grasp.Place - transformForMeleeManipulation.LocalPosition;
         hold.LocalPosition = Vector2.Transform(way, Matrix3x2.CreateRotation(-own * MathF.PI / 180f));
-        hold.LocalAngle = grasp.angle - own;
+        (hold.LocalAngle, hold.LocalScale) = (grasp.angle - own, new Vector2(SizeNow));
     }
 }

@@ -116,6 +116,8 @@ public partial class MeleeWeapon
         ShowSwoosh(PRIMITIVE_DOWN_POSITION, isMiss: true);
         if (HitSomethingSolidIfNeeded() && !IsOfFoe) // a foe's always tells how far he reaches
             swoosh.End();
+        else if (CreatureBody is { } body)
+            FallOn(body);
     }
 
     /// <summary>Where the head first touches a body; its middle if it passes by.</summary>
@@ -198,7 +200,7 @@ public partial class MeleeWeapon
             else
             {
                 game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-                StickIn(hitPoint, blob.isCrit); // misses swing through
+                StickIn(hitPoint, blob.isCrit, isLast: !other.IsAlive); // misses swing through
             }
 
             ShowHit(hitPoint, other, blob.isCrit);
@@ -233,6 +235,8 @@ public partial class MeleeWeapon
             body.glider.Hold(isLast ? triumph.stop : isFirm ? StopAtFirmOnes : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         if (isLast)
             Finish(owner, body, triumph);
+        else if (!isFirm)
+            BiteInto(body, MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
         float kick = row.KickOf(Blow, isLast);
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * (isFirm ? -MathF.Max(KickOfFirmOnes, kick) : kick));
     }
@@ -244,6 +248,7 @@ public partial class MeleeWeapon
     /// <summary>With eyes or ears closed one knows the blow that slew somebody: it goes on through him, low and heavy, and takes its owner along.</summary>
     private void Finish(Creature owner, CreatureBody body, Triumph triumph)
     {
+        hasSlain = true;
         row.hitSound?.PlaySofter(loudness: 1f, Blow.PitchOfLast * Blow.pitch);
         if (IsFlail)
             return;
@@ -305,7 +310,7 @@ public partial class MeleeWeapon
 
     private void BeThrownBack(Creature owner, Vector2 from)
     {
-        (further, flowsOn) = (Grasp.Between(end, Blow.back, ThrownBack), false);
+        (further, flowsOn, meetsFloor) = (Grasp.Between(end, Blow.back, ThrownBack), false, false);
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);

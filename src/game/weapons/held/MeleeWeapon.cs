@@ -88,7 +88,7 @@ public partial class MeleeWeapon : Weapon
             light.LiftedTo = layer;
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
         if (SwingsPrimitively) // one sees how far they get
-            swoosh.Object.LocalScale = new Vector2(row.ReachOfSweep * Sweep / ReachOfArc);
+            (swoosh.Shape, swoosh.Object.LocalScale) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(row.ReachOfSweep * Sweep / ReachOfArc));
         saw?.Enabled = true;
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {

@@ -10,7 +10,9 @@ public abstract partial class Weapon
     /// <summary>Which of the <see cref="WeaponRow.blows"/> it is.</summary>
     public int BlowInRow { get; private set; }
 
-    protected Blow Blow => row.blows[BlowInRow];
+    protected Blow Blow => Blows[BlowInRow];
+
+    private Blow[] Blows => IsOfFoe ? row.blows : row.blowsOfHeroes ?? row.blows;
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
     /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each of their ways.</summary>
@@ -19,7 +21,7 @@ public abstract partial class Weapon
 
     public float WeightOfNextBlow => NextBlow.weight;
 
-    protected Blow NextBlow => row.blows[NextInRow];
+    protected Blow NextBlow => Blows[NextInRow];
 
     /// <summary>Another blow now would go on with it.</summary>
     protected bool IsInRow => untilRowEnds.IsRunning;

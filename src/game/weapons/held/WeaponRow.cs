@@ -118,6 +118,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// </summary>
     public Blow[] blows { get; init; } = [Blow.chop];
 
+    /// <summary>The same blows, as they look in the hands of heroes, who need no warning; null if they look the same.</summary>
+    public Blow[]? blowsOfHeroes { get; init; }
+
     public float PitchOfHits => 1.35f - 1.2f * impact;
 
     #region Of blades
@@ -135,6 +138,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
     public string arc { get; init; } = "axe";
+
+    /// <summary>Likewise, in the hands of heroes; null if it is the same.</summary>
+    public string? arcOfHeroes { get; init; }
 
     /// <summary>How hard it throws back both when a shield stops it.</summary>
     public float weight { get; init; } = 1f;
