@@ -71,6 +71,47 @@ public sealed class ShieldTests : GameTest
     }
 
     [Test]
+    public void TheHeavierABladeIsTheFurtherItIsSeenToDriveBackWhoeverStopsIt()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + Vector2.UnitX, allowAI: false);
+        Shield.Raise(out _);
+        Step();
+        var place = Shield.spriteRenderer.Object.LocalPosition;
+        float[] ways = [.. new[] { InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Flail }.Select(WayBefore)];
+        Assert.That(ways, Is.Ordered.And.Unique);
+        Assert.That(ways[0], Is.GreaterThan(0.15f));
+        Assert.That(Shield.spriteRenderer.Object.LocalPosition, Is.EqualTo(place), "it comes up again");
+
+        float WayBefore(InventoryItemID weapon)
+        {
+            ground.Arm(foe, weapon, ElementID.Physical);
+            Step();
+            Shield.StopBlade(new DamageBlob(1, weapon), foe, foe.CurrentWeapon!);
+            float farthest = 0f;
+            for (int frame = 0; frame < 60; frame++)
+            {
+                Step();
+                farthest = MathF.Max(farthest, hero.body!.Object.Position.X - hero.body.puppet!.Body.Position.X);
+            }
+
+            return farthest;
+        }
+    }
+
+    [Test]
+    public void NobodysPictureIsThrownByWhatAFriendStops([Values] bool withFriend)
+    {
+        if (!withFriend)
+            friend.player!.SetPlayerEnabled(false);
+        Shield.Raise(out _);
+        Run(seconds: 1f);
+        var place = Camera.Main!.Object.Position;
+        Shield.OnBlockedDamage(5, weapon: WeaponRow.Get(InventoryItemID.Weapon_Bow));
+        Step();
+        Assert.That(Vector2.Distance(Camera.Main.Object.Position, place) > 0.02f, Is.EqualTo(!withFriend));
+    }
+
+    [Test]
     public void ItWaitsForItsNextOwnerWithoutMemories()
     {
         var first = Shield;

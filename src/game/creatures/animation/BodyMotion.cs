@@ -94,7 +94,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     {
         shownIn = Clock.FrameNumber;
         isSeen = creatureBody.FigureIsSeen;
-        if (isSeen || raised != null) // he takes back what he has raised
+        if (isSeen || raised != null || driven != null) // he takes back what he has raised
             Show(Clock.FrameDelta);
     }
 
@@ -146,6 +146,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         puppet.Show(pose);
         ShakeNewArrow();
         TakeWeaponAlong();
+        TakeShieldAlong();
     }
 
     /// <summary>

@@ -3,16 +3,17 @@ namespace Cindervale;
 // What is seen, heard and remembered when a shield holds.
 public sealed partial class Shield
 {
-    private const float BeforeIt = 0.35f; // units: heroes stand before all sparks
     private const float OutsideOwner = 0.9f; // units from his middle
     private const float LoudnessOfBlade = 0.7f;
     private static readonly Vector2 wordAbove = new(-0.35f, 1.15f); // units from the middle of whoever holds it, away from the blow
 
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
     /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
-    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
+    /// <param name="weapon">What it was shot or thrown with; null likewise.</param>
+    /// <param name="isBlast">It strikes the whole shield at once.</param>
+    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null, WeaponRow? weapon = null, bool isBlast = false)
     {
-        Hold(damageNegated, attacker, "shieldHolds");
+        Hold(damageNegated, attacker, isBlast ? ShieldAnswer.toBlast : ShieldAnswer.ToShot(weapon), WeightOf(weapon, attacker));
         if (creature is not { BelongsToAPlayer: true, body: { } body } owner || attacker is not { CurrentWeapon: RangedWeapon, body: { } shooter } || !shooter.Exists())
             return;
         if (Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) >= attacker.ai.ThrownBackWithin)
@@ -27,18 +28,18 @@ public sealed partial class Shield
     }
 
     /// <summary>It throws back the blade and whoever strikes with it. That takes strength, and it is its owner's turn.</summary>
-    public void StopBlade(uint damageNegated, Creature attacker, Weapon blade)
+    public void StopBlade(in DamageBlob blow, Creature attacker, Weapon blade)
     {
-        Hold(damageNegated, attacker, "shieldGivesWay");
+        float weight = WeightOf(blade.row, attacker, blow.Blow.weight);
+        Hold(blow.amount, attacker, ShieldAnswer.ToBlade(weight), weight);
         db.meleeWeaponHitBlockSoundProfile.PlaySofter(LoudnessOfBlade, blade.row.PitchOfHits);
         if (creature is not { body: { } body } owner)
             return;
-        if (body.IsGrounded)
-            game.EmitDustClouds(body.Object.Position, body);
+        attacker.body?.glider.Hold(StopOf(weight));
         attacker.ai.OnBladeStopped(owner);
     }
 
-    private void Hold(uint damageNegated, Creature? attacker, string motion)
+    private void Hold(uint damageNegated, Creature? attacker, ShieldAnswer answer, float weight)
     {
         if (attacker is { ai.Enabled: true })
             attacker.ai.OnStruckSomebody();
@@ -52,11 +53,9 @@ public sealed partial class Shield
             game.floatingTextFactory.CreateFloatingText(above, FloatingTextProfile.all["shieldBlocked"], GetString("FloatingText_Blocked"), victim: owner.NetID);
         }
 
-        game.particles.Play("shieldHolds", Object.Position.PlusX(body.IsFacingWest ? -BeforeIt : BeforeIt), mirrored: body.IsFacingWest);
-        body.motion.Play(motion);
-        db.shieldSound_block.PlaySoundEffect();
+        ShowWeight(owner, body, answer, weight * answer.part);
         if (owner.player.Exists())
-            TellPlayer(owner.player);
+            game.account.OnBlockedDamage(game.currentGameStruct.gameModeID);
         if (damageNegated > 0 && owner.creatureStruct is { GameStruct: { } run } record)
             record.journal?.RecordEvent_BlockedIncomingDamage(run.CurrentRoomNumber, damageNegated);
     }
@@ -67,14 +66,6 @@ public sealed partial class Shield
         var centre = owner.CenterPointPosition;
         var way = Vector2.Normalize(centre - from);
         game.particles.Play("getsPastShield", centre - way * OutsideOwner, mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
-    }
-
-    private static void TellPlayer(Player player)
-    {
-        game.account.OnBlockedDamage(game.currentGameStruct.gameModeID);
-        if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
-            game.ShakeCamera();
-        player.AddVibration_ShieldBlock();
     }
 
     public void DoOnBlockedLightningBoltCosmeticEffects()
@@ -90,4 +81,5 @@ public partial class Database
     public readonly SoundEffectProfile shieldSound_raise = new("shield_raise");
     public readonly SoundEffectProfile shieldSound_lower = new("shield_lower");
     public readonly SoundEffectProfile shieldSound_block = new("shield_block");
+    public readonly SoundEffectProfile shieldSound_takesWeight = new("shield_takes_weight");
 }

@@ -93,9 +93,15 @@ public sealed partial class Shield : InventoryItem
         spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
         spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
         // Looks away from its owner.
-        spriteRenderer.Object.SetLocalPlacement(isRaised ? offset_raised : offset_lowered, 0f, new Vector2(isRaised ? 1f : -1f, 1f));
+        StandAtItsPlace();
         spriteRenderer.SortingLayer = isRaised ? SortingLayers.ShieldRaised : SortingLayers.ShieldLowered;
     }
+
+    /// <summary>Of its picture, as long as nothing drives it into its owner.</summary>
+    internal static Vector2 PlaceWhenRaised => offset_raised;
+
+    internal void StandAtItsPlace() =>
+        spriteRenderer.Object.SetLocalPlacement(IsRaised ? offset_raised : offset_lowered, 0f, new Vector2(IsRaised ? 1f : -1f, 1f));
 
     protected override void _OnBecameEquipped() => IgnorePlayerCollisions(true);
     protected override void _OnBecameUnequipped() => IgnorePlayerCollisions(false);

@@ -278,7 +278,7 @@ public sealed partial class MenuStage
         shot.Active = false;
         at.X = end;
         particles.Play("shotHitsFire", InWorld(at.X, at.Y), mirrored: true);
-        particles.Play("shieldHolds", InWorld(at.X - 0.2f, at.Y));
+        particles.Play("shieldStopsShot", InWorld(at.X - 0.2f, at.Y));
         hero.Play("shieldHolds");
         if (app.options.shakeCameraOnHit.IsEnabled)
             roomShakes = Shaking;

@@ -292,7 +292,7 @@ public sealed partial class Flail : MeleeWeapon
         {
             if (!owner.BelongsToAPlayer)
                 Drop(); // else it would come round again, and nobody could leave his shield for it
-            other.CurrentShield!.StopBlade(blob.amount, owner, this);
+            other.CurrentShield!.StopBlade(blob, owner, this);
             OnHitShield(hitPoint, other);
             body.motion.BeParried(other.body!.CenterPointPosition.X);
             return;

@@ -89,7 +89,7 @@ public partial class MeleeWeapon
         if (stuck.IsRunning)
             from = end.Further(lunge ?? 0f);
         else if (flungUp.IsRunning)
-            from = Grasp.Between(end, further, MathF.Min(1f, flungUp.SecondsElapsed / SwingingOnDuration));
+            from = Grasp.Between(end, further, Math.Clamp((flungUp.SecondsElapsed - stuck.Duration) / SwingingOnDuration, 0f, 1f));
         else if (finishing.IsRunning)
             from = Grasp.Between(end, further, Slowing((finishing.SecondsElapsed - stuck.Duration) / SwingingOnDuration)).Further(lunge ?? 0f);
         else if (lunge == null && swungOn < 0f)

@@ -181,8 +181,8 @@ public partial class MeleeWeapon
         var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
-            BeFlungUp(owner, hitPoint);
-            other.CurrentShield!.StopBlade(blob.amount, owner, this);
+            BeFlungUp(owner, hitPoint, Shield.StopOf(blob, owner));
+            other.CurrentShield!.StopBlade(blob, owner, this);
             OnHitShield(hitPoint, other);
             return;
         }
@@ -326,9 +326,11 @@ public partial class MeleeWeapon
     }
 
     /// <summary>A shield throws the blade high over its owner, who needs a moment to find his feet.</summary>
-    private void BeFlungUp(Creature owner, Vector2 from)
+    /// <param name="stop">Seconds for which it is seen to rest on the shield first.</param>
+    private void BeFlungUp(Creature owner, Vector2 from, float stop)
     {
         (further, flowsOn) = (Blow.back, false);
+        stuck.SetNewDuration(stop);
         flungUp.SetNewDuration(FlungUpFor);
         owner.ShakeAndFlinchNeck();
         owner.body?.motion.BeParried(from.X);

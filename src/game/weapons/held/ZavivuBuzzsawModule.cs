@@ -86,7 +86,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private void Block(Creature owner, Creature holder, Shield shield)
     {
         cooldowns.Start(holder.NetID, ShieldHitDelay);
-        shield.StopBlade(CreateDamageBlob(owner, weapon).amount, owner, weapon);
+        shield.StopBlade(CreateDamageBlob(owner, weapon), owner, weapon);
         owner.body?.motion.BeParried(holder.body!.CenterPointPosition.X);
     }
 

@@ -57,7 +57,7 @@ public sealed class ExplosionFactory : CinderClass
             if (creature is { ShieldIsRaised: true, CurrentShield: { } shield }
                 && (body.IsFacingEast ? position.X > body.Object.Position.X : position.X < body.Object.Position.X))
             {
-                shield.OnBlockedDamage(blow.amount, owner);
+                shield.OnBlockedDamage(blow.amount, owner, WeaponRow.Get(blow.parentWeaponItemID) ?? WeaponRow.Get(InventoryItemID.Weapon_Grenade), isBlast: true);
                 return;
             }
 

@@ -340,7 +340,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 return;
             game.MakeGibsFly(shield.Object.Position, GibRadius);
             shield.DoOnBlockedLightningBoltCosmeticEffects();
-            shield.OnBlockedDamage(damageBlob.amount, Wielder);
+            shield.OnBlockedDamage(damageBlob.amount, Wielder, parentWeapon?.row);
             return;
         }
 

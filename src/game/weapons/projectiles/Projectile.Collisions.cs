@@ -259,7 +259,7 @@ public partial class Projectile
     private void StopAtShield(Shield shield)
     {
         MakeBoomerangAboutFace(); // also one that would fly on to others
-        shield.OnBlockedDamage(_damageBlobBackup.amount, Owner);
+        shield.OnBlockedDamage(_damageBlobBackup.amount, Owner, WeaponRow.Get(_damageBlobBackup.parentWeaponItemID));
         if (shield.Exists())
             OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
     }
