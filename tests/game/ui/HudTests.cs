@@ -90,6 +90,20 @@ public sealed class HudTests : GameTest
         Assert.That(Hit(2, isPoison: true).Rim, Is.GreaterThan(0.8f * grievous.Rim));
     }
 
+    [TestCase(2u, 1f, ExpectedResult = "east")]
+    [TestCase(2u, -1f, ExpectedResult = "west")]
+    [TestCase(30u, 1f, ExpectedResult = "west east")]
+    public string TheEdgeOfTheScreenLightsUpWhereAScratchCameFrom(uint amount, float side)
+    {
+        var hero = Enter(heroes: 1)[0];
+        (hero.creatureStruct.maxHealth_fromServer, hero.creatureStruct.CurrentHealth) = (100, 100);
+        hero.creatureStruct.ReceiveDamage(null, hero.body!.CenterPointPosition.PlusX(side), new DamageBlob(amount), trap: null, default);
+        Step();
+        const float Seen = 0.1f; // of the width of the screen, beyond its edge
+        var rect = Game.screenHitFlasher.Object.Find("flash/colour")!.Get<UIImage>()!.Rect;
+        return string.Join(' ', new[] { rect.AnchorMin.X > -Seen ? "west" : "", rect.AnchorMax.X < 1f + Seen ? "east" : "" }.Where(static edge => edge != ""));
+    }
+
     /// <summary>Until they have drunk.</summary>
     [Test]
     public void NewcomersReadWhichKeyHeals()

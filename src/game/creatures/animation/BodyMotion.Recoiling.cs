@@ -12,7 +12,7 @@ public sealed partial class BodyMotion
     private const float UpWall = 0.5f; // units, for each that a wall doesn't let through: there one still sees him fly
     private const float MostPressed = 0.25f; // likewise: the heaviest blow would leave nothing of him to be seen
 
-    private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
+    private const float ShareOfHeroes = 0.6f, ShareOfHurtHeroes = 1f; // whoever is played must know where he stands, and what it has cost him
     private const float ShareOfElites = 0.7f; // unless they reel: their friends are seen, too
     private const float ShareOfBosses = 0.35f;
 
@@ -47,7 +47,7 @@ public sealed partial class BodyMotion
     private int shownIn; // frame
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
-    private float UsualShare => creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
+    private float UsualShare => creatureBody.BelongsToAPlayer ? float.Lerp(ShareOfHeroes, ShareOfHurtHeroes, creatureBody.creature.strengthOfWound) : creatureBody.IsBoss ? ShareOfBosses : 1f;
 
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>

@@ -39,6 +39,7 @@ public sealed partial class Creature : CinderBehaviour
 
     /// <summary>How he was struck last; a plain blow stands for whatever was none.</summary>
     [Own] public Blow lastBlow = Blow.chop;
+    [Own] internal float strengthOfWound; // from 0 to 1, of the last one: see StrengthOfHit
 
     /// <summary>With what it was last struck, as seen here: online, another machine may have decided what it lost.</summary>
     internal LastHitInfo lastHit;

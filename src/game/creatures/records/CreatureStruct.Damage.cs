@@ -41,7 +41,7 @@ public partial class CreatureStruct
             if (isPoisonTick && CurrentHealth == 1)
                 return false;
             amount = LimitForPlayer(amount, damageBlob);
-            FeelHit(creature);
+            FeelHit(creature, amount);
         }
 
         bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));

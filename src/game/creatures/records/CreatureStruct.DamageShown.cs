@@ -7,6 +7,8 @@ public partial class CreatureStruct
     private const float FirstOfRow = 0.85f, LastOfRow = 1.9f, LowerInRow = 0.3f; // likewise, and how much lower it sounds at the end of a row
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
+    private const float PitchOfScratch = 1.12f, PitchOfGrievousHit = 0.84f; // of a hero's voice
+    private const float LongerForGrievousHit = 0.05f; // seconds that his figure stands still
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
 
     /// <summary>
@@ -14,9 +16,9 @@ public partial class CreatureStruct
     /// </summary>
     public float StrengthOfHit(uint amount) => IsAlive ? Math.Clamp(amount / (GrievousHit * Math.Max(1, MaxHealth)), Scratch, 1f) : 1f;
 
-    private void FeelHit(Creature hurt)
+    private void FeelHit(Creature hurt, uint amount)
     {
-        db.playerReceiveDamageSoundProfile.PlaySoundEffect();
+        db.playerReceiveDamageSoundProfile.PlaySofter(loudness: 1f, float.Lerp(PitchOfScratch, PitchOfGrievousHit, StrengthOfHit(amount)));
         hurt.Flinch(Creature.FlinchDuration_Default);
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
@@ -48,18 +50,23 @@ public partial class CreatureStruct
             game.particles.Play("criticalHit", hurt.body!.CenterPointPosition);
         }
 
+        float strength = hurt.strengthOfWound = StrengthOfHit(amount);
+        if (BelongsToAPlayer && !damageBlob.amountIsFromPoisonDebuff)
+            game.ShowWoundOfHero(hurt.body!, from, strength);
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
-        hud.SplashBlood(StrengthOfHit(amount));
+        hud.SplashBlood(strength);
         if (app.options.shakeUIOnHit.IsEnabled)
-            hud.ShakeAllPanels();
+            hud.ShakeAllPanels(strength);
     }
 
     private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount, Creature? killer, DungeonRoomObjectID trapID, Vector2 from)
     {
         if (game.TotalHumanPlayers == 1)
         {
-            game.ShowHitOnScreen(damageBlob.elementID, StrengthOfHit(amount), hasDied: !IsAlive);
+            float strength = StrengthOfHit(amount), way = damageBlob.amountIsFromPoisonDebuff ? 0f : MathF.Sign(creature!.body!.CenterPointPosition.X - from.X);
+            game.ShowHitOnScreen(damageBlob.elementID, strength, hasDied: !IsAlive, way);
+            game.FeelWound(creature, WeaponRow.Get(damageBlob.parentWeaponItemID), damageBlob.Blow, strength, way);
             if (!IsAlive)
                 NameKiller(killer, trapID, damageBlob, from);
         }
@@ -158,7 +165,7 @@ public partial class CreatureStruct
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
             float impact = MathF.Max(weapon?.impact * blow.weight ?? 0f, trembles ? 0f : float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength));
             body.motion.Recoil(fromPosition.X, impact, weapon == null ? "staggers" : blow.push ?? weapon.push);
-            body.glider.Hold(weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow);
+            body.glider.Hold((weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow) + LongerForGrievousHit * strength);
         }
         else if (weapon != null)
         {

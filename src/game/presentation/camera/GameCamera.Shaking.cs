@@ -8,6 +8,7 @@ public sealed partial class GameCamera
     private readonly Timer shakeTimer = new();
     private bool shake, shakeEffect_chromaticAberration, shakeEffect_zoomIn;
     private ShakeAmount shakeAmount;
+    private float shakeStrength = 1f; // from 0 to 1
 
     private bool shakingConstantly;
     private Vector2 origPositionForShakingConstantly;
@@ -16,8 +17,9 @@ public sealed partial class GameCamera
     private static (float SideToSide, float Rotation) MostOf(ShakeAmount amount) => amount == ShakeAmount.Regular ? (0.1f, 0.7f) : (0.2f, 2.45f);
 
     /// <summary>One that comes on top of another makes it last longer, but not wilder.</summary>
-    public void Shake(bool applyChromaticAberration, bool zoomIn, ShakeAmount newShakeAmount = ShakeAmount.Regular, bool doDeathEffect = false)
+    public void Shake(bool applyChromaticAberration, bool zoomIn, ShakeAmount newShakeAmount = ShakeAmount.Regular, bool doDeathEffect = false, float strength = 1f)
     {
+        shakeStrength = shake ? MathF.Max(shakeStrength, strength) : strength;
         if (!shake)
             (shakeEffect_chromaticAberration, shakeEffect_zoomIn, shakeAmount) = (applyChromaticAberration, zoomIn, newShakeAmount);
         shake = true;
@@ -37,7 +39,7 @@ public sealed partial class GameCamera
     {
         if (!shake && !shakingConstantly)
             return;
-        float done = shakingConstantly ? 0.5f : shakeTimer.IsDone ? 1f : shakeTimer.PercentageDoneSmoothStep;
+        float done = shakingConstantly ? 0.5f : shakeTimer.IsDone ? 1f : 1f - shakeStrength * (1f - shakeTimer.PercentageDoneSmoothStep);
         var (sideToSide, rotation) = MostOf(shakeAmount);
         sideToSide *= 1f - done;
         rotation *= 1f - done;

@@ -14,6 +14,9 @@ public sealed partial class Game
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
     private const float ReachOfLastMark = 1.3f; // units
+    private const float SizeOnHeroes = 1.2f; // they stand before it
+    private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
+    private const float HeightOfChest = 0.35f; // of his own
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
 
     private readonly Timer manyMarks = new();
@@ -32,15 +35,41 @@ public sealed partial class Game
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = isOfFoe && !struck.BelongsToAPlayer ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
+        float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
             : size * float.Lerp(1f, SizeOfCritical, struck.body?.PartOfRow ?? 0f);
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         if (struck.body is { IsFirm: true } rock)
             (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, at, way));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt);
-        if (isOfFoe && struck is { BelongsToAPlayer: true, body: { } hero })
-            particles.Play("heroIsStruck", SideOf(hero, at, way), mirrored: way.X < 0f, climb: climb);
+    }
+
+    /// <summary>From which side, and how much it has cost, whatever it was: red splinters fly out of his other side.</summary>
+    /// <param name="hero">He stands before all marks.</param>
+    /// <param name="from">Where it came from.</param>
+    /// <param name="strength">From 0 to 1.</param>
+    public void ShowWoundOfHero(CreatureBody hero, Vector2 from, float strength)
+    {
+        const float LeastStreaks = 3f, MostStreaks = 16f;
+        var (centre, bounds) = (hero.CenterPointPosition, hero.ColliderBounds);
+        var way = centre - from;
+        float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
+        var at = Vector2.Clamp(from, bounds.Min, bounds.Max);
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+            at.Y = MathF.Min(at.Y, bounds.Min.Y + HeightOfChest * bounds.Height); // never on his face
+        particles.Play("heroIsStruck", at, mirrored: way.X < 0f, SizeOfWound(strength), climb: climb);
+        particles["woundStreaks"].Emit((int)float.Lerp(LeastStreaks, MostStreaks, strength), centre, mirrored: way.X < 0f, SizeOfWound(strength), climb);
+    }
+
+    private static float SizeOfWound(float strength) => float.Lerp(SizeOfScratch, SizeOfGrievousWound, strength);
+
+    /// <summary>Whoever has the screen for himself feels with what he was struck, and what it has cost him.</summary>
+    /// <param name="weapon">Null for what nobody holds.</param>
+    /// <param name="way">To which side it throws him: -1, 0 or 1.</param>
+    public void FeelWound(Creature? hurt, WeaponRow? weapon, Blow blow, float strength, float way)
+    {
+        const float KickOfScratch = 0.05f, KickOfGrievousWound = 0.26f, ShareOfWeapon = 0.3f; // units
+        FeelBlow(hurt, new Vector2(way * (float.Lerp(KickOfScratch, KickOfGrievousWound, strength) + ShareOfWeapon * (weapon?.KickOf(blow) ?? 0f)), 0f));
     }
 
     /// <summary>Whoever stands beside the slain may strike next.</summary>
@@ -74,13 +103,14 @@ public sealed partial class Game
     /// <param name="elementID">Of the hit.</param>
     /// <param name="strength">From 0 to 1.</param>
     /// <param name="hasDied">Of it.</param>
-    public void ShowHitOnScreen(ElementID elementID, float strength, bool hasDied)
+    /// <param name="way">To which side it threw him: -1, 0 or 1.</param>
+    public void ShowHitOnScreen(ElementID elementID, float strength, bool hasDied, float way = 0f)
     {
-        screenHitFlasher.Flash(elementID, strength);
+        screenHitFlasher.Flash(elementID, strength, way);
         if (app.options.shakeCameraOnHit.IsEnabled)
         {
             gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular,
-                doDeathEffect: hasDied);
+                doDeathEffect: hasDied, strength);
         }
     }
 

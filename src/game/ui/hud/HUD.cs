@@ -164,7 +164,8 @@ public abstract partial class HUD : CinderBehaviour
     public virtual void MakePortraitTurnPurple(float seconds) { }
     public virtual void MakePortraitTurnGreen(float seconds) { }
     public virtual void AnimateFullHealOverlay() { }
-    public virtual void ShakeAllPanels() { }
+    /// <param name="strength">From 0 to 1: for how long.</param>
+    public virtual void ShakeAllPanels(float strength = 1f) { }
 
     #endregion
 }

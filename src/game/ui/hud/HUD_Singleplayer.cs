@@ -130,15 +130,15 @@ public sealed partial class HUD_Singleplayer : HUD
         CouchCoopPoisonOverlay?.BeginHidingOverlay();
     }
 
-    public override void ShakeAllPanels()
+    public override void ShakeAllPanels(float strength = 1f)
     {
-        const float Duration = FloatConsts.PlayerHudShakeDuration;
+        float duration = FloatConsts.PlayerHudShakeDuration * strength;
         canvas.IsPixelPerfect = false; // for good: nobody sees a shaking panel snap to pixels, but everybody one that stops to
-        creaturePanelShaker.Shake(Duration);
+        creaturePanelShaker.Shake(duration);
         if (interactableTooltip is { IsRunning: true })
-            interactableTooltipShaker.Shake(Duration);
+            interactableTooltipShaker.Shake(duration);
         if (game.TotalHumanPlayers == 1 && game.yourHealthIsLow.IsVisible)
-            game.yourHealthIsLow.shaker.Shake(Duration);
+            game.yourHealthIsLow.shaker.Shake(duration);
     }
 
     #endregion
