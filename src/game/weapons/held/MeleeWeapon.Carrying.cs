@@ -15,6 +15,8 @@ public partial class MeleeWeapon
     private const float FinishingDuration = 0.26f; // likewise after a last blow: one sees where it ended
     private const float FlungUpFor = 0.42f; // by a shield
     private const float DepthInBody = 0.4f; // units
+    private const float DepthOfHeavy = -0.3f; // it is so broad that it would hide whoever it strikes
+    private const float TornBack = 0.35f; // units, out of him
     private const float LongestLunge = 0.5f; // of the arm: foes keep half a body's distance
     private const float LongestStep = 1f; // of a hero's figure, to whom the blow before has thrown back
     private const float MeetsAnyway = 35f; // degrees beside its way: so wide are bodies and blades
@@ -124,7 +126,7 @@ public partial class MeleeWeapon
         swoosh.Object.LocalAngle = turned;
         if (Blow.weight > 1f)
             swoosh.Swell(SizeOfHeavyArc);
-        float way = MathF.Max(0f, place.X + (isFirm ? 0f : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);
+        float way = MathF.Max(0f, place.X + (isFirm ? 0f : IsHeavy ? DepthOfHeavy : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);
         lunge = turned == 0f ? MathF.Min(way, LongestLunge) : 0f;
         if (way > lunge && !isFirm && !NeverRests && !IsOfFoe) // nobody steps through a shell
             body.motion.StepIn(MathF.Min(way - lunge.Value, LongestStep));
@@ -139,7 +141,7 @@ public partial class MeleeWeapon
         GoThrough(row.StopOf(Blow, isCritical), comesBack ? TearingDuration : GoingOnDuration);
         if (comesBack)
         {
-            (further, meetsFloor) = (Blow.torn!.Value.Further(-lunge.Value), false);
+            (further, meetsFloor) = (Blow.torn!.Value.Further(-lunge.Value - TornBack), false);
             return;
         }
 
