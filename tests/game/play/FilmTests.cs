@@ -81,7 +81,7 @@ public sealed class FilmTests
         EndSheet();
     }
 
-    private static SteeredHero[] Enter(Headless engine, string seed, ushort room, InventoryItemID[] weapons)
+    internal static SteeredHero[] Enter(Headless engine, string seed, ushort room, InventoryItemID[] weapons)
     {
         var pad = weapons.Length > 1 ? engine.Devices.AttachPad("Xbox Wireless Controller") : null;
         engine.Step(2);

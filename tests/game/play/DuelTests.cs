@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Cindervale.Tests;
+
+/// <summary>How fights with the great go, in rooms as a seed grows them.</summary>
+public sealed class DuelTests : GameTest
+{
+    private const int Longest = 180 * 60; // frames
+    private const float TwoCells = 2f * DungeonRoom.Scale; // units
+    private const float Near = 9f, AtHand = 5f; // units: there the duel begins, and there he fights
+    private const float Lull = 1f; // seconds: then the fight has moved
+
+    /// <summary>From the moment in which one of the great and the hero meet to his death.</summary>
+    private sealed class Duel(CreatureStruct foe)
+    {
+        public readonly CreatureStruct foe = foe;
+        public readonly List<(float At, string Way)> attacks = [];
+        public readonly List<string> story = [];
+        public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor;
+        public int hits;
+        private readonly List<(float At, Vector2 Place)> places = [];
+        private float lastFight = float.NegativeInfinity, fought;
+        private bool wasSeen;
+        private string state = "";
+        private uint health = foe.CurrentHealth;
+
+        public void Look(Creature hero)
+        {
+            until = Clock.Time;
+            if (foe.creature is not { body: { } body } creature || !body.Exists())
+                return;
+            var place = body.CenterPointPosition;
+            bool fights = Vector2.Distance(place, hero.body!.CenterPointPosition) < AtHand;
+            if (fights)
+                (lastFight, fought) = (Clock.Time, fought + Clock.FrameDelta);
+            else if (Clock.Time - lastFight > Lull)
+                places.Clear();
+            places.Add((Clock.Time, place));
+            for (int i = places.Count - 1; i >= 0; i--)
+            {
+                if (Vector2.Distance(places[i].Place, place) > TwoCells)
+                {
+                    places.RemoveRange(0, i + 1);
+                    break;
+                }
+            }
+
+            if (fights)
+                inOnePlaceFor = MathF.Max(inOnePlaceFor, Clock.Time - places[0].At);
+            if (foe.CurrentHealth < health)
+            {
+                firstHurtAt = float.IsNaN(firstHurtAt) ? Clock.Time : firstHurtAt;
+                Tell($"-{health - foe.CurrentHealth} ({foe.CurrentHealth})");
+            }
+
+            health = foe.CurrentHealth;
+            bool isSeen = body.tell is { Threatens: true };
+            if (isSeen && !wasSeen)
+            {
+                bool goesOn = attacks.Count > 0 && attacks[^1].Way == creature.ai.Way.ToString()
+                    && (!body.HasStruckSince(attacks[^1].At) || creature.ai.Way == WayOfTheGreat.Row && body.tell!.SecondsSinceBlow < 1f);
+                if (goesOn)
+                    attacks[^1] = (Clock.Time, attacks[^1].Way); // the same blow, announced anew, or the next of its row
+                else
+                    attacks.Add((Clock.Time, creature.ai.Way.ToString()));
+                Tell($"burns {creature.ai.Way}{(body.tell!.IsSure ? "!" : "")}");
+            }
+
+            wasSeen = isSeen;
+            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}";
+            if (now != state)
+                Tell(state = now);
+
+            void Tell(string what) => story.Add(string.Create(CultureInfo.InvariantCulture,
+                $"{Clock.Time - since:0.00} {place.X:0.0},{place.Y:0.0} hero {hero.body!.CenterPointPosition.X:0.0},{hero.body.CenterPointPosition.Y:0.0}: {what}"));
+        }
+
+        public override string ToString()
+        {
+            float seconds = until - since;
+            int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {attacks.Where(one => one.At - since < 30f).Select(static one => one.Way).Distinct().Count()} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
+        }
+    }
+
+    [Explicit("Prints how fights with the great go: see docs/creatures.md")]
+    [Test]
+    public void PrintTableOfDuels()
+    {
+        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "quillon 20 Flail").Split(','))
+        {
+            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete);
+            RestartProgram();
+            string[] words = place.Split(' ');
+            var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
+            var steered = FilmTests.Enter(Engine, seed, room, [Enum.Parse<InventoryItemID>("Weapon_" + words[2])])[0];
+            foreach (var duel in Watch(steered, Game.activeHumanPlayers[0].creature!, room))
+            {
+                TestContext.Progress.WriteLine($"| {place} | {duel}");
+                if (Environment.GetEnvironmentVariable("STORY") == "1")
+                    duel.story.ForEach(static line => TestContext.Progress.WriteLine("    " + line));
+            }
+        }
+    }
+
+    private List<Duel> Watch(SteeredHero steered, Creature hero, ushort room)
+    {
+        var run = Game.currentGameStruct;
+        var record = hero.creatureStruct;
+        var duels = new List<Duel>();
+        var great = run.netIDDatabase.creatureStructs.Values.Where(one => (one.isElite || one.isBoss) && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID).ToList();
+        for (int frame = 0; frame < Longest && run.CurrentRoomNumber == room && hero.Exists() && great.Exists(static one => one.IsAlive); frame++)
+        {
+            record.CurrentHealth = record.MaxHealth;
+            steered.Play();
+            Engine.Step();
+            if (run.CurrentRoomNumber != room || !hero.Exists())
+                break;
+            foreach (var foe in great)
+            {
+                var duel = duels.Find(one => one.foe == foe);
+                if (duel == null && foe is { IsAlive: true, creature: { body: { } body, ai: { } ai } } && body.Exists()
+                    && (ai.state == CreatureAIState.Pursuing && Vector2.Distance(body.CenterPointPosition, hero.body!.CenterPointPosition) < Near || !foe.HasFullHealth))
+                {
+                    duels.Add(duel = new(foe));
+                }
+
+                if (duel == null || !foe.IsAlive)
+                    continue;
+                duel.Look(hero);
+                duel.hits += record.CurrentHealth < record.MaxHealth ? 1 : 0;
+            }
+        }
+
+        return duels;
+    }
+}
