@@ -283,7 +283,7 @@ public sealed class TogetherTests : PartyTest
     }
 
     /// <summary>Here he would have been open for a while yet, or lie on his back.</summary>
-    [TestCase(0, WayOfTheGreat.Plain), TestCase(2, WayOfTheGreat.Row), TestCase(3, WayOfTheGreat.Leap)]
+    [TestCase(0, WayOfTheGreat.Plain), TestCase(2, WayOfTheGreat.Row), TestCase(3, WayOfTheGreat.Leap), TestCase(0, WayOfTheGreat.Rush)]
     public void AnEliteWhoStrikesOnAFriendsMachineStandsOnHisFeetHereToo(int blowsBefore, WayOfTheGreat way)
     {
         var foe = MeetEliteOfFriend();

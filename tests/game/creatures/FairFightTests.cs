@@ -274,7 +274,7 @@ public sealed class FairFightTests : GameTest
     {
         const float Reach = 2f; // units from middle to middle
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
-        var (body, target) = (AddGreatAxe(healthLeft: 0.3f), hero.body!); // who goes on after a blow in vain
+        var (body, target) = (AddGreatAxe(healthLeft: 0.6f), hero.body!); // who goes on after a blow in vain
         void AwaitBlow(float seconds)
         {
             for (float end = Clock.Time + seconds; Clock.Time < end && body.tell!.SecondsSinceBlow > 0.02f;)
@@ -686,11 +686,12 @@ public sealed class FairFightTests : GameTest
 
     /// <summary>He has to leave the ground so far ahead that one step back is enough.</summary>
     [Test]
-    public void InHisSecondThirdOneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)
+    public void OneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)
     {
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
-        var foe = AddGreatAxe(healthLeft: 0.6f);
-        Engine.RunUntil(() => foe.tell is { Threatens: true } && DistanceTo(foe) > 3.5f, 6f);
+        var foe = AddGreatAxe(healthLeft: 1f);
+        Engine.RunUntil(() => foe.tell is { Threatens: true } && foe.creature.ai.Way == WayOfTheGreat.Leap && DistanceTo(foe) > 3.5f, 12f);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
         Assert.That(foe.tell!.SecondsLeft, Is.GreaterThan(0.3f));
         if (stepsBack)
@@ -710,13 +711,15 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
-    public void InHisLastThirdOneOfTheGreatGoesOnAfterAShieldUntilHisHeavyBlow()
+    public void InHisSecondThirdOneOfTheGreatGoesOnAfterAShieldUntilHisHeavyBlow()
     {
-        var foe = AddGreatAxe(healthLeft: 0.3f);
+        var foe = AddGreatAxe(healthLeft: 0.6f);
         ProjectileTests.RaiseShield(ground, hero);
         foreach (bool isLast in (bool[])[false, true])
         {
             Engine.RunUntil(() => foe.tell is { Threatens: true }, isLast ? 1f : 6f);
+            Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 1f);
+            hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he has come over his head
             Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
             Assert.That(foe.IsShownAsStunned, Is.EqualTo(isLast));
         }
@@ -743,6 +746,69 @@ public sealed class FairFightTests : GameTest
             }, 8f);
             Assert.That(ways.Add(foe.creature.ai.Way), $"attack {attack}");
         }
+    }
+
+    /// <summary>However often he is struck there.</summary>
+    [Test]
+    public void OneOfTheGreatComesOutOfACorner()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('c'), isElite: true).body!;
+        foe.Object.Position = foe.Object.Position.PlusX(1.4f);
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-3f);
+        Engine.RunUntil(() => foe.creature.ai.state == CreatureAIState.Pursuing, 3f);
+        bool isOut = false;
+        for (int frame = 0; frame < 300 && !isOut; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body.Object.Position = hero.body.Object.Position with { X = MathF.Max(hero.body.Object.Position.X, foe.Object.Position.X - 1.6f) }; // he keeps him there
+            if (frame % 14 == 0)
+                StrikeLightly(foe);
+            Step();
+            isOut = foe.CenterPointPosition.X < hero.body.CenterPointPosition.X - 1f;
+        }
+
+        Assert.That(isOut);
+    }
+
+    [TestCase(0.68f, WayOfTheGreat.Row), TestCase(0.35f, WayOfTheGreat.Rush)]
+    public void EachThirdOfOneOfTheGreatBeginsWithHisRoarAndANewWay(float healthLeft, WayOfTheGreat way)
+    {
+        var foe = AddGreatAxe(healthLeft);
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1.3f);
+        foe.CreatureStruct.CurrentHealth -= foe.CreatureStruct.MaxHealth / 20;
+        StrikeLightly(foe);
+        Assert.That(foe.motion.HasYetToRoar);
+        Engine.RunUntil(() => DistanceTo(foe) > 2.5f, 1.5f);
+        Assert.That(hero.IsHurtAndAlive, Is.False, "it does no harm");
+        Engine.RunUntil(() => foe.tell is { Threatens: true }, 3f);
+        Assert.That(foe.creature.ai.Way, Is.EqualTo(way));
+    }
+
+    [Test]
+    public void OneOfTheGreatWhomStarsHaveHeldFromTheBeginningRisesWithHisRoar()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        Step(2);
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1.3f);
+        CreatureState.AffectCreature(Database.creatureState_stunned, foe.creature, duration: 0.5f);
+        Engine.RunUntil(() => DistanceTo(foe) > 2.5f, 1.5f);
+        Assert.That(hero.IsHurtAndAlive, Is.False);
+    }
+
+    [Test]
+    public void OneOfTheGreatDoesNotAnnounceTheSameThreeTimes()
+    {
+        var foe = AddGreatAxe(healthLeft: 1f);
+        var ways = new HashSet<WayOfTheGreat>();
+        for (int attack = 0; attack < 3; attack++)
+        {
+            Engine.RunUntil(() => foe.tell is { Threatens: true }, 6f);
+            ways.Add(foe.creature.ai.Way);
+            foe.creature.ai.LoseStep(0.1f); // as under stars
+            Step(5);
+        }
+
+        Assert.That(ways, Has.Count.GreaterThan(1));
     }
 
     private CreatureBody AddGreatAxe(float healthLeft)

@@ -67,7 +67,7 @@ public sealed class DuelTests : GameTest
             }
 
             wasSeen = isSeen;
-            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}";
+            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}";
             if (now != state)
                 Tell(state = now);
 

@@ -5,6 +5,7 @@ public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
     private const int RowOfTheGreat = 3, RowInLastChapter = 2; // blows that one of the great takes before he breaks out
+    private const int MostInRow = 5; // likewise, whatever has opened him
     private const float RisesWithin = 0.2f; // seconds
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
@@ -113,6 +114,9 @@ public sealed partial class CreatureAI
         if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
             (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
         countedAt = Clock.Time;
+        CountBlowThere();
+        if (rowTaken + 1 == MostInRow)
+            Body.RiseWithRoar();
         if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
         {
             float openUntil = MathF.Max(offBalanceUntil, Body.OpenUntil); // whoever has earned an opening has all of it
@@ -133,7 +137,9 @@ public sealed partial class CreatureAI
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
             || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
             || (BlowsInARow < MostWithoutAnswer ? IsOutOfStep : IsOffBalance) // one blow lets it find its feet first, and an opening is one for a whole row
-            || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine))
+            || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)
+            || Weapon is MeleeWeapon { SwingsPrimitively: true } blade && MathF.Abs(body.CenterPointPosition.Y - Centre.Y) < HeightOfStep
+                && !blade.ReachesAfterStep(body, StepToStrikeAnyway)) // it would threaten with nothing
         {
             return;
         }

@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))) // which would leap there through everybody
-        || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce;
+        || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce || CanRush;
 
     private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
@@ -151,7 +151,7 @@ public sealed partial class CreatureAI
         if (!HasPromised)
         {
             bool isInReach = swings
-                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce)
+                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce || CanRush)
                 : shoots && !sees || IsCloseEnoughToAttack;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
@@ -423,15 +423,17 @@ public sealed partial class CreatureAI
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
-        if (sendNetworkMessage && IsOutOfStep)
+        if (sendNetworkMessage && (IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies))
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
+        if (sendNetworkMessage && creature.IsElite)
+            ChooseWay();
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && Way == WayOfTheGreat.Rush && Weapon is not Flail ? TellOfRush : TellDuration);
         if (!sendNetworkMessage)
         {
             way = wayAsTold;

@@ -16,6 +16,16 @@ public sealed partial class CreatureAI
         comesOnAgain = true;
     }
 
+    /// <summary>He has risen, and whoever struck him is out of his arms: what is new in this third comes now.</summary>
+    internal void OnRoared()
+    {
+        if (!Enabled)
+            return;
+        FindBalance();
+        FindBreath();
+        comesOnAgain &= Way != WayOfTheGreat.Rush; // which needs the ground
+    }
+
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
     /// <param name="seconds">For the way.</param>
     internal void MakeUpFor(float seconds)
@@ -32,7 +42,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private void ComeOnAgain()
     {
-        if (!comesOnAgain || Body.IsHelpless || !CanLeap)
+        if (!comesOnAgain || Body.IsHelpless || Body.motion.HasYetToRoar || !CanLeap)
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once

@@ -9,32 +9,34 @@ public enum WayOfTheGreat : byte
     /// <summary>Several times, from the hero's other side. Who shoots does so at arm's length.</summary>
     Row,
 
-    /// <summary>Out of a leap: with a run, or over the hero's head.</summary>
+    /// <summary>Out of a leap: with a run, or over the hero's head. Who shoots does so from the top of it, and needs no other ground.</summary>
     Leap,
+
+    /// <summary>Shoulder first past the hero, and from behind him.</summary>
+    Rush,
 }
 
-// The great never strike twice running in the same way, nor from the same place. Of the three, they know two at first, and have no patience for the plain one at the end.
+// The great never strike twice running in the same way, nor from the same place. Each third of their health begins with one that they did not have before, and at the end
+// no plain one is left.
 public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
     private const float TakesRunFor = 0.42f; // seconds, away from the hero
     private const float FarthestOverHero = 7.4f, FarthestOfShooters = 13f; // units
     private const int CellsBeyond = 2; // a hero
+    private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
     private WayOfTheGreat way, announcedWay; // the first one is that of its next blow
+    private int timesAnnounced; // that one, running
     private bool comesOver; // as soon as it has rested
 
     internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
 
-    /// <summary>No third of his health begins with a plain one.</summary>
+    /// <summary>With what is new in it.</summary>
     internal void BeginChapter()
     {
-        way = announcedWay switch
-        {
-            WayOfTheGreat.Leap => WayOfTheGreat.Row,
-            WayOfTheGreat.Row => WayOfTheGreat.Leap,
-            _ => Body.Chapter == 1 ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
-        };
+        way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
+        comesOver = false;
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
             announcedWay = way; // the blow that it has only begun to announce comes in this one
     }
@@ -45,10 +47,21 @@ public sealed partial class CreatureAI
         {
             WayOfTheGreat.Plain => WayOfTheGreat.Leap,
             WayOfTheGreat.Leap when Body.Chapter > 0 => WayOfTheGreat.Row,
-            WayOfTheGreat.Row when Body.IsInLastChapter => WayOfTheGreat.Leap,
+            WayOfTheGreat.Row when Body.IsInLastChapter => WayOfTheGreat.Rush,
+            WayOfTheGreat.Rush => WayOfTheGreat.Leap,
             _ => WayOfTheGreat.Plain,
         };
         comesOver = creature.IsElite;
+    }
+
+    /// <summary>He begins to burn. Where he has no room to rush, or has lost the last two blows of that kind, he strikes in another way.</summary>
+    private void ChooseWay()
+    {
+        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Rush && !CanRush)
+            TakeNextWay();
+        if (way == WayOfTheGreat.Rush && !CanRush)
+            way = announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Row : WayOfTheGreat.Leap;
+        timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
     }
 
     /// <summary>It has rested, and comes from elsewhere.</summary>
@@ -56,6 +69,12 @@ public sealed partial class CreatureAI
     {
         if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || !CanLeap)
             return;
+        if (Way == WayOfTheGreat.Rush)
+        {
+            comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
+            return;
+        }
+
         if (Weapon is RangedWeapon && Way != WayOfTheGreat.Plain)
         {
             comesOver = !LeapBesideHero(isBeyond: Way == WayOfTheGreat.Leap, FarthestOfShooters) && restTimer.IsRunning;

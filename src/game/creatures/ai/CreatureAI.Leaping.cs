@@ -34,7 +34,7 @@ public sealed partial class CreatureAI
     private const float PouncesFor = 0.4f; // before that he crouches
 
     private const float AboveHand = 0.5f; // units
-    private const float FarthestPounce = 5f; // units
+    private const float FarthestPounce = 5f, HeightOfLeapingShot = 1.8f; // units
     private const float DeepInReach = 0.6f, JustInReach = 0.9f; // of it: there he means to strike; out of a long leap, one step back is enough
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
@@ -71,10 +71,11 @@ public sealed partial class CreatureAI
         var (centre, velocity) = (Centre, Body.thisRigidbody.Velocity);
         bool isDown = velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || Body.IsHeldUp && Body.HasAFootOnRock);
         bool isLate = Body.tell is { HasFlashed: true, SecondsSinceFlash: > CreatureTell.FlashBefore + MayLandLater };
-        if (flightTimer.IsDone || HasJustBeenHit || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
+        if (flightTimer.IsDone || HasJustBeenHit && !getsOut || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
         {
             landing = null;
             column = null;
+            getsOut = false;
             ForgetPath(); // it began elsewhere
             if (Body.IsGrounded)
                 Body.ComeDown();
@@ -494,9 +495,17 @@ public sealed partial class CreatureAI
             return;
         }
 
+        if (RushesIntoBlow(left))
+            return;
         if (ShootsFromBelow(hero.CenterPointPosition))
         {
             RiseIntoShot(MathF.Min(hero.CenterPointPosition.Y - Centre.Y, HighestShot), left);
+            return;
+        }
+
+        if (ShootsFromLeap(hero.CenterPointPosition))
+        {
+            RiseIntoShot(HeightOfLeapingShot, left);
             return;
         }
 
@@ -532,6 +541,10 @@ public sealed partial class CreatureAI
     private bool CanPounce => Pounces && !isBehindFriend && !hasNoPlace && visiblePlayerCreature is { body.CenterPointPosition: var hero }
         && MathF.Abs(hero.X - Centre.X) < FarthestPounce && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep && IsFree(Centre, hero)
         && !HasFriendBetween(Centre, hero, isShot: false) && !MeetsTrap(Centre, hero);
+
+    /// <summary>One of the great, also where no other ground is free: his shot comes from above.</summary>
+    private bool ShootsFromLeap(Vector2 hero) => creature.IsElite && Body.LeapsToStrike && Weapon is RangedWeapon and not ElementalStaff && !ThrowsOverFriends
+        && Centre.PlusY(HeightOfLeapingShot) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)

@@ -73,7 +73,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
-        if (IsInFlight())
+        if (IsInFlight() || IsRushing())
             return;
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
@@ -83,6 +83,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             Body.tell?.WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();
+        GetOut();
         ComeOnAgain();
         ComeOver();
         AnswerIfItHasTo();

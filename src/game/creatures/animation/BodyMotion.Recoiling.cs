@@ -21,7 +21,8 @@ public sealed partial class BodyMotion
 
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
-    private const float RoarsAfter = 0.8f; // seconds on his knees
+    private const float RoarsAfter = 0.8f, RisesToRoarIn = 0.15f, RoarsFor = 0.4f; // seconds; the first at most, on his knees
+    private const float SmallRoar = 0.6f; // if no third begins
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
@@ -43,6 +44,8 @@ public sealed partial class BodyMotion
     private bool isReeling;
     private readonly Timer beaten = new();
     private bool hasRoared;
+    private int thirdsRoared;
+    private float roaredAt = float.NegativeInfinity; // game time
     private MotionPlayer roar; // whatever else he does meanwhile
     private int shownIn; // frame
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
@@ -144,15 +147,36 @@ public sealed partial class BodyMotion
         beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
     }
 
-    /// <summary>Another third of the fight begins, and everybody in the room knows it.</summary>
+    /// <summary>Before that, he threatens nobody.</summary>
+    internal bool HasYetToRoar => beaten.IsRunning && (!hasRoared || Clock.Time - roaredAt < RoarsFor);
+
+    /// <summary>
+    /// Another third of the fight begins, or he has been struck down before he could do anything: he rises, sooner if somebody goes on striking him, and everybody in the room
+    /// knows it.
+    /// </summary>
     private void RoarOnceBeaten()
     {
-        if (hasRoared || !beaten.IsRunning || beaten.SecondsRemaining > BeatenFor - RoarsAfter || creatureBody is not { creature.IsAlive: true, tell: not { Threatens: true } })
+        if (hasRoared || !beaten.IsRunning || creatureBody is not { creature: { IsAlive: true, IsAffectedByStunDebuff: false }, IsFloored: false, creature.ai.IsCommitted: false }
+            || beaten.SecondsRemaining > BeatenFor - RoarsAfter && !creatureBody.creature.ai.BreaksOut)
+        {
             return;
-        hasRoared = true;
+        }
+
+        (hasRoared, roaredAt) = (true, Clock.Time);
+        stopped.Reset(); // he doesn't stand there any more, spent or not
+        creatureBody.StopShowingAsSpent();
+        if (isReeling && recoil.IsRunning)
+            recoil.SetDurationAndPercentageDone(push.Length, MathF.Max(recoil.PercentageDone, 1f - RisesToRoarIn / push.Length));
+        creatureBody.ThrowBackHeroes();
         roar.Play(Motion.Get("roars"));
-        game.particles.Play("greatOneRoars", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition);
-        db.greatOneRoarsSound.PlaySoundEffect();
+        bool beginsThird = creatureBody.PartsLost > thirdsRoared;
+        thirdsRoared = creatureBody.PartsLost;
+        game.particles.Play("greatOneRoars", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition, size: beginsThird ? 1f : SmallRoar);
+        db.greatOneRoarsSound.PlaySofter(beginsThird ? 1f : SmallRoar, pitch: 1f);
+        if (!beginsThird)
+            return;
+        game.particles.Play("thirdBegins", creatureBody.ColliderBottomWorldPosition);
+        game.FeelBlast(creatureBody.CenterPointPosition);
     }
 
     private void BeThrownBy(string motion, float way, float fromX)

@@ -91,7 +91,8 @@ public sealed partial class BodyMotion
             if (woundUp == 0f)
             {
                 creatureBody.ChooseWayToStrike();
-                windUp = Motion.Get(weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]);
+                windUp = Motion.Get(creatureBody.creature.ai.Way == WayOfTheGreat.Rush ? "lowersShoulder"
+                    : weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]);
             }
 
             LetGo(weapon);

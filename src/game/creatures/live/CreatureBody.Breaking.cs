@@ -10,7 +10,7 @@ public sealed partial class CreatureBody
     private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back, also over an edge
 
     private Picture? wholeHead;
-    private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity; // game time; the second one to his knees
+    private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity, risenAt = float.NegativeInfinity; // game time; the second one to his knees, the last one with his roar
     private int blowsOfRow; // before the one that comes next
     private bool breaksAfterBlow; // his own, which nothing stops
 
@@ -23,6 +23,9 @@ public sealed partial class CreatureBody
     /// <summary>Which of the three poses and blows of its weapon one of the great shows now: in a row of them, one after the other.</summary>
     internal int WayToStrike { get; private set; }
 
+    /// <summary>With the last of them, both feet leave the floor.</summary>
+    internal bool LeapsToStrike => WayToStrike == PartsOfTheGreat - 1;
+
     /// <summary>He begins to wind up.</summary>
     internal void ChooseWayToStrike()
     {
@@ -31,9 +34,11 @@ public sealed partial class CreatureBody
         WayToStrike = creature.ai.Way switch
         {
             WayOfTheGreat.Plain => 0,
-            WayOfTheGreat.Leap => PartsOfTheGreat - 1,
+            WayOfTheGreat.Leap or WayOfTheGreat.Rush => PartsOfTheGreat - 1,
             _ => Math.Min(blowsOfRow + 1, PartsOfTheGreat - 1),
         };
+        if (IsGreat && creature.CurrentWeapon is RangedWeapon)
+            WayToStrike = (WayToStrike + blowsOfRow) % PartsOfTheGreat; // no shot of a row is like the one before
     }
 
     internal bool IsInLastChapter => Chapter == PartsOfTheGreat - 1;
@@ -45,7 +50,7 @@ public sealed partial class CreatureBody
     public float StopOfBreaking => !HasJustBroken && !HasJustReeled ? 0f : IsGreat ? FloatConsts.StopOfBreakingTheGreat : FloatConsts.StopOfBreaking;
 
     /// <summary>It has been beaten back, and one still sees it kneel.</summary>
-    internal bool IsOnItsKnees => Clock.Time - beatenAt < BodyMotion.BeatenFor;
+    internal bool IsOnItsKnees => Clock.Time - beatenAt < BodyMotion.BeatenFor && risenAt < beatenAt;
 
     internal bool IsGreat => creature.IsElite || IsBoss;
 

@@ -11,8 +11,9 @@ public sealed partial class CreatureBody
     private const float MoreOfTheGreat = 1.8f;
     private static readonly Vector2 outOfAir = new(3.4f, 1.2f), offWall = new(-1.6f, 4f), offWallLightly = new(-1f, 2.4f); // units a second
 
-    private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f; // units
-    private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f); // units a second
+    private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f, ReachOfRoar = 2.8f; // units
+    private const float FlinchAtRoar = 0.35f; // seconds
+    private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f), thrownByRoar = new(7f, 4.5f), thrownUpWall = new(2f, 9f); // units a second
 
     [Own] private float ground; // units that it is still to give, to the west if negative
 
@@ -30,7 +31,7 @@ public sealed partial class CreatureBody
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
-        if (IsOnItsKnees || IsFloored)
+        if (IsOnItsKnees || IsFloored || creature.ai.GetsOut)
             return; // a whole row reaches it there
         if (creature.IsElite && !HasAFootOnRock)
         {
@@ -72,6 +73,40 @@ public sealed partial class CreatureBody
             if (!Passes(striker.MainCreatureCollider.thisCollider))
                 SlipPast(striker);
             thisRigidbody.Velocity = thrownPast with { X = -thrownPast.X * away };
+        }
+    }
+
+    /// <summary>He has roared: whoever stands in his arms is thrown out of them, and takes no harm. Each machine throws its own heroes.</summary>
+    internal void ThrowBackHeroes()
+    {
+        (risenAt, blowsWhileOpen) = (Clock.Time, 0);
+        creature.ai.OnRoared();
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (hero.Exists() && hero is { IsAlive: true, player: not null, body: { } body } && body.Exists()
+                && Vector2.Distance(body.CenterPointPosition, CenterPointPosition) < ReachOfRoar)
+            {
+                body.BeThrownByRoar(this);
+            }
+        }
+    }
+
+    /// <summary>Up the wall if one is behind him.</summary>
+    private void BeThrownByRoar(CreatureBody striker)
+    {
+        var own = ColliderBounds;
+        float away = own.Centre.X < striker.CenterPointPosition.X ? -1f : 1f;
+        creature.Flinch(FlinchAtRoar); // or he would walk against it
+        var velocity = IsWallBeside(own, own.Centre.X + away * (RoomAtWall + own.Width * 0.5f)) ? thrownUpWall : thrownByRoar;
+        if (game.dungeonRoom.FindTrapInWay(own.With(Box.Around(own.Centre + new Vector2(away * RoomToBeThrown, own.Height * 0.5f), own.Size))) == null)
+            thisRigidbody.Velocity = velocity with { X = velocity.X * away };
+        foreach (var foe in db.faction_dark.CreaturesInFight) // none of whom holds him there
+        {
+            if (foe.Exists() && foe.body is { } other && other.Exists() && !Passes(other.MainCreatureCollider.thisCollider)
+                && Vector2.Distance(other.CenterPointPosition, own.Centre) < ReachOfRoar)
+            {
+                SlipPast(other);
+            }
         }
     }
 

@@ -116,6 +116,16 @@ public sealed partial class CreatureBody
         }
     }
 
+    /// <summary>One of the great rushes past them.</summary>
+    internal void PassHeroes()
+    {
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (hero.Exists() && hero.body is { } other && other.Exists() && !Passes(other.MainCreatureCollider.thisCollider))
+                SlipPast(other);
+        }
+    }
+
     private void SlipPast(CreatureBody other)
     {
         slipsPast.Add(other);
@@ -130,7 +140,7 @@ public sealed partial class CreatureBody
         for (int i = slipsPast.Count - 1; i >= 0; i--)
         {
             var other = slipsPast[i];
-            if (other.Exists() && around.Overlaps(other.ColliderBounds))
+            if (other.Exists() && (creature.ai.Rushes || around.Overlaps(other.ColliderBounds)))
                 continue;
             if (other.Exists())
                 PassThrough(other, false);

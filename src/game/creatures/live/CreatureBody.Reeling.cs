@@ -33,7 +33,7 @@ public sealed partial class CreatureBody
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => IsFloored || (Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling) && !creature.ai.BreaksOut;
+    internal bool IsHelpless => IsFloored || (IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt) && !creature.ai.BreaksOut;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
@@ -59,7 +59,7 @@ public sealed partial class CreatureBody
     /// <returns>Whether it reels. If nothing stops its blow any more, that comes first, and it reels at the next hit.</returns>
     internal bool ReelIfNeeded(float fromX)
     {
-        if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.Template is { usesAI: false }) // a dummy stays where it was put
+        if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.ai.GetsOut || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
         if (IsFloored)
         {
@@ -119,6 +119,27 @@ public sealed partial class CreatureBody
             return;
         (fallsOnBack, liesUntil) = (false, Clock.Time + LiesFor);
         motion.ComeDownOnBack();
+    }
+
+    /// <summary>However open he is, he has taken more than a row: he rises with his roar.</summary>
+    internal void RiseWithRoar()
+    {
+        if (creature.ai.IsCommitted)
+            return;
+        RiseFromBack();
+        creature.RemoveCreatureState(CreatureStateID.Stunned);
+        motion.RoarIn(0f);
+    }
+
+    private bool sawStars;
+
+    /// <summary>Stars have held one of the great who had not struck anybody for a while, or never: he rises with his roar, or there would be no fight.</summary>
+    private void RiseFromStars()
+    {
+        bool seesStars = creature.IsAffectedByStunDebuff;
+        if (sawStars && !seesStars && creature.IsElite && !profile.IsFlyer && !IsBloat && !HasStruckSince(Clock.Time - OwesBlowFor) && !motion.HasYetToRoar)
+            motion.RoarIn(0f);
+        sawStars = seesStars;
     }
 
     /// <summary>The machine that leads him sees him strike: he neither reels nor lies there.</summary>

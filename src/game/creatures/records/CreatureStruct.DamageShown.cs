@@ -148,7 +148,7 @@ public partial class CreatureStruct
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (weapon != null && !damageBlob.isCrit)
             PlayHit(weapon, pitch);
-        if (!isPoisonTick && !isBeatenBack && !reels && body.thisRigidbody.Kind != BodyKind.Kinematic)
+        if (!isPoisonTick && !isBeatenBack && !reels && !hurt.ai.GetsOut && body.thisRigidbody.Kind != BodyKind.Kinematic)
         {
             if (damageBlob.knockback.LengthSquared() >= 1e-10f)
                 Game.Knockback(body.thisRigidbody, fromPosition.X, damageBlob.knockback);

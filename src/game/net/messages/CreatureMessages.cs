@@ -142,7 +142,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
         if (it.B is Start or StartAnswer)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
         else if (it.B is >= StartInOtherWay and < OutOfBreath)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Leap));
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Rush));
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Struck)
