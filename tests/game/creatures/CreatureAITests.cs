@@ -208,6 +208,28 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => next.Exists(foe => DistanceOf(foe) < 2.4f), seconds: 10f), "somebody takes his place");
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    public void OfManyOnlyAFewStayAroundAHeroButEachGetsHisTurn(CreatureTemplateID kind)
+    {
+        string rock = new('#', 32), air = $"#{new string('.', 30)}#";
+        Enter(enemyLooksWest: true, rock, air, air, "#.............h.....e..........#", rock);
+        Creature[] foes = [enemy, .. from x in new[] { 9f, 10.5f, 12f, 16f, 17.5f, 19f } select ground.AddCreature(kind, new Vector2(x, 1f), faceWest: x > 14f)];
+        var threats = new HashSet<Creature>();
+        const int Frames = 1200;
+        int around = 0;
+        for (int frame = -180; frame < Frames; frame++) // first they part
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            threats.UnionWith(foes.Where(static foe => foe.body!.tell is { Threatens: true, HasFlashed: true }));
+            around += frame < 0 ? 0 : foes.Count(foe => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 4.5f);
+        }
+
+        Assert.That((float)around / Frames, Is.LessThan(3.2f), "of seven, on an average");
+        Assert.That(threats, Has.Count.EqualTo(foes.Length));
+    }
+
     [Test]
     public void BeforeAHeroAtAWallEachOneOfALineGetsHisTurn()
     {

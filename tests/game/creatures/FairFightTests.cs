@@ -466,22 +466,28 @@ public sealed class FairFightTests : GameTest
     public void WhoeverHasNoPlaceForHisBallLeapsOutOfARowOfBlows()
     {
         var knights = "abc".Select(cell => ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf(cell))).ToList();
-        Engine.RunUntil(() =>
-        {
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            return knights.Count(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: true }) == 2;
-        });
-        var third = knights.First(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: false }).body!;
         float highest = 0f;
-        for (int frame = 0; frame < 40; frame++)
+        for (int tries = 0; tries < 5 && highest < 3f; tries++) // if one of the others rests meanwhile, he answers in his place
         {
-            if (frame is 0 or 12)
-                StrikeLightly(third);
-            Step();
-            highest = MathF.Max(highest, third.thisRigidbody.Velocity.Y);
+            Engine.RunUntil(TwoSwing);
+            var third = knights.First(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: false }).body!;
+            third.Object.Position = third.Object.Position with { X = hero.body!.Object.Position.X + 3.4f }; // he waits farther away, and the hero goes after him
+            for (int frame = 0; frame < 40 && TwoSwing(); frame++)
+            {
+                if (frame is 0 or 12)
+                    StrikeLightly(third);
+                Step();
+                highest = MathF.Max(highest, third.thisRigidbody.Velocity.Y);
+            }
         }
 
         Assert.That(highest, Is.GreaterThan(3f));
+
+        bool TwoSwing()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return knights.Count(static knight => knight.CurrentWeapon is Flail { IsBusySwinging: true }) == 2;
+        }
     }
 
     /// <summary>By then a scythe is in the air already, and a ball on its way.</summary>

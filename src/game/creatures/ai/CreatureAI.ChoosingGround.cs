@@ -160,7 +160,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
-    private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && IsFull(centre, hero);
+    private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && (IsFull(centre, hero) || IsInRing(centre, hero) && IsOutsideRing(hero));
 
     /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down.</summary>
     /// <param name="place">The middle of somebody who stands there.</param>

@@ -65,6 +65,8 @@ public sealed partial class CreatureAI
         if (hero?.body is not { } target || IsBloat || IsCommitted || FightsFromAfar)
             return false;
         var there = target.CenterPointPosition;
+        if (IsOutsideRing(there))
+            return true;
         foreach (var other in db.faction_dark.CreaturesInFight)
         {
             if (other != creature && other.Exists() && other is { IsAlive: true, IsIncapacitated: false, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }

@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
         directWayTimer.SetNewDuration(LooksForLandingAgain);
         var there = body.CenterPointPosition;
         Vector2? place = null;
-        if (hero.leaptAtTimer.IsDone && (creature.IsElite || !IsSurrounded(there)))
+        if (hero.leaptAtTimer.IsDone && (creature.IsElite || !IsSurrounded(there)) && !IsOutsideRing(there))
         {
             place = FindPlaceBeside(there, centre);
             if (place == null)

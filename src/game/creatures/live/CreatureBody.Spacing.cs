@@ -212,7 +212,7 @@ public sealed partial class CreatureBody
         else if (crowding == 0f && creature.ai.HoldsBack)
         {
             foreach (var hero in db.faction_light.CreaturesInFight)
-                crowding += MissingTo(hero, own, CreatureAI.SecondLine - own.Width);
+                crowding += MissingTo(hero, own, creature.ai.LineToWaitInAt(hero) - own.Width);
         }
         else if (MathF.Abs(crowding) <= Patience && creature.ai.AirWhileResting is { } air)
         {
