@@ -38,6 +38,26 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
+    public void WhoeverWaitsAwayFromTheFightIsDimUntilHeThreatens()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = new[] { 3f, 5.5f, 6.5f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false)).ToArray();
+        foes[0].ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 2f);
+        Assert.That(foes.Select(Light), Is.EqualTo(new[] { 1f, 0.74f, 0.74f }).Within(0.03f));
+
+        foes[2].ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 0.3f);
+        Assert.That(Light(foes[2]), Is.EqualTo(1f));
+        foes[2].body!.tell!.GoOut();
+        Run(seconds: 0.3f);
+        Assert.That(Light(foes[2]), Is.GreaterThan(0.9f), "nobody flickers between two blows");
+
+        static float Light(Creature foe) => foe.body!.Object.Get<SortGroup>()!.Light;
+    }
+
+    [Test]
     public void ThoseWhoWaitStandOnGuardEachInHisOwnWayAndStartWhenAFriendFalls()
     {
         var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");

@@ -13,7 +13,7 @@ public sealed partial class BodyMotion
     private const float FarthestToStart = 9f; // units
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
     private const float WeaponOnGuard = 0.9f; // of its size: what is drawn back is larger, so one knows both apart
-    private const float TempoInCrowd = 0.7f; // many who move are restless
+    private const float TempoInCrowd = 0.6f; // many who move are restless
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
     private const float BeyondReach = 6.5f, ComesWithinReach = 5.5f; // units to the next hero
@@ -54,7 +54,7 @@ public sealed partial class BodyMotion
         StartOrDecide(waits);
         if (onGuard == 0f)
             return;
-        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Distance)) % guard!.Length;
+        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Calmness)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard);
         pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch);
     }

@@ -17,6 +17,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
+    private const float LightAside = 0.74f, VeilAside = 0.3f; // of whoever only waits away from the heroes, while others fight them
+    private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
+    private const int MostToSee = 2; // foes on the screen: of so few, each counts
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float FarthestPicture = 5f, FarthestBall = 8f; // units: banners of the great reach nearly as far, and the ball of a flail flies half as far
@@ -31,6 +34,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
+    private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
+
     // Inside their layer.
     private const int BehindAll = -2, Great = -1; // a boss is large enough to be seen, and so is an elite
     private const float MostAnnounced = 20_000f; // tenths of a second
@@ -43,11 +48,16 @@ public sealed class FoeInCrowd : CinderBehaviour
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
     private float besideFlame, before, behind; // 0 to 1
+    private float aside; // 0 to 1
+    private bool hasKey; // players look for him
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
     /// <summary>0 to 1: how far he has stepped back.</summary>
     public float Distance { get; private set; }
+
+    /// <summary>0 to 1: he only waits in a crowd, or away from it.</summary>
+    public float Calmness => MathF.Max(Distance, aside);
 
     /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
     public bool IsCrowded { get; private set; }
@@ -58,6 +68,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
+        hasKey = body.creature.creatureStruct.gibIDsToSpawnOnDeath.Exists(GibExtension.IsImportant),
         group = root.Add(new SortGroup
         {
             LiftedTo = SortingLayers.Foes,
@@ -115,17 +126,28 @@ public sealed class FoeInCrowd : CinderBehaviour
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
         Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
+        WaitAside(isCalm);
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest || IsBlinking ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : MathF.Min(
                 float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
-                MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)));
+                MathF.Min(MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
         ShowRim();
         body.squisher.size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
+    }
+
+    /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
+    private void WaitAside(bool isCalm)
+    {
+        float wished = 0f;
+        if (isCalm && !hasKey && Camera.Main is { Hush: var hush } && db.faction_dark.creaturesOnScreen.Count > MostToSee)
+            wished = hush * Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, Aside) - BesideHero) / (Aside - BesideHero), 0f, 1f));
+        float slowly = Clock.FrameDelta / StepsAsideIn;
+        aside = Math.Clamp(wished, aside - (isCalm ? slowly : Clock.FrameDelta / ComesOnIn), aside + slowly);
     }
 
     /// <summary>Of two figures that overlap, the other lies a little in the shade of the one before it.</summary>
@@ -150,7 +172,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
-            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : VeilBehindFlame * BehindFlame);
+            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame, VeilAside * aside));
     }
 
     /// <summary>Slain, and about to burst.</summary>

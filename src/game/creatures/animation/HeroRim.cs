@@ -13,6 +13,9 @@ public sealed class HeroRim : CinderBehaviour
     private const float Duration = 0.3f; // seconds
     private const float StaysForward = 0.6f; // seconds: two who strike in turn don't change places with each blow
     private const float SeenAfterRevival = 2f; // seconds: he is nearly dead, and looks for himself where his helper stands
+    private const float FoesAreNear = 3.2f; // units
+    private const int FewFoes = 1, ManyFoes = 4; // so near
+    private const float GrowsFor = 0.5f; // seconds
     private const float Pulse = 4.5f; // radians a second
     private const float Far = 1.25f; // of the usual size of the picture: friends who part are small in it, and are found by their light
 
@@ -31,6 +34,7 @@ public sealed class HeroRim : CinderBehaviour
     private PuppetRim rim = null!, outline = null!;
     private SortGroup group = null!;
     private float strength = -1f, shining;
+    private float crowd; // 0 to 1: so many foes are around him
     private float cameForwardAt = float.NegativeInfinity; // game time
 
     /// <summary>By which players know who is who.</summary>
@@ -69,10 +73,12 @@ public sealed class HeroRim : CinderBehaviour
             weapon.look.NotOn = weapon is Bow && !body.creature.IsIncapacitated ? null : body.headRenderer; // a blade is as large as his face; a bow is thin
         float step = Clock.FrameDelta / Duration;
         ShineThrough(step);
+        float foes = Math.Clamp((CountFoesNear() - FewFoes) / (float)(ManyFoes - FewFoes), 0f, 1f);
+        crowd = Math.Clamp(foes, crowd - Clock.FrameDelta / GrowsFor, crowd + Clock.FrameDelta / GrowsFor);
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
         rim.Width = float.Lerp(CalmWidth, WidthInSight, strength);
         rim.Color = Color.Blend(calmColor, Color, strength);
-        rim.Shade = game.IsCouchCoop ? ShadeBesideFriends * strength : strength;
+        rim.Shade = strength * (game.IsCouchCoop ? ShadeBesideFriends : float.Lerp(1f, ShadeBesideFriends, crowd));
     }
 
     private void ShineThrough(float step)
@@ -87,7 +93,15 @@ public sealed class HeroRim : CinderBehaviour
         (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
 
-    private static float WidthInSight => game.IsCouchCoop ? WidthBesideFriends : Width;
+    private float WidthInSight => game.IsCouchCoop ? WidthBesideFriends : float.Lerp(Width, WidthBesideFriends, crowd);
+
+    private int CountFoesNear()
+    {
+        int foes = 0;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+            foes += IsWithin(FoesAreNear, foe, asSeen: false) ? 1 : 0;
+        return foes;
+    }
 
     private static bool RoomIsWarm => game.dungeonRoom is { scenery.Rock: var rock } && rock.R > 1.5f * rock.B;
 
