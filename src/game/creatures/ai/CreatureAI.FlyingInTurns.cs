@@ -8,8 +8,8 @@ public sealed partial class CreatureAI
     private const float CirclesAbove = 3.1f;
     private const float HalfWidthOfCircle = 3.2f, HalfHeightOfCircle = 0.8f;
     private const float WaitsBeside = 3.6f; // where the ceiling is low
-    private const float BetweenThoseBeside = 2.2f;
-    private const float SizeOfCircleBeside = 1f;
+    private const float BetweenThoseBeside = 2.8f;
+    private const float SizeOfCircleBeside = 0.7f;
 
     private const float Circles = 1.1f; // radians a second
 

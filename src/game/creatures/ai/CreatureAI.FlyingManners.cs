@@ -8,7 +8,7 @@ public sealed partial class CreatureAI
 
     // Units from a hero.
     private const float FirstOfRow = 2.8f, BetweenThoseOfRow = 1.7f, WindsBy = 0.9f, LeastLean = 0.2f, MostLean = 2f;
-    private const float LiesInWait = 4.2f, BetweenThoseWhoLie = 1.6f, HeightOfSkimming = 0.65f, Feints = 0.9f, RisesFrom = 1.5f, RisesAbove = 1.3f;
+    private const float LiesInWait = 4.2f, BetweenThoseWhoLie = 2.4f, HeightOfSkimming = 0.65f, Feints = 0.9f, RisesFrom = 1.5f, RisesAbove = 1.3f;
     private const float FirstDown = 3f; // of that way
     private const float HighCircle = 3.7f, HalfWidthOfHighCircle = 4.4f;
     private const float Scatters = 2.6f, FleesTo = 6.5f, FleesAbove = 2.2f;

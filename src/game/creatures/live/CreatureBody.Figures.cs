@@ -4,9 +4,9 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     // Units.
-    private const float BetweenFigures = 1.45f, BetweenFoes = 1.75f; // from middle to middle: each face is seen, and of foes all that they hold
+    private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
-    private const float FarthestOfFoes = 0.8f, FarthestOfElites = 0.9f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
+    private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f; // on each side
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
@@ -100,7 +100,9 @@ public sealed partial class CreatureBody
 
     private float Between(CreatureBody other) => SizeOfFigures
         * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes
-            : (BelongsToAPlayer || other.BelongsToAPlayer ? BetweenFigures : BetweenFoes) + WidthOfHeadBeside(other) + other.WidthOfHeadBeside(this));
+            : (BelongsToAPlayer ? other.FromHero : other.BelongsToAPlayer ? FromHero : BetweenFoes) + WidthOfHeadBeside(other) + other.WidthOfHeadBeside(this));
+
+    private float FromHero => creature.ai.IsCommitted ? StrikesFrom : WaitsFrom;
 
     private float WidthOfHeadBeside(CreatureBody other) => !creature.IsElite ? 0f : other.BelongsToAPlayer && creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
 
