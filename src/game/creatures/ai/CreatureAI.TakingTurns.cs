@@ -221,6 +221,15 @@ public sealed partial class CreatureAI
         hero.KeepBusy(MakesUpItsMind); // if nothing comes of it, it is another's turn
     }
 
+    /// <summary>Before the next blow of a row, unless a shield has just stopped another foe: its owner may strike back first.</summary>
+    private void WarnAgain()
+    {
+        if (visiblePlayerCreature is { MayStrikeBack: true } && Body.tell is { IsBurning: false })
+            waitedAt = Clock.Time;
+        else
+            Body.tell?.WarnAgain();
+    }
+
     private bool WaitsItsTurn(Creature? hero)
     {
         if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && (HasFlashed || !hero.ExpectsAnother(creature.NetID))))

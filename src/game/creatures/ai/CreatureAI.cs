@@ -80,7 +80,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         ForgetAttackOutOfSight();
         LeapIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
-            Body.tell?.WarnAgain();
+            WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();
         GetOut();
