@@ -47,9 +47,10 @@ public sealed partial class CreatureBody
             return false;
         if (CreatureTracker.IsSeenInWindow(CenterPointPosition))
             return true;
+        var arm = puppet?[PuppetPart.Arm]; // whoever winds up may lift it over the rim of the screen
         foreach (var sprite in visiblitySpriteRenderers)
         {
-            if (!sprite.IsVisible)
+            if (!sprite.IsVisible && sprite.Object != arm)
                 return false;
         }
 
