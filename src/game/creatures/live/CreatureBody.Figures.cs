@@ -102,7 +102,8 @@ public sealed partial class CreatureBody
         * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes
             : (BelongsToAPlayer ? other.FromHero : other.BelongsToAPlayer ? FromHero : BetweenFoes) + WidthOfHeadBeside(other) + other.WidthOfHeadBeside(this));
 
-    private float FromHero => creature.ai.IsCommitted ? StrikesFrom : WaitsFrom;
+    /// <summary>A ball strikes where it is seen, and circles around its owner's figure.</summary>
+    private float FromHero => creature.ai.IsCommitted || creature.CurrentWeapon is Flail ? StrikesFrom : WaitsFrom;
 
     private float WidthOfHeadBeside(CreatureBody other) => !creature.IsElite ? 0f : other.BelongsToAPlayer && creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
 
