@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Cindervale.Engine;
 
@@ -9,11 +10,14 @@ namespace Cindervale.Bench;
 /// </summary>
 /// <remarks>
 /// No frame makes garbage once all pools and lists have their size, which takes some minutes of fighting; until then one frame in fifty does.
+/// Nobody steers the heroes, so each is put back when blows have driven him off. Else they can end in one heap, sooner or later or never, and that costs up to a
+/// quarter less than four fights.
 /// </remarks>
 public static class FightBench
 {
     private const int Enemies = 40;
     private const int Shots = 60;
+    private const float DrivenOff = 4f; // units
 
     private static readonly CreatureTemplateID[] kinds =
     [
@@ -38,6 +42,8 @@ public static class FightBench
 
     public static void Run()
     {
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(1); // the same fight each time
         using var engine = new Headless();
         StartScene.Build();
         engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
@@ -54,10 +60,17 @@ public static class FightBench
         for (int i = 0; i < Enemies; i++)
             ground.AddCreature(kinds[i % kinds.Length], new Vector2(2f + i % 20, i < 20 ? 1f : 7f), faceWest: i % 2 == 0);
 
+        var places = Array.ConvertAll(heroes, static hero => hero.body!.Object.Position);
         void KeepFighting()
         {
-            foreach (var hero in heroes)
-                hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            for (int i = 0; i < heroes.Length; i++)
+            {
+                heroes[i].creatureStruct.CurrentHealth = heroes[i].creatureStruct.MaxHealth;
+                var body = heroes[i].body!.Object;
+                if (MathF.Abs(body.Position.X - places[i].X) > DrivenOff)
+                    body.Position = places[i];
+            }
+
             foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
             {
                 if (thing.Get<Creature>()!.creatureStruct is { } record)
