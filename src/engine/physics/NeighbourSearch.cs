@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
+using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 using Xna = Microsoft.Xna.Framework;
 
 namespace Cindervale.Engine;
@@ -17,9 +18,18 @@ internal sealed class NeighbourSearch : IBroadPhase
     private readonly List<int> moved = [];
     private readonly List<ulong> pairs = []; // the smaller number in the upper half
     private readonly BroadPhaseQueryCallback addNeighbour;
+    private Party[] parties = new Party[256]; // by their numbers
 
     private int searching;
-    private Fixture? searcher;
+    private Party searcher;
+
+    /// <summary>What is asked of each neighbour, thousands of times a frame: from the fixtures themselves it would come from three places in memory.</summary>
+    private struct Party
+    {
+        public Rigid? Body;
+        public Category Layers, Meets;
+        public bool HasMoved; // so it finds its neighbours itself
+    }
 
     public NeighbourSearch() => addNeighbour = AddNeighbour;
 
@@ -28,34 +38,46 @@ internal sealed class NeighbourSearch : IBroadPhase
     public void UpdatePairs(BroadphaseDelegate callback)
     {
         pairs.Clear();
+        MarkMoved(true);
         foreach (int one in CollectionsMarshal.AsSpan(moved))
         {
             if (one == Nobody)
                 continue;
-            (searching, searcher) = (one, tree.GetUserData(one).Fixture);
-            if (searcher.CollidesWith == Category.None || searcher.CollisionCategories == Category.None)
+            (searching, searcher) = (one, parties[one]);
+            if (searcher.Layers == Category.None || searcher.Meets == Category.None)
                 continue;
             tree.GetFatAABB(one, out var around);
             tree.Query(addNeighbour, ref around);
         }
 
+        MarkMoved(false);
         moved.Clear();
-        searcher = null;
+        searcher = default;
         CollectionsMarshal.AsSpan(pairs).Sort();
         ulong last = ulong.MaxValue;
         for (int i = 0; i < pairs.Count; i++)
         {
             ulong pair = pairs[i];
-            if (pair != last) // both may have moved
+            if (pair != last) // some are asked for twice
                 callback((int)(pair >> 32), (int)pair);
             last = pair;
         }
     }
 
+    private void MarkMoved(bool value)
+    {
+        foreach (int one in CollectionsMarshal.AsSpan(moved))
+        {
+            if (one != Nobody)
+                parties[one].HasMoved = value;
+        }
+    }
+
     private bool AddNeighbour(int other)
     {
-        var fixture = tree.GetUserData(other).Fixture;
-        if (fixture.Body != searcher!.Body && (fixture.CollidesWith & searcher.CollisionCategories) != 0 && (searcher.CollidesWith & fixture.CollisionCategories) != 0)
+        ref var party = ref parties[other];
+        bool findsThisOne = party.HasMoved && other < searching; // both have moved: once is enough
+        if (!findsThisOne && (party.Meets & searcher.Layers) != 0 && (searcher.Meets & party.Layers) != 0 && party.Body != searcher.Body)
             pairs.Add(other < searching ? (ulong)other << 32 | (uint)searching : (ulong)searching << 32 | (uint)other);
         return true;
     }
@@ -64,6 +86,8 @@ internal sealed class NeighbourSearch : IBroadPhase
     {
         ProxyCount++;
         int proxy = tree.AddProxy(ref box);
+        if (proxy >= parties.Length)
+            Array.Resize(ref parties, Math.Max(proxy + 1, parties.Length * 2));
         moved.Add(proxy);
         return proxy;
     }
@@ -77,6 +101,7 @@ internal sealed class NeighbourSearch : IBroadPhase
                 one = Nobody; // its number goes to the next one who comes
         }
 
+        parties[proxy] = default;
         tree.RemoveProxy(proxy);
     }
 
@@ -86,9 +111,24 @@ internal sealed class NeighbourSearch : IBroadPhase
             moved.Add(proxy);
     }
 
-    public void TouchProxy(int proxy) => moved.Add(proxy);
+    /// <summary>Others may meet it now.</summary>
+    public void TouchProxy(int proxy)
+    {
+        moved.Add(proxy);
+        Know(proxy);
+    }
 
-    public void SetProxy(int proxy, ref FixtureProxy value) => tree.SetUserData(proxy, value);
+    public void SetProxy(int proxy, ref FixtureProxy value)
+    {
+        tree.SetUserData(proxy, value);
+        Know(proxy);
+    }
+
+    private void Know(int proxy)
+    {
+        var fixture = tree.GetUserData(proxy).Fixture;
+        parties[proxy] = new Party { Body = fixture.Body, Layers = fixture.CollisionCategories, Meets = fixture.CollidesWith };
+    }
 
     public FixtureProxy GetProxy(int proxy) => tree.GetUserData(proxy);
 
