@@ -776,6 +776,51 @@ public sealed class FairFightTests : GameTest
         Assert.That(isOut);
     }
 
+    /// <summary>Behind the hero there is no floor on which he could rush past him, and blows don't wait until he is in the air.</summary>
+    [Test]
+    public void OneOfTheGreatLeapsOutOfACornerWhileHeIsStruck()
+    {
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#..........#", "#######h..b#", "############");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => foe.creature.ai.state == CreatureAIState.Pursuing, 3f);
+        bool leaps = false;
+        for (int frame = 0; frame < 300 && !leaps; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (frame % 14 == 0)
+                StrikeLightly(foe);
+            Step();
+            leaps = foe.creature.ai is { GetsOut: true, Rushes: false };
+        }
+
+        Assert.That(leaps);
+        Run(seconds: 0.15f);
+        StrikeLightly(foe);
+        Assert.That(foe.creature.ai.GetsOut, "no blow holds him");
+    }
+
+    /// <summary>Also from as far away as he can begin.</summary>
+    [Test]
+    public void WhoeverHasRushedPastAHeroStandsThereAndLooksAtHim()
+    {
+        var foe = AddGreatAxe(healthLeft: 1f);
+        for (int frame = 0; frame < 300 && !foe.creature.ai.Rushes; frame++)
+        {
+            foe.Object.Position = hero.body!.Object.Position.PlusX(5.9f);
+            if (frame % 14 == 0)
+                StrikeLightly(foe);
+            Step();
+        }
+
+        Engine.RunUntil(() => !foe.creature.ai.Rushes, 1f);
+        Step();
+        Assert.That(foe.CenterPointPosition.X, Is.LessThan(hero.body!.CenterPointPosition.X - 1f));
+        Assert.That(MathF.Abs(foe.thisRigidbody.Velocity.X), Is.LessThan(3f));
+        Run(seconds: 0.2f);
+        Assert.That(foe.IsFacingX(hero.body.CenterPointPosition.X));
+    }
+
     [TestCase(0.68f, WayOfTheGreat.Row), TestCase(0.35f, WayOfTheGreat.Rush)]
     public void EachThirdOfOneOfTheGreatBeginsWithHisRoarAndANewWay(float healthLeft, WayOfTheGreat way)
     {

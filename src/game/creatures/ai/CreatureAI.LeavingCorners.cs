@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const float SpeedOfRush = 13f; // units a second
     private const float RoomOfRush = 1f, DeepestRush = 5f; // units between two looks at its way, and below that
     private const float RushedIn = 0.2f; // seconds before his blow: he has turned by then
-    private const float LongestRush = 0.7f, LooksForWayOut = 0.35f, TellOfRush = 0.85f; // seconds; the last one with the time for which he crouches
+    private const float LongestRush = 0.8f, LooksForWayOut = 0.35f, TellOfRush = 0.85f; // seconds; the last one with the time for which he crouches
 
     private Vector2 beatenAt;
     private float beatenSince; // game time
@@ -97,6 +97,7 @@ public sealed partial class CreatureAI
 
         if (best is not { } free)
             return false;
+        justGotHitTimer.Reset(); // or it would fall back at once
         LeapTo(centre, free, CreatureBody.BaseJumpForce);
         return true;
     }
@@ -175,10 +176,10 @@ public sealed partial class CreatureAI
 
     private bool IsRushing()
     {
-        if (!Rushes)
+        if (float.IsNegativeInfinity(rushesUntil))
             return false;
         float way = rushesTo - Centre.X;
-        if (way * Body.thisRigidbody.Velocity.X <= 0f || MathF.Abs(way) < SpeedOfRush * Clock.FrameDelta) // a wall, or he is there
+        if (!Rushes || way * Body.thisRigidbody.Velocity.X <= 0f || MathF.Abs(way) < SpeedOfRush * Clock.FrameDelta) // a wall, or he is there
         {
             rushesUntil = float.NegativeInfinity;
             Body.ComeDown();
