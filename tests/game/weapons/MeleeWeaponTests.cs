@@ -96,6 +96,18 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(TipOfBlade.X, Is.LessThan(deepest - 0.4f), "torn out");
     }
 
+    /// <summary>Else it would strike the floor as soon as somebody takes it into his hand again.</summary>
+    [Test]
+    public void AnAxeThatIsPutAwayInTheMiddleOfABlowForgetsIt()
+    {
+        SecondsToBlow(hero);
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        Run(seconds: 1f);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 1f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("axe_swing").And.Not.Contain("axe_in_floor"));
+    }
+
     [TestCase(InventoryItemID.Weapon_Axe)]
     [TestCase(InventoryItemID.Weapon_Katana)]
     public void TheLightOfABladeEndsAtAWall(InventoryItemID weapon)

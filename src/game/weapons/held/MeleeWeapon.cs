@@ -83,6 +83,7 @@ public partial class MeleeWeapon : Weapon
     protected override void ___OnBecameEquipped()
     {
         trail.Clear();
+        (meetsFloor, isInSomebody, bendsHim) = (false, false, false); // whoever had it may have put it away in the middle of a blow
         SortingLayer? layer = IsOfFoe ? null : SortingLayers.HeroesBlows; // a foe's lie where he does
         foreach (var light in lights)
             light.LiftedTo = layer;
