@@ -38,7 +38,7 @@ public sealed partial class CreatureAI
         way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
         comesOver = false;
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
-            announcedWay = way; // the blow that it has only begun to announce comes in this one
+            (announcedWay, timesAnnounced) = (way, 1); // the blow that it has only begun to announce comes in this one
     }
 
     private void TakeNextWay()
