@@ -14,9 +14,10 @@ public sealed class MotionTests : EngineTest
                 .Select(static moment => $"motions.md: there is no moment '{moment}'"));
         foreach (var row in WeaponRow.All)
         {
-            mistakes.AddRange(row.blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push }).Append(row.push).Append(row.wound).Concat(row.windUps).Append(row.guard).Append(row.jeer).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            var blows = row.blows.Concat(row.blowsOfHeroes ?? []);
+            mistakes.AddRange(blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push, blow.bites, blow.misses }).Append(row.push).Append(row.wound).Concat(row.windUps).Append(row.guard).Append(row.jeer).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
             mistakes.AddRange(
-                row.blows.SelectMany(static blow => new[] { blow.mark, blow.markBelow }).Append(row.mark).Append(row.markBelow).Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
+                blows.SelectMany(static blow => new[] { blow.mark, blow.markBelow }).Append(row.mark).Append(row.markBelow).Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
                     .Select(name => $"{row.itemID}: there is no moment '{name}'"));
         }
 
