@@ -267,9 +267,30 @@ public sealed class ProjectileTests : GameTest
             return;
         Assert.That((bombs[0].rim.Color, bombs[0].Object.GetBelow<BlastRing>()!.line.Color), Is.EqualTo((CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.glowColor)),
             "whoever has thrown it, it will hurt him");
+        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { WidthOfRim: > 0f, Rim: var rim } && rim == hero.body!.rim!.Color, "but one sees that it is his");
         hero.LetAnswer();
         Step();
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");
+    }
+
+    /// <summary>The later one lies to his left, and the blasts don't set each other off.</summary>
+    [TestCase(0f, true, TestName = "OfTwoBombsThatWillStrikeAHeroTheNextOneIsBright")]
+    [TestCase(-1.4f, false, TestName = "ABombIsBrightIfItStrikesAHeroWhomTheNextOneWouldSpare")]
+    [TestCase(-9f, false, TestName = "BombsFarFromHeroesAreEquallyBright")]
+    public void PileOfBombs(float heroStandsAt, bool waits)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_Grenade, ElementID.Fire);
+        var place = hero.body!.CenterPointPosition.PlusX(9f);
+        var bombs = new[] { -0.7f, 0.7f }.Select(aside => Launch(ProjectileID.Grenade, place.PlusX(aside), by: foe)).ToArray();
+        bombs[0].destroyTimer.SetNewDuration(0.9f);
+        bombs[1].destroyTimer.SetNewDuration(0.5f);
+        hero.body.Object.Position = hero.body.Object.Position.PlusX(9f + heroStandsAt);
+        foreach (var bomb in bombs)
+            (bomb.Velocity, bomb.thisRigidbody!.Simulated) = (Vector2.Zero, false);
+        Run(seconds: 0.2f);
+        Assert.That(bombs.Select(static bomb => bomb.look.Tint == Color.White), Is.EqualTo(new[] { !waits, true }));
+        Run(seconds: 0.45f);
+        Assert.That((bombs[0].look.Tint, bombs[0].isBeingDestroyed, bombs[1].isBeingDestroyed), Is.EqualTo((Color.White, false, true)), "now it is its turn");
     }
 
     private static readonly object[][] whatAShotDoes =

@@ -23,11 +23,20 @@ public sealed class LightRing : Drawable
     public Color Color = Color.White;
     public Color Core = Color.White;
 
+    /// <summary>Of a second line close around the first.</summary>
+    public Color Rim = Color.White;
+
+    /// <summary>How wide that one is, in units; 0 for none.</summary>
+    public float WidthOfRim;
+
     /// <summary>0 to 1, of all its colours.</summary>
     public float Light = 1f;
 
     /// <summary>Seconds, or whatever else tells who of several comes first.</summary>
     public float ClosesIn;
+
+    /// <summary>Units: so close to one that closes sooner, it has no line, for two beside each other only blur.</summary>
+    public float Berth;
 
     /// <summary>Another that overlaps it closes sooner.</summary>
     public bool ComesLater
@@ -44,7 +53,7 @@ public sealed class LightRing : Drawable
         }
     }
 
-    public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
+    public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfRim + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
     /// <summary>Whether a line that is seen leads through it.</summary>
     /// <param name="place">In the world.</param>
@@ -55,7 +64,7 @@ public sealed class LightRing : Drawable
             var middle = ring.Object.Position;
             float near = Vector2.Distance(middle, Vector2.Clamp(middle, place.Min, place.Max));
             float far = Vector2.Max(Vector2.Abs(middle - place.Min), Vector2.Abs(place.Max - middle)).Length();
-            if (near < ring.Radius + ring.Width && far > ring.Radius - ring.Width)
+            if (near < ring.Radius + ring.Width + ring.WidthOfRim && far > ring.Radius - ring.Width)
                 return true;
         }
 
@@ -77,11 +86,13 @@ public sealed class LightRing : Drawable
     internal override void Draw(QuadBatch batch)
     {
         float scale = batch.Camera?.WidthOfLines ?? 1f;
-        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale;
+        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale, rim = WidthOfRim * scale;
         var (faint, dark, hot, pale) = (DarkEdge.WithAlpha(0f).Packed, DarkEdge.WithAlpha(Light * DensityOfEdge).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
+        uint around = rim > 0f ? Rim.WithAlpha(Light).Packed : hot;
         ReadOnlySpan<(float From, uint Color)> bands =
         [
-            (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot), (line + soft, dark), (edge, faint),
+            (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot),
+            (line + MathF.Min(soft, rim), around), (line + rim, around), (line + rim + soft, dark), (edge + rim, faint),
         ];
         var centre = Object.Position;
         for (int i = 0; i < Pieces; i++)
@@ -109,7 +120,8 @@ public sealed class LightRing : Drawable
             if (other == this || other.ClosesIn > ClosesIn + AtOnce)
                 continue;
             var centre = other.Object.Position;
-            float radius = other.Radius - SamePlace, atFrom = Vector2.Distance(from, centre) - radius, atTo = Vector2.Distance(to, centre) - radius;
+            float radius = other.Radius + (Berth > 0f && other.ClosesIn < ClosesIn - AtOnce ? Berth : -SamePlace);
+            float atFrom = Vector2.Distance(from, centre) - radius, atTo = Vector2.Distance(to, centre) - radius;
             if (atFrom < 0f && atTo < 0f)
                 return false;
             if (atFrom < 0f)

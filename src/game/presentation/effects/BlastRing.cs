@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In it lies a faint field, in which a stronger light grows from the middle in
 /// the last second, and reaches the line as it bursts. It is red, whoever has thrown what bursts there, and lies on the floor, behind whoever lives. Of several that overlap, one sees the
-/// outline of them all. Whoever has left it hardly sees it any more.
+/// outline of them all. Whoever has left it hardly sees it any more. What a hero has done himself has a second line around it, in his colour.
 /// </summary>
 public sealed class BlastRing : CinderBehaviour
 {
@@ -13,15 +13,17 @@ public sealed class BlastRing : CinderBehaviour
     public const float AtAnyTime = CreatureTell.FlashBefore;
 
     private const float GrowsFor = 1f; // seconds
-    private const float WidthAtFirst = 0.06f, WidthOfFlash = 0.17f, WidthOfCore = 0.09f; // units
+    private const float WidthAtFirst = 0.06f, WidthOfFlash = 0.17f, WidthOfCore = 0.09f, WidthOfHeros = 0.12f; // units
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
     private const float LightOfOthers = 0.4f;
+    private const float LightOfWaiting = 0.5f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
+    private const float ShareInHeros = 0.75f; // of the usual width: of both lines, his is the wider one
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     // Where several overlap, the lowest is drawn whole, and equal ones have one outline.
-    private const float BurstsNow = 0f, Bursts = 1f, MayBurst = 2f;
+    private const float BurstsNow = 0f, Bursts = 1f, BurstsLater = 1.5f, MayBurst = 2f;
 
     public LightRing line = null!;
     public LightDisc field = null!;
@@ -72,21 +74,27 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="secondsLeft">Until it bursts.</param>
     /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
     /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
-    public void Show(float light, float secondsLeft, float harm = 1f, Creature? spared = null)
+    /// <param name="ofHero">The colour of the hero whose own it is; null if it is a foe's.</param>
+    /// <param name="waits">0 to 1: another beside it bursts first, and has the bright ring until then.</param>
+    public void Show(float light, float secondsLeft, float harm = 1f, Creature? spared = null, Color? ofHero = null, float waits = 0f)
     {
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
         float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
         bool isGold = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
-        line.ClosesIn = isGold ? BurstsNow : float.IsFinite(secondsLeft) ? Bursts : MayBurst;
-        light *= float.Lerp(LightOfOthers, 1f, concern);
+        line.ClosesIn = isGold ? BurstsNow : !float.IsFinite(secondsLeft) ? MayBurst : waits > 0f ? BurstsLater : Bursts;
+        light *= float.Lerp(LightOfOthers, 1f, concern) * (isGold ? 1f : float.Lerp(1f, LightOfWaiting, waits));
         var red = CreatureTellProfile.Red.glowColor;
         var color = concern < 1f ? Color.Blend(CreatureTellProfile.embers, red, concern) : red;
         line.Light = light;
-        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm);
+        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm * (1f - waits));
+        line.Berth = BerthOfWaiting * waits;
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
         (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (color, color);
+        (line.Rim, line.WidthOfRim) = (ofHero ?? default, ofHero == null ? 0f : WidthOfHeros);
+        if (ofHero != null)
+            line.Width *= ShareInHeros;
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);

@@ -20,12 +20,20 @@ public partial class Projectile
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
     private const float LightOfSpent = 0.5f; // of a hero's wave that has struck somebody, and rolls on
 
+    private const float WidthOfWaiting = 0.03f; // units, around a bomb beside one that bursts first
+
     private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
+    private const int BeforeWaiting = 2; // of the bomb that bursts first
 
     private const float ReachOfLobbed = 0.36f; // units: it bursts on whom it touches
 
     /// <summary>Of bombs: around all whom the blast will strike.</summary>
     protected BlastRing? ring;
+
+    /// <summary>0 to 1, of a bomb: so dim it is, while another beside it bursts first.</summary>
+    protected float waits;
+
+    private static readonly Color dim = Color.Hex("#8a7088");
 
     private NetID flownThrough; // a hero who was spared
 
@@ -35,7 +43,7 @@ public partial class Projectile
     /// him, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
-    private void ShowDanger()
+    protected void ShowDanger()
     {
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
@@ -44,7 +52,9 @@ public partial class Projectile
         bool isSpent = FactionIsLight && profile.isElementalStaffProjectile && hitCreatureNetIDs.Count > 0 && Clock.Time >= burnsUntil;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
-        (rim.Width, rim.Core) = (ActsLikeGrenade ? WidthOfBomb : WidthOfRim, blinks || IsBoomerang ? hot : pale); // around what is pale itself
+        rim.Width = ActsLikeGrenade ? float.Lerp(WidthOfBomb, WidthOfWaiting, waits) : WidthOfRim;
+        rim.Color = Color.Blend(hot, CreatureTellProfile.embers, waits);
+        rim.Core = blinks || IsBoomerang ? rim.Color : pale; // around what is pale itself
         look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
             : !burns || blinks ? default
             : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack)
@@ -54,9 +64,9 @@ public partial class Projectile
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight || isLarge ? SortingLayers.Blades
             : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
-        look.SortingOrder = look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook;
+        look.SortingOrder = (look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook) + (ActsLikeGrenade && waits == 0f ? BeforeWaiting : 0);
         rim.SortingOrder = look.SortingOrder - 1;
-        look.Tint = Color.White.WithAlpha(isHarmless ? LightOfHarmless : isSpent ? LightOfSpent : isClear ? LightOfLarge : 1f);
+        look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isSpent ? LightOfSpent : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
         {
@@ -69,8 +79,8 @@ public partial class Projectile
         ownRim.Width = isSpent ? WidthOfOwnRim * LightOfSpent : WidthOfOwnRim;
     }
 
-    protected void ShowRing(float secondsLeft) =>
-        ring!.Show(!rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft);
+    protected void ShowRing(float secondsLeft) => ring!.Show(
+        !rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, ofHero: FactionIsLight ? ColorOfOwner : null, waits: waits);
 
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     protected Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;

@@ -147,7 +147,7 @@ public partial class Projectile
         destroyTimer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
-        (launchedAt, burnsSince, burnsUntil, flownThrough) = (Clock.Time, float.PositiveInfinity, 0f, default);
+        (launchedAt, burnsSince, burnsUntil, flownThrough, waits) = (Clock.Time, float.PositiveInfinity, 0f, default, 0f);
         look.NotOn = null;
 
         var run = game.currentGameStruct.netIDDatabase;

@@ -2,13 +2,20 @@ namespace Cindervale;
 
 /// <summary>
 /// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them blinks faster
-/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it.
+/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it. Of several around a hero, the next one does, and the others are
+/// small and dim until it is their turn.
 /// </summary>
 public sealed class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
     private const float SizeOfOwn = 0.8f;
+    private const float LargestOnHero = 0.8f; // of the usual size, however large it is elsewhere: else one only sees it, and not the hero before it
+    private const float OnHero = 1.5f, AwayFromHero = 3.2f; // units, between their middles: in between it grows
+
+    private const float SizeOfWaiting = 0.7f;
+    private const float StepsBackIn = 0.12f; // seconds
+    private const float HeroIsNear = 3.2f; // units: seen from farther away, all are as bright
 
     private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
     private const float Uprights = 720f; // degrees a second
@@ -95,22 +102,80 @@ public sealed class Projectile_Grenade : Projectile
             return;
         }
 
-        // Those that burst together blink as one.
+        WaitForTurn();
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
-        bool isLit = rim.Enabled && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
+        bool isLit = rim.Enabled && waits == 0f && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-        look.Object.LocalScale = new Vector2((FactionIsLight ? SizeOfOwn : 1f) * (1f + Swelling * (1f - share)));
+        look.Object.LocalScale = new Vector2(SizeBesideHeroes * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits));
         PlaceLook();
         ShowRing(left);
         if (rim.Enabled)
             BlastRing.TellWhoStandsIn(Object.Position, GrenadeExplosionRadius, left);
     }
 
+    /// <summary>In parts of what its size says.</summary>
+    private float SizeBesideHeroes
+    {
+        get
+        {
+            float usual = FactionIsLight ? SizeOfOwn : 1f, away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - OnHero) / (AwayFromHero - OnHero);
+            return float.Lerp(MathF.Min(usual, LargestOnHero / size.scale), usual, Math.Clamp(away, 0f, 1f));
+        }
+    }
+
+    private void WaitForTurn()
+    {
+        bool isLater = rim.Enabled && Trap.DistanceOfHeroes(Object.Position, HeroIsNear) < HeroIsNear && AnotherBurstsFirst;
+        float step = Clock.FrameDelta / StepsBackIn, before = waits;
+        waits = Math.Clamp(isLater ? 1f : 0f, waits - step, waits + step);
+        if (waits != before)
+            ShowDanger();
+    }
+
+    /// <summary>
+    /// And the blasts of both overlap, and it strikes whomever this one will: so there is always a bright ring around whoever has to leave. Of two that burst at once, it is the one
+    /// that was thrown first.
+    /// </summary>
+    private bool AnotherBurstsFirst
+    {
+        get
+        {
+            bool isOlder = true;
+            float left = destroyTimer.SecondsRemaining;
+            foreach (var other in game.dungeonRoom.projectiles)
+            {
+                isOlder &= other != this;
+                if (other != this && other is { ActsLikeGrenade: true, isBeingDestroyed: false, rim.Enabled: true }
+                    && (other.destroyTimer.SecondsRemaining < left || isOlder && other.destroyTimer.SecondsRemaining == left)
+                    && Vector2.Distance(other.Object.Position, Object.Position) < 2f * GrenadeExplosionRadius && StrikesAllOfMine(other))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
+    private bool StrikesAllOfMine(Projectile other)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists() && hero.ColliderBounds.IsWithin(GrenadeExplosionRadius, Object.Position)
+                && !hero.ColliderBounds.IsWithin(GrenadeExplosionRadius, other.Object.Position))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>On the floor, and not in it.</summary>
     private void PlaceLook()
     {
         tilt = hasLanded ? Turn.Towards(tilt, 0f, Uprights * Clock.FrameDelta) : Turn.Normalised(Object.Angle);
-        look.Object.Position = Object.Position.PlusY(MathF.Max(0f, RadiusOfBall * look.Object.LocalScale.X * size.scale - circleCollider.WorldRadius));
+        look.Object.Position = Object.Position.PlusY(RadiusOfBall * look.Object.LocalScale.X * size.scale - circleCollider.WorldRadius);
         look.Object.Angle = tilt;
     }
 }
