@@ -49,6 +49,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private PuppetRim rim = null!; // keeps him apart from what is behind him
     private float besideFlame, before, behind; // 0 to 1
     private float aside; // 0 to 1
+    private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
     private bool hasKey; // players look for him
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
@@ -126,15 +127,17 @@ public sealed class FoeInCrowd : CinderBehaviour
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
         Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
-        WaitAside(isCalm);
+        bool isSeen = isGreat && IsNearAtLeast(1, db.faction_light, FightRadius);
+        seen = Math.Clamp(isSeen ? 1f : 0f, seen - step, seen + step);
+        WaitAside(isCalm && !isSeen);
         StandOut(strikes, step);
         group.Light = flasher.IsAtItsBrightest || IsBlinking ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : MathF.Min(
-                float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance),
+                float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance * (1f - seen)),
                 MathF.Min(MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
-            group.Light *= game.fightDusk.LightOnFoe(body.CenterPointPosition);
+            group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
         ShowRim();
         body.squisher.size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
