@@ -35,9 +35,12 @@ public sealed class CreatureAITests : GameTest
     [TestCase("#.h....e.#", true, true, TestName = "sees who stands before it")]
     [TestCase("#.h....e.#", false, false, TestName = "does not see who stands behind it")]
     [TestCase("#.h.#..e.#", true, false, TestName = "does not see through a wall")]
-    public void Sight(string row, bool looksWest, bool sees)
+    [TestCase("#....h.e.#", false, true, true, TestName = "is one of the great, and hears who comes up behind him")]
+    [TestCase("#....h.e.#", false, false, TestName = "hears nobody")]
+    public void Sight(string row, bool looksWest, bool sees, bool isGreat = false)
     {
         Enter(looksWest, "##########", "##########", row, "##########");
+        enemy.creatureStruct.isElite = isGreat;
         Run(seconds: 0.2f);
         Assert.That(enemy.ai.state != CreatureAIState.Patrolling, Is.EqualTo(sees));
     }

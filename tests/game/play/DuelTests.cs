@@ -8,6 +8,7 @@ public sealed class DuelTests : GameTest
     private const int Longest = 180 * 60; // frames
     private const float TwoCells = 2f * DungeonRoom.Scale; // units
     private const float Near = 9f, AtHand = 5f; // units: there the duel begins, and there he fights
+    private const float Beside = 7f; // units: there players wait for his next threat
     private const float Lull = 1f; // seconds: then the fight has moved
 
     /// <summary>From the moment in which one of the great and the hero meet to his death.</summary>
@@ -16,10 +17,10 @@ public sealed class DuelTests : GameTest
         public readonly CreatureStruct foe = foe;
         public readonly List<(float At, string Way)> attacks = [];
         public readonly List<string> story = [];
-        public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor;
+        public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
         private readonly List<(float At, Vector2 Place)> places = [];
-        private float lastFight = float.NegativeInfinity, fought;
+        private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
         private string state = "";
         private uint health = foe.CurrentHealth;
@@ -55,6 +56,13 @@ public sealed class DuelTests : GameTest
 
             health = foe.CurrentHealth;
             bool isSeen = body.tell is { Threatens: true };
+            if (isSeen || creature.CurrentWeapon is { IsBusySwinging: true } || creature.IsAffectedByStunDebuff || hero.IsAffectedByStunDebuff
+                || Vector2.Distance(place, hero.body.CenterPointPosition) > Beside)
+            {
+                idleSince = Clock.Time;
+            }
+
+            idleFor = MathF.Max(idleFor, Clock.Time - idleSince);
             if (isSeen && !wasSeen)
             {
                 bool goesOn = attacks.Count > 0 && attacks[^1].Way == creature.ai.Way.ToString()
@@ -79,7 +87,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {attacks.Where(one => one.At - since < 30f).Select(static one => one.Way).Distinct().Count()} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {attacks.Where(one => one.At - since < 30f).Select(static one => one.Way).Distinct().Count()} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -5,7 +5,7 @@ public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
     private const int RowOfTheGreat = 3, RowInLastChapter = 2; // blows that one of the great takes before he breaks out
-    private const int MostInRow = 5; // likewise, whatever has opened him
+    private const int MostInRow = 4; // likewise, whatever has opened him
     private const float RisesWithin = 0.2f; // seconds
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
@@ -39,6 +39,7 @@ public sealed partial class CreatureAI
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int rowTaken; // likewise, whatever became of its own blows
+    private bool hasRisen; // from it, with his roar
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
@@ -112,11 +113,15 @@ public sealed partial class CreatureAI
         if (!creature.IsElite || Body.profile.IsFlyer || Clock.Time - countedAt < OneBlow)
             return;
         if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
-            (rowTaken, breaksOutAt) = (0, float.PositiveInfinity);
+            (rowTaken, breaksOutAt, hasRisen) = (0, float.PositiveInfinity, false);
         countedAt = Clock.Time;
         CountBlowThere();
-        if (rowTaken + 1 == MostInRow)
+        if (rowTaken + 1 >= MostInRow && !Body.IsJustFloored && !hasRisen)
+        {
+            hasRisen = true;
             Body.RiseWithRoar();
+        }
+
         if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
         {
             float openUntil = MathF.Max(offBalanceUntil, Body.OpenUntil); // whoever has earned an opening has all of it

@@ -156,7 +156,7 @@ public sealed partial class CreatureAI
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
-                calmTimer.SetNewDuration(tell.IsSeen ? CalmAfterEmptyThreat : CalmUnseen);
+                calmTimer.SetNewDuration(!tell.IsSeen ? CalmUnseen : creature.IsElite ? CalmOfTheGreat : CalmAfterEmptyThreat);
                 StopTell(sendNetworkMessage: true);
             }
 
@@ -269,7 +269,7 @@ public sealed partial class CreatureAI
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
         {
             (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, creature.IsElite ? !IsOneOfMany(weapon) : tell is { IsSure: true }, false);
-            (blowsTaken, rowTaken, breaksOutAt) = (0, 0, float.PositiveInfinity);
+            (blowsTaken, rowTaken, breaksOutAt, hasRisen) = (0, 0, float.PositiveInfinity, false);
         }
 
         int bursts = 1;
@@ -449,7 +449,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || hero.MayStrikeBack) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
+        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero)) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
         || (Body.IsAboutToLeaveHero || standsBeforeShot) && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 

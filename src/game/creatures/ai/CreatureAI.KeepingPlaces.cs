@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestWait = 1.2f;
     private const float ElitesWait = 0.4f;
-    private const float ElitesComeSooner = 1.5f; // than others who have waited for as long
+    private const float ElitesComeSooner = 3f; // than others who have waited for as long
     private const float FindsWayWithin = 1f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision
@@ -89,7 +89,8 @@ public sealed partial class CreatureAI
             && IsNext() && game.TotalBlocksInPath(place, hero) == 0; // behind a wall he would keep the place for ever
 
         // Whoever has waited long enough comes up behind him who strikes.
-        bool IsNext() => IsDue || other.IsDue ? other.InLineSince < InLineSince
+        bool IsNext() => IsIdle && !other.creature.IsElite ? false
+            : IsDue || other.IsDue ? other.InLineSince < InLineSince
             : other.IsCommitted || OwesAnswer != other.OwesAnswer ? other.IsCommitted || other.OwesAnswer
             : others != distance ? others < distance : other.creature.NetID.ushortValue < creature.NetID.ushortValue;
     }

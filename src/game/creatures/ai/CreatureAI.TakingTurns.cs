@@ -153,7 +153,7 @@ public sealed partial class CreatureAI
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         bool isTold = !device.HasAIAuthority && Weapon is not Flail; // the machine that leads him knows at whom he strikes, and whose turn it is
-        bool mayBeAnswered = waits && !isTold && Victim is { MayStrikeBack: true }; // whoever waits for that is not held up
+        bool mayBeAnswered = waits && !isTold && Victim is { } victim && LetsStrikeBack(victim); // whoever waits for that is not held up
         if (!waits || strikes || !tell.IsNext || mayBeAnswered || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
         else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands

@@ -87,7 +87,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         ComeOnAgain();
         ComeOver();
         AnswerIfItHasTo();
-        var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning ? Check.FrontAndBehind : Check.Front;
+        AskForTurn();
+        var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
             case CreatureAIState.Patrolling:

@@ -27,6 +27,8 @@ public sealed partial class CreatureBody
     /// <summary>One of the great lies on his back, or is about to come down on it.</summary>
     internal bool IsFloored => Clock.Time < liesUntil;
 
+    internal bool IsJustFloored => flooredAt == Clock.Time;
+
     /// <summary>Game time: the next blow of the row that will floor him has to come before.</summary>
     internal float OpenUntil => blowsWhileOpen > 0 ? reeledAt + SecondsOfReeling : float.NegativeInfinity;
 
