@@ -943,6 +943,25 @@ public sealed class FairFightTests : GameTest
         Assert.That(LightOf(hero.body), Is.GreaterThan(0.5f));
     }
 
+    [TestCase(-2f, TestName = "A hero who strikes in that moment is bent away from an arrow that comes from behind")]
+    [TestCase(2f, TestName = "A hero who strikes in that moment is bent away from an arrow that comes from the front")]
+    public void AWoundIsSeenWhateverHeDoesThen(float from)
+    {
+        Run(seconds: 0.2f);
+        var body = hero.body!;
+        body.FacePositionXImmediately(body.CenterPointPosition.X + 2f);
+        float upright = Head();
+        hero.creatureStruct.ReceiveDamage(null, body.CenterPointPosition.PlusX(from), new DamageBlob((uint)hero.creatureStruct.MaxHealth / 4, InventoryItemID.Weapon_Bow), null, default);
+        for (int frame = 0; frame < 7; frame++)
+        {
+            body.requests.attackIsDown = true;
+            Step();
+            Assert.That(MathF.Sign(from) * (upright - Head()), Is.GreaterThan(0.25f));
+        }
+
+        float Head() => body.puppet![PuppetPart.Head]!.Position.X - body.puppet.Body.Position.X;
+    }
+
     /// <summary>A katana takes him behind a hero's shield: that is fair only if one sees in time where to turn, and is safe there.</summary>
     [TestCase(false, TestName = "AFoeLeapsWhereHeHasShown")]
     [TestCase(true, TestName = "AFoeKeepsToTheSideThatHeHasShownAlsoBesideAWall")]

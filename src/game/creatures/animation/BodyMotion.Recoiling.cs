@@ -6,6 +6,7 @@ public sealed partial class BodyMotion
     private const float StaysThrown = 0.5f; // of where the blow before has thrown him: the next one meets him halfway
     private const float StaysFor = 0.1f, ForgottenAfter = 0.25f; // seconds since the blow: where the one before it has thrown him, and until something of that is left
     private const float WayForImpact = 1.5f; // units for each of the weapon's impact
+    private const float WayWithBall = 0.2f; // units: a hero keeps the chain in his hand
     private const float LeanInAir = 1.25f; // times that of the motion: nothing holds the feet
     private const float LeanFromWall = 24f; // degrees for each unit that a wall doesn't let through
     private const float PressedForWay = 0.55f; // of the width, for each unit that a wall doesn't let through
@@ -65,6 +66,8 @@ public sealed partial class BodyMotion
         wayAtFirst = WayNow;
         share = UsualShare;
         float way = WayForImpact * impact * share;
+        if (creatureBody.BelongsToAPlayer && WhirlsBall)
+            way = MathF.Min(way, WayWithBall);
         if (beaten.IsRunning)
         {
             motion = "struckOnKnees";
@@ -277,7 +280,7 @@ public sealed partial class BodyMotion
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>
     private bool WhirlsBall => creatureBody.creature.CurrentWeapon is Flail { SecondsUntilBlow: not null };
 
-    private bool IsThrownWithWeapon => (recoil.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
+    private bool IsThrownWithWeapon => (recoil.IsRunning || winces.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
 
     /// <summary>Where the hand and what it holds are seen: the weapon belongs to the figure, but doesn't hang on it.</summary>
     private Vector2 Thrown(Vector2 place) => IsThrownWithWeapon ? puppet.Body.ToWorld(puppet.Object.ToLocal(place)) : place;

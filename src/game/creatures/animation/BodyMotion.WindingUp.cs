@@ -183,6 +183,12 @@ public sealed partial class BodyMotion
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));
         }
 
+        if (ShareOfThrownArm > 0f)
+        {
+            place = Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), WinceNow);
+            angle += wince.At("weapon", winces.SecondsElapsed, rest: 0f) * ShareOfThrownArm;
+        }
+
         weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
     }
 }

@@ -14,16 +14,27 @@ public sealed class EyeBlinker : CinderBehaviour
     public Picture closed = null!;
 
     private readonly Timer timer = new();
-    private Picture? open;
+    private readonly Timer hurts = new();
+    private Picture? open, squeezed;
 
     public override void FirstFrame() => Wait();
 
     /// <summary>He looks different from now on.</summary>
     public void ChangeFace(Picture newFace)
     {
-        (face.Picture, open) = (newFace, null);
+        (face.Picture, open, squeezed) = (newFace, null, null);
         closed = Pictures.Recolour(newFace, CreatureFigure.closedEyes);
         Wait();
+    }
+
+    /// <summary>It hurts. That neither begins nor delays a blink: chance goes on as it would have.</summary>
+    public void Squeeze(float seconds)
+    {
+        if (open != null)
+            return;
+        squeezed ??= face.Picture;
+        face.Picture = closed;
+        hurts.SetNewDuration(seconds);
     }
 
     private void Wait()
@@ -34,6 +45,8 @@ public sealed class EyeBlinker : CinderBehaviour
 
     public override void Frame()
     {
+        if (squeezed != null && hurts.IsDone)
+            (face.Picture, squeezed) = (squeezed, null);
         bool hasFallen = !parentBody.CreatureStruct.IsAlive;
         if (Clock.Scale <= 0f || (hasFallen ? open != null : !timer.IsDone))
             return;
@@ -48,7 +61,7 @@ public sealed class EyeBlinker : CinderBehaviour
         }
         else
         {
-            (open, face.Picture) = (face.Picture, closed);
+            (open, face.Picture, squeezed) = (squeezed ?? face.Picture, closed, null);
             timer.SetNewDuration(BlinkDuration);
         }
     }

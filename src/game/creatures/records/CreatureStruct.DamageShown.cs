@@ -163,8 +163,10 @@ public partial class CreatureStruct
         if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
         {
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
-            float impact = MathF.Max(weapon?.impact * blow.weight ?? 0f, trembles ? 0f : float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength));
-            body.motion.Recoil(fromPosition.X, impact, weapon == null ? "staggers" : blow.push ?? weapon.push);
+            string push = weapon == null ? "staggers" : blow.push ?? weapon.push;
+            float least = trembles ? 0f : MathF.Max(float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength), BodyMotion.ImpactOfWound(push, strength));
+            body.motion.Wince(fromPosition.X, strength, weapon is { reach: WeaponReach.Melee });
+            body.motion.Recoil(fromPosition.X, MathF.Max(weapon?.impact * blow.weight ?? 0f, least), push);
             body.glider.Hold((weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow) + LongerForGrievousHit * strength);
         }
         else if (weapon != null)

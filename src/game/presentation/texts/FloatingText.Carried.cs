@@ -70,7 +70,9 @@ public sealed partial class FloatingText
     {
         var camera = Camera.Main!;
         var (figure, air) = IsOfFoe ? (TakenPlaces.RoomOf(bearer!), airOfFoe) : (bearer!.ColliderBounds, FloatingText.air);
-        return camera.ToPixel(figure.Centre + bearer!.glider.Way + where * (figure.Size * 0.5f + air)) + where * halfSize * size;
+        float thrown = IsOfFoe ? 0f : bearer!.motion.WayOfHead;
+        var way = bearer!.glider.Way.PlusX(where.X * thrown > 0f ? thrown : 0f); // or it would lie on his face
+        return camera.ToPixel(figure.Centre + way + where * (figure.Size * 0.5f + air)) + where * halfSize * size;
     }
 
     /// <summary>At the height of its pop.</summary>
