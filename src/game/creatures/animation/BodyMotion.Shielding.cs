@@ -18,17 +18,24 @@ public sealed partial class BodyMotion
         BeThrownBy(motion, WayBehindShield * weight, fromX);
     }
 
-    /// <summary>It belongs to the figure, but doesn't hang on it.</summary>
+    /// <summary>It belongs to the figure, but doesn't hang on it: neither in his hand nor on his back.</summary>
     private void TakeShieldAlong()
     {
-        var shield = recoil.IsRunning && creatureBody.creature.CurrentShield is { IsRaised: true } raisedNow ? raisedNow : null;
+        var shield = recoil.IsRunning || winces.IsRunning ? creatureBody.creature.CurrentShield : null;
         if (driven != shield && driven.Exists())
             driven.StandAtItsPlace();
         driven = shield;
-        if (shield == null)
+        if (!shield.Exists())
             return;
-        var place = shield.Object.ToLocal(puppet.Body.ToWorld(puppet.Object.ToLocal(shield.Object.ToWorld(Shield.PlaceWhenRaised))));
-        var into = wayOfShield * (MathF.Min(share, 1f) * push.At("shield", SecondsSinceBlow, 0f));
-        shield.spriteRenderer.Object.SetLocalPlacement(place + into, puppet.Body.LocalAngle + share * push.At("tilt", SecondsSinceBlow, 0f), Vector2.One);
+        var picture = shield.spriteRenderer.Object;
+        var place = shield.Object.ToLocal(puppet.Body.ToWorld(puppet.Object.ToLocal(shield.Object.ToWorld(shield.UsualPlace))));
+        float angle = puppet.Body.LocalAngle;
+        if (shield.IsRaised && recoil.IsRunning)
+        {
+            place += wayOfShield * (MathF.Min(share, 1f) * push.At("shield", SecondsSinceBlow, 0f));
+            angle += share * push.At("tilt", SecondsSinceBlow, 0f);
+        }
+
+        picture.SetLocalPlacement(place, angle, picture.LocalScale);
     }
 }

@@ -64,6 +64,17 @@ public sealed partial class BodyMotion
         pose.Arm = float.Lerp(pose.Arm, wince.At("arm", time, pose.Arm), ShareOfThrownArm);
     }
 
+    /// <summary>It doesn't stay in the air.</summary>
+    private void TakeKeyAlong()
+    {
+        if (!creatureBody.creature.IsHoldingAndShowingInstantiatedTemporaryItem || creatureBody.creature.instantiatedTemporaryItem!.Object is not { Parent: { } hand } key)
+            return;
+        if (IsThrownWithWeapon)
+            key.SetLocalPlacement(hand.ToLocal(Thrown(hand.Position)), puppet.Body.LocalAngle, Vector2.One);
+        else
+            key.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
+    }
+
     /// <summary>What strikes is seen where it strikes.</summary>
     private float ShareOfThrownArm => creatureBody.creature is { CurrentWeapon: { IsBusySwinging: true } } or { ShieldIsRaised: true } ? 0f : shareOfWince * WinceNow;
 }

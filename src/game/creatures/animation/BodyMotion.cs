@@ -148,6 +148,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         ShakeNewArrow();
         TakeWeaponAlong();
         TakeShieldAlong();
+        TakeKeyAlong();
     }
 
     /// <summary>

@@ -97,11 +97,11 @@ public sealed partial class Shield : InventoryItem
         spriteRenderer.SortingLayer = isRaised ? SortingLayers.ShieldRaised : SortingLayers.ShieldLowered;
     }
 
-    /// <summary>Of its picture, as long as nothing drives it into its owner.</summary>
-    internal static Vector2 PlaceWhenRaised => offset_raised;
+    /// <summary>Of its picture, as long as no blow throws its owner.</summary>
+    internal Vector2 UsualPlace => IsRaised ? offset_raised : offset_lowered;
 
     internal void StandAtItsPlace() =>
-        spriteRenderer.Object.SetLocalPlacement(IsRaised ? offset_raised : offset_lowered, 0f, new Vector2(IsRaised ? 1f : -1f, 1f));
+        spriteRenderer.Object.SetLocalPlacement(UsualPlace, 0f, new Vector2(IsRaised ? 1f : -1f, 1f));
 
     protected override void _OnBecameEquipped() => IgnorePlayerCollisions(true);
     protected override void _OnBecameUnequipped() => IgnorePlayerCollisions(false);

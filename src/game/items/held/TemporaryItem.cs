@@ -85,7 +85,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         }
 
         key.beingHeldByCreatureNetID = NetID.zero;
-        (key.position, key.velocity) = (Object.Position, throwEvent.Velocity(body.IsFacingWest));
+        (key.position, key.velocity) = (Object.Parent!.Position, throwEvent.Velocity(body.IsFacingWest));
         (key.InstantiateGib() as Gib_Treasure)?.OnThrown(body.creature);
         if (throwEvent == TemporaryItemThrowEvent.FullThrow && body.BelongsToAPlayer)
             game.OnAPlayerThrewTemporaryItem();
