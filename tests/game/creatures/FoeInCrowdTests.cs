@@ -45,7 +45,7 @@ public sealed class FoeInCrowdTests : GameTest
         var foes = new[] { 3f, 5.5f, 6.5f, 4.5f }.Select((x, i) => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false, isElite: i == 3)).ToArray();
         foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 2f);
-        Assert.That(foes.Select(Light), Is.EqualTo(new[] { 1f, 0.74f, 0.74f, 1f }).Within(0.03f), "the last is one of the great");
+        Assert.That(foes.Select(Light), Is.EqualTo(new[] { 1f, 0.84f, 0.84f, 1f }).Within(0.03f), "the last is one of the great");
 
         foes[2].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);

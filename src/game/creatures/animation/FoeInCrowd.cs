@@ -17,7 +17,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
-    private const float LightAside = 0.74f, VeilAside = 0.3f; // of whoever only waits away from the heroes, while others fight them
+    private const float LightAside = 0.84f, VeilAside = 0.18f; // of whoever only waits away from the heroes, while others fight them
     private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
     private const int MostToSee = 2; // foes on the screen: of so few, each counts
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
