@@ -22,8 +22,7 @@ public sealed class CrowdTests : GameTest
 
         var (run, hero) = (Game.currentGameStruct, Game.activeHumanPlayers[0].creature!);
         var rules = run.Ruleset!;
-        var combo = new RarityTierCombo(
-            (RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
+        var combo = RarityTierCombo.Of(rules.GetFlatTierForRoomNumber(room).id, rules.GetExpectedRarityForRoomNumber(room)!.id);
         var axe = Database.GetWeaponTemplate(InventoryItemID.Weapon_Axe)!.NewWeaponStruct(nameIndex: 0, combo, ElementID.Physical, room);
         Conjuring.Give(hero.creatureStruct, axe, equip: true);
         return hero;

@@ -119,8 +119,8 @@ public sealed class FilmTests
     private static void Arm(CreatureStruct hero, InventoryItemID weapon, ushort room)
     {
         var rules = Run.Ruleset!;
-        var combo = new RarityTierCombo(
-            (RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + Math.Min((int)rules.GetExpectedRarityForRoomNumber(room)!.id + 2, 7)));
+        var rarity = (RarityID)Math.Min((int)rules.GetExpectedRarityForRoomNumber(room)!.id + 2, (int)RarityID.Rarity7_Otherworldly); // he keeps the best
+        var combo = RarityTierCombo.Of(rules.GetFlatTierForRoomNumber(room).id, rarity);
         var template = Database.Global.GetWeaponTemplate(weapon)!;
         Conjuring.Give(hero, template.NewWeaponStruct(nameIndex: 0, combo, WeaponRow.Get(weapon)!.elements[0].elementID, room), equip: true);
     }
