@@ -166,6 +166,23 @@ public sealed class WarningTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.False, "he begins anew");
     }
 
+    [Test]
+    public void ALeapThatNobodySeesThreatensNobody()
+    {
+        var ground = new TrainingGround(ledges);
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(8f, 4f));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return foe is { ai.Flies: true, body.tell.IsBurning: true };
+        }, withinSeconds: 30f);
+        Camera.Main!.Object.Position += new Vector2(100f, 0f);
+        Step(2);
+        Assert.That(foe is { ai.Flies: true, body.tell.IsShowing: false }, "back in the picture, it begins anew");
+    }
+
     [TestCase(CreatureTemplateID.Enemy_Leaper, 1)]
     [TestCase(CreatureTemplateID.Enemy_Bushido, 38)]
     [TestCase(CreatureTemplateID.Enemy_Bandit, 38)]

@@ -73,11 +73,11 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
+        ForgetAttackOutOfSight(); // also in the middle of a leap
         if (IsInFlight() || IsRushing())
             return;
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
-        ForgetAttackOutOfSight();
         LeapIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             WarnAgain();
