@@ -104,6 +104,30 @@ public sealed class TrapTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(leaves));
     }
 
+    /// <summary>Such a passage may be the only way on, also where a rule throws everybody far: whoever jumps first, and walks on his way down, goes in unharmed.</summary>
+    [Test]
+    public void ALowPassageUnderSpikesCanBeTakenFromBelow()
+    {
+        ground = new TrainingGround(
+            "########",
+            "##.st..#",
+            "#.h#####",
+            "########");
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomModifierIDs.Add(RoomModifierID.ExtraKnockback);
+        foreach (char sign in "st")
+            ground.Add(TrapStruct.New(Trap_Spikes, ground.CellOf(sign), Ceiling, Game.seedFactory_generic));
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        Run(seconds: 0.5f);
+        Engine.Devices.Hold(KeyCode.Space);
+        Run(seconds: 0.2f);
+        Engine.Devices.Release(KeyCode.Space);
+        Run(seconds: 0.22f);
+        Engine.Devices.Hold(KeyCode.D);
+        Run(seconds: 2f);
+        Assert.That(hero.body!.CenterPointPosition.X, Is.GreaterThan(9f), "he is through");
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom, 4.1f)]
     [TestCase(Trap_FireTrap, Ceiling, 1.2f)]
     [TestCase(Trap_Spikes, Floor, 1.7f)]
