@@ -38,6 +38,9 @@ public sealed partial class FloatingText
         Appear();
     }
 
+    /// <summary>The next one hangs there.</summary>
+    public bool IsLeftAt(CreatureBody body) => givesWay && bearer == body;
+
     private bool IsOfFoe => profile.isBlow && bearer is { BelongsToAPlayer: false };
 
     private void GoWithBearer(Camera camera)
@@ -62,7 +65,7 @@ public sealed partial class FloatingText
         Object.Position = camera.ToPixel(position);
         if (state != FloatingTextState.FadingOut)
             alpha = taken.CoversHero(WordsAt(Object.Position)) ? AlphaOnHeroes : 1f;
-        (goal, reach) = (position, halfSize * size / camera.PixelsPerUnit);
+        (goal, reach) = (home, halfSize * size / camera.PixelsPerUnit);
     }
 
     /// <summary>In pixels, as he is seen.</summary>

@@ -82,6 +82,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
         (floating.Amount, floating.Cause, floating.Victim) = (amount, at, victim);
+        EndWhatFadesAt(bearer);
         if (bearer != null)
             floating.BeginBeside(bearer);
         else if (profile.isAboveAll && FindPlaceAbove(Camera.Main, floating, ref at))
@@ -134,6 +135,16 @@ public sealed class FloatingTextFactory : CinderBehaviour
         {
             if (currentFloatingTexts[i] is { Amount: 0 } word && word.Victim == hurt)
                 Return(word);
+        }
+    }
+
+    /// <summary>One that had been read when somebody else was struck: "-70" on "-68" is "-7068".</summary>
+    private void EndWhatFadesAt(CreatureBody? bearer)
+    {
+        for (int i = currentFloatingTexts.Count - 1; bearer != null && i >= 0; i--)
+        {
+            if (currentFloatingTexts[i].IsLeftAt(bearer))
+                Return(currentFloatingTexts[i]);
         }
     }
 
