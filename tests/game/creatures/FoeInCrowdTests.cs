@@ -38,6 +38,40 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
+    public void OfSeveralWhomOneBlowStrikesTheNearestLightsUpAndTheyFlyApart()
+    {
+        var ground = new TrainingGround("##############", "#............#", "#............#", "#.h..........#", "##############");
+        var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = new[] { 5f, 4f, 4.5f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false)).ToArray();
+        Run(seconds: 0.5f);
+        StrikeAll();
+        Run(seconds: 0.4f); // each number has been read
+        StrikeAll();
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Victim), Is.EquivalentTo(foes.Select(static foe => foe.NetID)), "no number lies on an older one");
+
+        var (lights, heights) = (new float[3], new float[3]);
+        for (int frame = 0; frame < 15; frame++)
+        {
+            Step();
+            if (frame == 0)
+                Assert.That(foes.Select(Light), Is.EqualTo(new[] { 0f, 0.82f, 0f }).Within(0.02f), "the others follow him");
+            lights = [.. foes.Select((foe, i) => MathF.Max(lights[i], Light(foe)))];
+            heights = [.. foes.Select((foe, i) => MathF.Max(heights[i], foe.body!.puppet!.Body.LocalPosition.Y))];
+        }
+
+        Assert.That(new[] { lights[0], lights[2] }, Is.All.InRange(0.2f, 0.5f), "and keep their colours");
+        Assert.That(new[] { heights[0] - heights[1], heights[2] - heights[1] }, Is.All.GreaterThan(0.2f), "units");
+
+        void StrikeAll()
+        {
+            foreach (var foe in foes)
+                foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
+        }
+
+        static float Light(Creature foe) => foe.body!.headRenderer!.Flash.A;
+    }
+
+    [Test]
     public void WhoeverWaitsAwayFromTheFightIsDimUntilHeThreatens()
     {
         var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");

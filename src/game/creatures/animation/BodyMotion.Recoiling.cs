@@ -41,6 +41,7 @@ public sealed partial class BodyMotion
     private float share; // of it, that somebody of his size shows
     private bool isEast; // so he is thrown, however he turns meanwhile
     private float thrown; // units, at most
+    private float roomBehind; // units, as far as he could be thrown among others
     private float pressed; // units that he would have been thrown further, but for a wall
     private bool isReeling;
     private readonly Timer beaten = new();
@@ -188,7 +189,8 @@ public sealed partial class BodyMotion
         isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);
         float farthest = MathF.Max(1f, push.Highest("x"));
-        thrown = MathF.Min(way, FreeWay(isEast, way * farthest) / farthest);
+        roomBehind = FreeWay(isEast, way * farthest * MostFurther) / farthest;
+        thrown = MathF.Min(way, roomBehind);
         pressed = way - thrown;
         recoil.SetNewDuration(push.Length);
         if (shownIn == Clock.FrameNumber)
@@ -237,7 +239,8 @@ public sealed partial class BodyMotion
         {
             if (!recoil.IsRunning)
                 return 0f;
-            float way = (isEast ? thrown : -thrown) * push.At("x", SecondsSinceBlow, 0f);
+            float most = MathF.Min(roomBehind, thrown * (1f + FurtherInHeap * PlaceInHeap));
+            float way = (isEast ? most : -most) * push.At("x", SecondsSinceBlow, 0f);
             float left = wayAtFirst * Math.Clamp((ForgottenAfter - SecondsSinceBlow) / (ForgottenAfter - StaysFor), 0f, 1f);
             return way * left >= 0f && MathF.Abs(left) > MathF.Abs(way) ? left : way;
         }
@@ -257,7 +260,8 @@ public sealed partial class BodyMotion
         push.Apply(ref change, SecondsSinceBlow);
         float back = isEast == creatureBody.IsFacingEast ? -1f : 1f; // leans away from the blow
         float free = pressed == 0f ? 1f : thrown / (thrown + pressed);
-        pose.Offset += new Vector2(WayNow / creatureBody.flipper.Object.LocalScale.X, change.Offset.Y * share + pressed * UpWall * change.Offset.X);
+        float up = change.Offset.Y + HigherInHeap * PlaceInHeap * change.Offset.X;
+        pose.Offset += new Vector2(WayNow / creatureBody.flipper.Object.LocalScale.X, up * share + pressed * UpWall * change.Offset.X);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons

@@ -125,11 +125,15 @@ public sealed partial class BodyMotion : CinderBehaviour
             (pose.Offset.X, pose.Lean) = (pose.Offset.X * free, pose.Lean * free);
         }
 
-        if (wound.IsPlaying)
+        if (wound.IsPlaying && LightsUpLater)
+        {
+            pose.Flash = Color.Clear;
+        }
+        else if (wound.IsPlaying)
         {
             var struck = puppet.Rest;
             wound.Apply(ref struck, duration);
-            pose.Flash = IsSeenToStrike && !lightsUpAnyway ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light);
+            pose.Flash = IsSeenToStrike && !lightsUpAnyway ? Color.Clear : struck.Flash.WithAlpha(struck.Flash.A * light * (PlaceInHeap > 0 ? LightInHeap : 1f));
         }
 
         BeThrown(ref pose);

@@ -95,7 +95,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = short.MaxValue - (int)(Clock.Time * 10f % MostAnnounced);
 
         var flasher = body.spriteHitFlasher;
-        bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat;
+        bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat && body.motion.PlaceInHeap == 0;
         if (isGreat)
             place = Great;
         else if (turn > 0 || isSeenStruck)

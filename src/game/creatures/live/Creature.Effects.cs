@@ -46,16 +46,17 @@ public sealed partial class Creature
     public void DoElectricDamageCosmeticEffects()
     {
         var centre = body!.CenterPointPosition;
-        ShowLightning(centre, isLast: false);
+        ShowLightning(centre, isLast: false, body.motion.ShareOfBurst);
         game._CreateBloodDecalOnWall(centre, body.bloodType);
     }
 
     /// <param name="at">The middle of whomever it strikes.</param>
     /// <param name="isLast">It has slain him.</param>
-    public static void ShowLightning(Vector2 at, bool isLast)
+    /// <param name="share">Less than 1 for whoever is struck together with others.</param>
+    public static void ShowLightning(Vector2 at, bool isLast, float share = 1f)
     {
         const float SizeOfLast = 1.3f;
-        game.particles.Play("lightningStrikes", at, size: isLast ? SizeOfLast : 1f, hasCore: !isLast);
+        game.particles.Play("lightningStrikes", at, size: isLast ? SizeOfLast : share, hasCore: !isLast && share == 1f);
         db.electricityHitSound.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
     }
 

@@ -84,7 +84,7 @@ public sealed partial class CreatureBody
         if (IsBoss)
             return true;
         if (IsGreat)
-            game.particles.Play("greatOneFalters", ColliderBottomWorldPosition);
+            game.particles.Play("greatOneFalters", ColliderBottomWorldPosition, size: motion.ShareOfBurst);
         reelsLongest = BeThrown(fromX, thrownByRow * ShareOfGround(fromX));
         return true;
     }
@@ -92,7 +92,7 @@ public sealed partial class CreatureBody
     /// <summary>His opening lasts as long as the row does. Its last blow throws him off his feet, but only once until he has struck.</summary>
     private bool ReelWhileOpen(float fromX)
     {
-        game.particles.Play("openOneIsStruck", CenterPointPosition);
+        game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
         if (OwesBlowSince(flooredAt))
             return false;
         int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;

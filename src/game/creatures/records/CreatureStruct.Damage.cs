@@ -89,6 +89,8 @@ public partial class CreatureStruct
                 ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition);
             }
 
+            if (isHeroesDoing && !isPoisonTick && !BelongsToAPlayer)
+                creature.body.motion.BeStruckAmongOthers(fromPosition);
             ShowHarm(creature, damageBlob, amount, fromPosition);
         }
 

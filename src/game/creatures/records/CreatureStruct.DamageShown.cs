@@ -47,7 +47,7 @@ public partial class CreatureStruct
         if (damageBlob.isCrit)
         {
             game.PlayGoreSound_OnCrit();
-            game.particles.Play("criticalHit", hurt.body!.CenterPointPosition);
+            game.particles.Play("criticalHit", hurt.body!.CenterPointPosition, size: hurt.body.motion.ShareOfBurst);
         }
 
         float strength = hurt.strengthOfWound = StrengthOfHit(amount);
@@ -183,7 +183,7 @@ public partial class CreatureStruct
             }
 
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
-                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
+                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
                 body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking));
         }

@@ -41,7 +41,7 @@ public sealed partial class Game
         if (struck.body is { IsFirm: true } rock)
             (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, at, way));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
-            hasCore: !isSeenBeforeIt);
+            hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: red splinters fly out of his other side.</summary>

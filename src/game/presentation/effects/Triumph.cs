@@ -140,7 +140,7 @@ public sealed record Triumph(float stop)
             return;
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
-        game.particles.Play(moment, at, color: weapon?.LightOf(hit.elementID));
+        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst, color: weapon?.LightOf(hit.elementID));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         sound?.Invoke().PlaySoundEffect();

@@ -360,7 +360,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
-        Creature.ShowLightning(centre, isLast); // also on whoever has just burst
+        Creature.ShowLightning(centre, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
         db.decalGroup_scorchMarks.CreateDecal(centre, out _);
     }
 }
