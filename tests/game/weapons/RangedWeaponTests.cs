@@ -174,6 +174,7 @@ public sealed class RangedWeaponTests : GameTest
     public void ABoomerangThatMeetsNobodyComesBackToTheHand()
     {
         var weapon = ThrowBoomerang();
+        Assert.That(Game.dungeonRoom.projectiles.Single().look.SortingLayer, Is.Not.EqualTo(SortingLayers.Shots), "it would hide his face when it arrives");
         Run(seconds: 5f);
         Assert.That((weapon.waitingForBoomerangToReturn, Game.dungeonRoom.projectiles.Count), Is.EqualTo((false, 0)));
     }

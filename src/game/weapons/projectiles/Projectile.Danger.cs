@@ -40,7 +40,7 @@ public partial class Projectile
     /// <summary>
     /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
     /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
-    /// him, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
+    /// him, also on its way back to his hand, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
     protected void ShowDanger()
@@ -60,7 +60,7 @@ public partial class Projectile
             : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack)
             : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
         look.SortingLayer = isClear ? SortingLayers.HeroesBlows
-            : (burns || IsBoomerang) && !blinks && !isLarge ? SortingLayers.Shots
+            : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight || isLarge ? SortingLayers.Blades
             : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
