@@ -217,26 +217,40 @@ public sealed class GameCameraTests : GameTest
     public void TheFightOfAFriendFarAwayIsSeenFromNearby()
     {
         var (fighter, walker) = TwoHeroes(out var ground, cellsBetween: 32);
-        Attack(fighter);
+        Attack(ground, fighter, fromEast: true);
         Run(seconds: 15f);
         Assert.That((SeesBoth(), Eye.engineCamera.Size < 1.3f * GameCamera.DefaultSize, ShowsWindow()), Is.EqualTo((false, true, true)));
         Assert.That(fighter.body!.IsWithinScreenMargin(100f, checkCentre: false));
-        Attack(walker);
+        Attack(ground, walker, fromEast: false);
         Run(seconds: 5f);
         Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((false, true)), "too far for one picture");
         Assert.That(walker.body!.IsCompletelyVisible(checkUiObstruction: true), "or nobody would fight there");
         walker.body!.Object.Position = fighter.body!.Object.Position.PlusX(35f);
-        Run(seconds: 5f);
+        Run(seconds: 8f); // he has left his foe, but nobody knows for how long
         Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((true, false)));
 
         bool SeesBoth() => fighter.body!.IsWithinScreenMargin(50f, checkCentre: false) && walker.body!.IsWithinScreenMargin(50f, checkCentre: false);
         bool ShowsWindow() => Game.offscreenIndicatorCanvas.ShowsFarFriend;
-        void Attack(Creature hero)
-        {
-            var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false);
-            foe.body!.Object.Position = hero.body!.Object.Position.PlusX(hero == fighter ? 2f : -2f);
-            foe.ai.visiblePlayerCreature = hero;
-        }
+    }
+
+    private static void Attack(TrainingGround ground, Creature hero, bool fromEast)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false);
+        foe.body!.Object.Position = hero.body!.Object.Position.PlusX(fromEast ? 2f : -2f);
+        foe.ai.visiblePlayerCreature = hero;
+    }
+
+    /// <summary>One picture of both would show each fight so small that nobody could read a blow.</summary>
+    [Test]
+    public void FriendsWhoBothFightPartSoonerThanOthers()
+    {
+        var (near, far) = TwoHeroes(out var ground);
+        Attack(ground, near, fromEast: true);
+        Run(seconds: 4f);
+        Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, Is.False, "only one fights");
+        Attack(ground, far, fromEast: false);
+        Run(seconds: 2.5f);
+        Assert.That((Game.offscreenIndicatorCanvas.ShowsFarFriend, Eye.engineCamera.Size < 1.1f * GameCamera.DefaultSize), Is.EqualTo((true, true)));
     }
 
     [Test]

@@ -11,6 +11,7 @@ public sealed partial class GameCamera
     private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
+    private const float LargestForTwoFights = 1.3f; // likewise: from further away nobody reads two of them at once
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
@@ -59,7 +60,7 @@ public sealed partial class GameCamera
         if (!anew && !game.currentGameStruct.AnyPlayerCreatureStands)
             return; // the last blow is what one wants to see
         var reachOfWaiting = ReachAt(float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting));
-        var farthest = ReachAt(LargestForTwo);
+        var farthest = ReachAt(SeveralFight ? LargestForTwoFights : LargestForTwo);
         heroes.Clear();
         fighting = 0f;
         foreach (var player in game.activeHumanPlayers)
@@ -80,6 +81,17 @@ public sealed partial class GameCamera
         apart = heroes.Count == 0 ? 0f : Math.Clamp((Fit(WithRoom(ways, 1f)) / DefaultSize - LeastApart) / (MostApart - LeastApart), 0f, 1f);
         ways = new Box(Vector2.Lerp(ways.Min, figures.Min, apart * LessRoom), Vector2.Lerp(ways.Max, figures.Max, apart * LessRoom));
         topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
+    }
+
+    private bool SeveralFight
+    {
+        get
+        {
+            int fighters = 0;
+            foreach (var hero in heroes)
+                fighters += hero.Fights ? 1 : 0;
+            return fighters > 1;
+        }
     }
 
     /// <summary>The heroes with the room around them, and what they read.</summary>

@@ -10,12 +10,13 @@ public sealed class FarFriendWindow : CinderBehaviour
     // Pixels at the usual size.
     private const float Rim = 5f, Margin = 20f, SizeOfArrow = 30f, BeyondRim = 6f;
     private const float RoomForFoes = 150f; // between it and his friends
-    private static readonly Vector2 size = new(430f, 280f);
+    private static readonly Vector2 size = new(460f, 290f);
 
     private const float MostOfPicture = 0.45f;
-    private const float Distance = 1.1f; // of the usual one
-    private const float Duration = 0.15f; // seconds, in which it goes
+    private const float Distance = 0.95f; // of the usual one: blows are read here
+    private const float DurationOfComing = 0.1f, Duration = 0.15f; // seconds, the second in which it goes
     private const float ComesAfter = 0.1f, StaysFor = 3f; // seconds
+    private const float StaysBeside = 1f; // likewise, after he has been seen again: at the edge he goes to and fro
     private const float NearEdge = 2.5f, IsBack = 1f; // units to it: whoever leaves can't see what strikes him there, whoever comes back is seen again
     private const float HidesHeroFor = 0.1f, HidesFoeFor = 1.5f; // seconds
     private const float Air = 1f; // units around whom it hides
@@ -80,10 +81,12 @@ public sealed class FarFriendWindow : CinderBehaviour
             FindCorner(hero!);
         }
 
+        if (isNeeded && stays.SecondsRemaining < StaysBeside)
+            stays.SetNewDuration(StaysBeside);
         isOpen = mayShow && (outside > ComesAfter || isOpen && (isNeeded || stays.IsRunning));
         if (isOpen)
             Lay(hero!);
-        group.Alpha = isOpen ? 1f : MathF.Max(0f, group.Alpha - Clock.UnscaledDelta / Duration);
+        group.Alpha = isOpen ? MathF.Min(1f, group.Alpha + Clock.UnscaledDelta / DurationOfComing) : MathF.Max(0f, group.Alpha - Clock.UnscaledDelta / Duration);
         bool begins = !eye.Enabled;
         eye.Enabled = IsShown && hero.Exists();
         if (!eye.Enabled)
