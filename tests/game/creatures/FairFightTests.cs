@@ -158,21 +158,23 @@ public sealed class FairFightTests : GameTest
     [TestCase(true, TestName = "Whoever has just struck rests less if his hero sees stars")]
     public void WhoeverSeesStarsAlsoSeesWhoWillStrikeHim(bool hasJustStruck)
     {
-        const float LeastToGetAway = 0.3f; // seconds
+        const float LeastToGetAway = 0.3f, LongestStatue = 0.6f; // seconds
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
         Run(seconds: 1f);
         if (hasJustStruck)
             Engine.RunUntil(() => hero.IsHurtAndAlive);
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
-        float burnt = 0f, free = 0f;
+        float burnt = 0f, stoodReady = 0f, free = 0f;
         for (; !hero.IsHurtAndAlive && free < 3f; Step())
         {
+            stoodReady += hero.IsAffectedByStunDebuff && foe.body!.tell!.IsSeen ? Clock.FrameDelta : 0f;
             burnt += hero.IsAffectedByStunDebuff && foe.body!.tell!.IsUrgent ? Clock.FrameDelta : 0f;
             free += hero.IsAffectedByStunDebuff ? 0f : Clock.FrameDelta;
         }
 
         Assert.That(burnt, Is.GreaterThan(0.1f));
+        Assert.That(stoodReady, Is.LessThan(LongestStatue));
         Assert.That(free, Is.InRange(LeastToGetAway, 1f));
     }
 

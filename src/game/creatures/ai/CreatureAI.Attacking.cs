@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenBloats = 2f; // who swell beside him
-    private const float ThreatensDazed = 1.25f; // before he comes to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestOfSharers = 0.82f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance

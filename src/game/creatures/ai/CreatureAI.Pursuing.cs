@@ -164,6 +164,12 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
+        if (DancesAroundDazed)
+        {
+            EndDetour(); // it could get at him
+            return Pursuit.Rest;
+        }
+
         if (Attacker == null && HoldsGround(centre))
             return Pursuit.HoldGround;
         bool isCloseEnough = IsCloseEnoughToAttack && !(creature.IsElite && IsDue && HasFriendInLineOfFire); // past that friend

@@ -14,7 +14,6 @@ public sealed partial class CreatureAI
     private const float ReachesHimIn = 0.5f; // at the latest, whoever is still a little too far away
     private const float SlowestApproach = 2f; // units a second
     private const float MakesUpItsMind = 0.25f;
-    private const float TimeToWake = 0.32f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
 
     // Of whoever burns, but doesn't get to strike: then another may.
     private const float OneFrame = 0.01f, PutOff = 0.1f;
@@ -193,10 +192,6 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
-    private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed
-        && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
-
     /// <summary>
     /// Face to face with a hero who only stands there, nobody rests for long: whoever would be the next to have rested comes on, though not twice in a row. A
     /// hero who moves or strikes at the air has a little longer.
@@ -259,19 +254,6 @@ public sealed partial class CreatureAI
         }
 
         return others < MostFlails;
-    }
-
-    /// <summary>It is about to strike a hero who has just begun to see stars: what it can still hold doesn't come before he can answer it.</summary>
-    internal void HoldBlow()
-    {
-        if (Weapon is { SecondsUntilBlow: not null } weapon ? !weapon.CanBeTakenBack : !HasFlashed)
-            return;
-        if (HasFlashed)
-            Body.tell!.Burst();
-        if (Enabled)
-            LoseStep(0f);
-        else
-            TakeBlowBack();
     }
 
     private void TakeTurn(Creature? hero)

@@ -23,7 +23,6 @@ public sealed partial class CreatureAI
     {
         tell.SecondsLeft = tell.IsShowing ? SecondsUntilBlow : float.PositiveInfinity;
         LetFirstOneBurn(tell);
-        tell.WaitsForDazed = tell.IsSeen && Victim is { IsAffectedByStunDebuff: true, body: { } dazed } && Vector2.Distance(Centre, dazed.CenterPointPosition) < SecondLine;
         if (tell.Threatens)
             threatenedAt = Clock.Time; // while others come first, nobody sees it
         if (device.IsOffline || Body.profile.IsFlyer || Weapon is null or Flail) // flyers and flails announce themselves wherever they are seen

@@ -42,7 +42,7 @@ public sealed partial class CreatureAI
 
     /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
     public bool Jeers => Enabled && MathF.Min(Clock.Time - threatenedAt, -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
-        || (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
+        || Mocks;
 
     private CreatureBody? HeroBeside => (Watched ?? (IsListening ? heard : isOnDetour ? opponent : null)?.body) is { } hero && hero.Exists()
         && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero ? hero : null;

@@ -169,12 +169,6 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Thirds of his health that one of the great has lost: his flame grows with each.</summary>
     [field: Own] public int Chapter { get; set; }
 
-    /// <summary>It stands over a hero who sees stars, ready to strike as soon as he could get away.</summary>
-    [field: Own] public bool WaitsForDazed { get; set; }
-
-    /// <summary>One sees it from the first frame on.</summary>
-    private bool HasHeavyLine => IsSure || WaitsForDazed;
-
     /// <summary>What is left of him still bursts: a line as around a bomb, for flames and lit eyes are those of the living.</summary>
     [field: Own] public bool IsOfSlain { get; set; }
 
@@ -300,10 +294,10 @@ public sealed class CreatureTell : CinderBehaviour
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
         line = MathF.Max(IsBurning && !GivesWay ? strength : 0f, line - step);
-        float resolve = HasHeavyLine ? WidthOfResolve : 0f;
+        float resolve = IsSure ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
-        edge.RisenWidth = float.Lerp(WidthOfSecond, float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (HasHeavyLine ? FlameInResolve : 1f), first);
+        edge.RisenWidth = float.Lerp(WidthOfSecond, float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsSure ? FlameInResolve : 1f), first);
         float wider = 1f + WiderWithEachThird * Chapter;
         (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
         if (Flash > 0f) // of several, only the first: who is of bright gold strikes now

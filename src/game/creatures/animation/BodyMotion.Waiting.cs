@@ -20,6 +20,8 @@ public sealed partial class BodyMotion
 
     private static readonly Vector2 sizeOnGuard = new(1.05f, 0.88f);
 
+    private static readonly string[] mockeries = ["laughsAtDazed", "hopsAroundDazed", "beatsFloor"]; // the last one with a blade
+
     private Motion? guard;
     private bool crouches; // in that
     private float guardTime; // seconds into it; it begins anew at its end
@@ -63,7 +65,9 @@ public sealed partial class BodyMotion
     {
         isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
-        return beaten.IsRunning ? "kneels" : ai.IsOutOfBreath ? "pants"
+        return beaten.IsRunning ? "kneels"
+            : !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
+            : ai.IsOutOfBreath ? "pants"
             : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }

@@ -1,0 +1,40 @@
+namespace Cindervale;
+
+// Nobody strikes a hero who sees stars, and nobody stands over him like a statue either: those around him dance to and fro, beat the floor with what they have in
+// their hands, and laugh. Only then does one of them wind up, as always, so that his blow comes when the hero could get away.
+public sealed partial class CreatureAI
+{
+    // Seconds.
+    private const float ThreatensDazed = 0.4f; // before he comes to: his blow is there fifty pictures later
+    private const float StepsUpToDazed = 0.25f; // before that
+    private const float TimeToWake = 0.32f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
+    private const float BeatOfMocking = 0.66f; // for a step out and one in
+
+    private const float AirToDazed = 0.7f; // units
+
+    /// <summary>He has a hero who sees stars before him, and nothing to do.</summary>
+    public bool Mocks => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
+
+    /// <summary>It is close enough for its blow already, and there is still time for that.</summary>
+    private bool DancesAroundDazed => Enabled && state == CreatureAIState.Pursuing && !IsCommitted && Weapon is not Flail && visiblePlayerCreature is { body: { } hero } dazed
+        && dazed.FreeSinceStun < -(ThreatensDazed + StepsUpToDazed) && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine;
+
+    private float AirWhileDancing => (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
+
+    /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
+    private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed
+        && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
+
+    /// <summary>He has just begun to see stars: what it can still hold doesn't come before he can answer it, and what has only been announced begins anew.</summary>
+    internal void HoldBlow()
+    {
+        if (Weapon is { SecondsUntilBlow: not null } weapon ? !weapon.CanBeTakenBack : !HasFlashed && !(TakesTurns && Body.tell is { IsShowing: true }))
+            return;
+        if (HasFlashed || Body.tell is { Threatens: true })
+            Body.tell!.Burst();
+        if (Enabled)
+            LoseStep(0f);
+        else
+            TakeBlowBack();
+    }
+}
