@@ -889,6 +889,23 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive);
     }
 
+    /// <summary>His large head wants more air than that, but he doesn't step back while the ball flies: it would fall short, and he would have flashed for nothing.</summary>
+    [Test]
+    public void AGreatFlailMeetsWhomItIsThrownAt()
+    {
+        const float ArmsLength = 1.6f; // units
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'), isElite: true);
+        while (!foe.CurrentWeapon!.IsBusySwinging)
+        {
+            hero.body!.Object.Position = foe.body!.Object.Position.PlusX(-ArmsLength);
+            Step();
+        }
+
+        for (int frame = 0; frame < 20 && !hero.IsHurtAndAlive; frame++)
+            Step();
+        Assert.That(hero.IsHurtAndAlive);
+    }
+
     /// <summary>There is no ground nearer to him: who looked for some would hop about below him for seconds.</summary>
     [Test]
     public void AnEliteShootsAtAHeroWhoStaysInTheAir()

@@ -275,7 +275,8 @@ public sealed partial class CreatureBody
     private float AirBeside(Creature friend) => AirToFriends + (creature.IsElite ? AirOfElite : 0f) + (friend.IsElite ? AirOfElite : 0f);
 
     /// <summary>Between itself and a hero.</summary>
-    private float AirItWants => creature.ai.SlidesBack ? AirBehindShield : IsOnItsKnees || creature.ai.IsOffBalance ? AirToHeroes
+    private float AirItWants => creature.CurrentWeapon is Flail { IsOnItsWay: true } ? 0f // he has aimed from there: a step back, and the ball falls short of whom it has announced
+        : creature.ai.SlidesBack ? AirBehindShield : IsOnItsKnees || creature.ai.IsOffBalance ? AirToHeroes
         : Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;

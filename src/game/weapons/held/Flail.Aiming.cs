@@ -28,6 +28,9 @@ public sealed partial class Flail
     /// <summary>Degrees that its owner has turned head over heels: the ball doesn't.</summary>
     private float Tumbled => CreatureBody?.spinner.Object.LocalAngle ?? 0f;
 
+    /// <summary>To whom it has been thrown at.</summary>
+    public bool IsOnItsWay => isOnItsWay;
+
     private bool IsHeros => creature is { BelongsToAPlayer: true };
 
     /// <summary>A hero's also strikes the crests and tails that it is seen to touch.</summary>
