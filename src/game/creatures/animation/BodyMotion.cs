@@ -139,6 +139,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         BeThrown(ref pose);
         PullAtBall(ref pose);
         DrawBow(ref pose);
+        LookAlongArrow(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);

@@ -17,6 +17,10 @@ public sealed class Bow : RangedWeapon
     public override bool IsBusySwinging => bowRotator.IsBusy;
     public override bool SwingingIsLongAndIntense => false;
     public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown();
+
+    /// <summary>From -1 right down to 1 right up.</summary>
+    public float Steepness => MathF.Sin(containerToRotateForAutoAim.LocalAngle * MathF.PI / 180f);
+
     protected override void OnAimedAtCreature() => aimedAtEnemyThisFrame = true;
 
     protected override bool Launch(SeedFactory chance)
@@ -126,6 +130,7 @@ public sealed class BowString : CinderBehaviour
     private const float KicksBack = 0.13f; // units, the bow itself
     private const float KicksUp = 11f; // degrees
     private const float KickLasts = 0.6f; // of the swinging
+    private const float HeldOut = 0.6f; // units, at whoever is right above or below: the bow is free of its owner, and his arms point there
     private const float ShineDuration = 3.5f / 60f; // seconds
 
     /// <summary>Pictures of bows have a string, which is taken out of them in the hand.</summary>
@@ -175,10 +180,12 @@ public sealed class BowString : CinderBehaviour
         }
 
         var middle = new Vector2(tip.X - Back + swing, 0f);
-        Object.LocalPosition = new Vector2(tip.X - Back - HandFliesBack * kick, 0f);
+        float heldOut = HeldOut * MathF.Abs(bow.Steepness);
+        Object.LocalPosition = new Vector2(tip.X - Back - HandFliesBack * kick + heldOut, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);
-        bow.wrist.Parent!.SetLocalPlacement(new Vector2(-KicksBack * kick, 0f), KicksUp * kick, Vector2.One);
+        bow.wrist.Parent!.SetLocalPlacement(new Vector2(heldOut - KicksBack * kick, 0f), KicksUp * kick, Vector2.One);
         shine.Active = swinging.IsRunning && !bow.IsOfFoe && swung * SwingingDuration < ShineDuration;
+        shine.LocalAngle = WeaponRow.AngleOfShine - bow.containerToRotateForAutoAim.LocalAngle; // across an arrow that flies down, it would look like one that flies ahead
         Span(upper, tip);
         Span(lower, tip with { Y = -tip.Y });
 

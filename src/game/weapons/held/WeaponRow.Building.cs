@@ -15,7 +15,7 @@ public sealed partial class WeaponRow
     private const float SpeedOfSaw = -720f; // degrees a second
 
     private const float PlaceOfShine = -0.2f; // units from the grip of a bow: at its string
-    private const float AngleOfShine = 76f; // degrees: its picture leans by the rest
+    internal const float AngleOfShine = 76f; // degrees: its picture leans by the rest
 
     private const float SizeOfHeldBoomerang = 0.75f;
     private const float PlaceOfGlint = 0.85f; // from the hand to the tip
