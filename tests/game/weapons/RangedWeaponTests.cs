@@ -202,6 +202,29 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(weapon.waitingForBoomerangToReturn_projectileNetID, Is.Not.EqualTo(first));
     }
 
+    /// <summary>Most players press again long before it is back.</summary>
+    [Test]
+    public void WhoeverGoesOnPressingIsSeenToThrowAndToHoldOutHisHand()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        Run(seconds: 0.5f);
+        var (body, arm) = (hero.body!.puppet!.Body, hero.body.puppet[PuppetPart.Arm]!);
+        float farthest = 0f, longest = 0f; // degrees forward; times his arm
+        for (int frame = 0; frame < 60; frame++)
+        {
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = frame % 4 == 0;
+            Step();
+            if (frame < 18)
+                farthest = MathF.Max(farthest, -body.LocalAngle);
+            else
+                longest = MathF.Max(longest, arm.LocalScale.Y);
+        }
+
+        Assert.That(farthest, Is.GreaterThan(25f));
+        Assert.That(longest, Is.GreaterThan(1.5f));
+    }
+
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()

@@ -8,6 +8,12 @@ public struct MotionPlayer
     private float pace;
 
     public readonly bool IsPlaying => motion != null;
+    public readonly string? Name => motion?.Name;
+
+    /// <summary>What a column says now that is no part of a pose.</summary>
+    /// <param name="column">Of the motion.</param>
+    /// <param name="rest">Where it says nothing, and while nothing plays.</param>
+    public readonly float At(string column, float rest) => motion?.At(column, time, rest) ?? rest;
 
     /// <summary>Begins a motion; the one before it ends at once.</summary>
     /// <param name="wanted">From its first row on.</param>

@@ -135,6 +135,11 @@ public sealed partial class BodyMotion
     private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration ? 1f
         : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * MathF.Min(1f, woundUp / HandArrivesAfter));
 
+    /// <summary>A hand that has thrown something goes after it, and is held out for it.</summary>
+    /// <param name="length">Of his arm.</param>
+    private float Outstretched(float length) => length == 0f || !player.IsPlaying || !FollowsWeapon || creatureBody.creature.instantiatedMainInventoryItem is not { PartInHand: < 1f and var held } ? 1f
+        : float.Lerp(player.At("reach", rest: length) / length, 1f, held);
+
     /// <summary>Whom no hit will stop stands broad and low.</summary>
     private void Brace(ref Pose pose)
     {
@@ -163,7 +168,7 @@ public sealed partial class BodyMotion
     {
         if (puppet[PuppetPart.Arm] is { } stretched)
         {
-            float longer = Grown("reach", HandOf(stretched).Length(), ReachOfTheGreat);
+            float length = HandOf(stretched).Length(), longer = woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length);
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 

@@ -55,6 +55,9 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// <param name="pace">Half of it takes twice as long.</param>
     public void Play(string motion, float pace = 1f) => player.Play(Motion.Get(motion), pace);
 
+    /// <summary>It is still seen.</summary>
+    public bool Plays(string motion) => player.Name == motion;
+
     /// <summary>A blow, or poison.</summary>
     /// <param name="motion">One of assets/effects/motions.md.</param>
     /// <param name="newLight">How much of its flash is seen, from 0 to 1.</param>

@@ -78,6 +78,13 @@ public sealed record Blow(string motion)
     };
 
     public static readonly Blow toss = new("throws");
+
+    /// <summary>What he has just caught takes him round once, and leaves his hand on the way.</summary>
+    public static readonly Blow tossRound = new("throwsRound") { pitch = 1.14f };
+
+    /// <summary>The third time with both feet off the floor.</summary>
+    public static readonly Blow tossInLeap = new("throwsInOneLeap") { weight = 1.3f, stop = 0.1f, pitch = 0.8f };
+
     public static readonly Blow lob = new("lobs");
     public static readonly Blow heave = new("heaves");
     public static readonly Blow shot = new("shoots");

@@ -282,12 +282,21 @@ public sealed class BoomerangWeapon : RangedWeapon
             if (thrown.ProjectileStruct is { IsReturningToOwner: true })
                 pressedAt = Clock.Time;
             MakeCreatureHop();
-            body.motion.Play("callsBack");
+            if (!body.motion.Plays(Blow.motion)) // first one sees him throw
+                HoldOutHand();
             thrown.BeCalledBack();
             return;
         }
 
         base.OnAttackIsDown(out attacked, out sendNetworkActionState);
+    }
+
+    /// <summary>Until it is there. Whoever presses again and again would never be seen to do it if each press began it anew.</summary>
+    internal void HoldOutHand()
+    {
+        const string Motion = "callsBack";
+        if (CreatureBody is { motion: var motion } && !motion.Plays(Motion))
+            motion.Play(Motion);
     }
 
     /// <summary>It is felt in the hand; and whoever has asked for it just before throws it at once.</summary>
@@ -298,6 +307,7 @@ public sealed class BoomerangWeapon : RangedWeapon
         if (CreatureBody is not { } body)
             return;
         body.motion.Play("catches");
+        GoOnWithRow(); // however far it has flown: out of the catch comes the next throw
         game.FeelBlow(creature, new Vector2(MathF.Sign(way.X) * Kick, 0f));
         body.attackAgain |= Clock.Time < pressedAt + Remembers;
         pressedAt = float.NegativeInfinity;

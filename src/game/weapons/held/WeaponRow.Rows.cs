@@ -55,7 +55,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
-            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.32f, ground = 0.3f, blows = [Blow.toss],
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.32f, ground = 0.3f, blows = [Blow.toss, Blow.tossRound, Blow.tossInLeap],
             mark = "boomerangHits", push = "grazed", burst = new(up: 1f, apart: 2f) { spin = 1400f }, light = Color.Hex("#b48cff"), arc = "boomerang",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },

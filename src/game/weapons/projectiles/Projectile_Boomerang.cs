@@ -67,8 +67,8 @@ public sealed class Projectile_Boomerang : Projectile
         var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
         (whirl.Enabled, whirl.Tint) = (true, color);
         (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOnWayBack, color, color.WithAlpha(0f));
-        if (thrower.CurrentWeapon is BoomerangWeapon && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
-            body.motion.Play("callsBack");
+        if (thrower.CurrentWeapon is BoomerangWeapon held && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
+            held.HoldOutHand();
     }
 
     /// <summary>Here, where less may be seen, it had turned around too soon.</summary>
