@@ -285,6 +285,8 @@ public partial class MeleeWeapon
     protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
         bool isSmall = row.sizeOfLightMark < 1f && !IsOfFoe && !isCritical && Blow.weight <= 1f && struck is { IsAlive: true, IsElite: false, IsBoss: false };
+        if (isSmall)
+            game.particles.Play("axeBites", at, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
