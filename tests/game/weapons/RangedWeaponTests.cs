@@ -225,6 +225,19 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(longest, Is.GreaterThan(1.5f));
     }
 
+    /// <summary>Behind his head nobody would see that he is about to strike.</summary>
+    [Test]
+    public void AHeroLiftsHisStaffOverHisHead()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        Run(seconds: 0.5f);
+        Press();
+        float highest = 0f;
+        for (; Game.dungeonRoom.projectiles.Count == 0; Step())
+            highest = MathF.Max(highest, hero.CurrentWeapon!.look.WorldBounds.Max.Y - hero.body!.headRenderer!.WorldBounds.Max.Y);
+        Assert.That(highest, Is.GreaterThan(0.3f));
+    }
+
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()

@@ -50,7 +50,12 @@ public sealed class ElementalStaff : RangedWeapon
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
         attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
-    public override void OnWeaponUpdate() => module.OnWeaponUpdate();
+
+    public override void OnWeaponUpdate()
+    {
+        module.OnWeaponUpdate();
+        module.SlideThroughHand();
+    }
 
     internal void LaunchNow() => Launch(seedFactory);
 
@@ -72,6 +77,10 @@ public sealed class ElementalStaff : RangedWeapon
 /// <summary>The stroke of a staff.</summary>
 public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
+    // Of what heroes are seen to do with it: units, and a size.
+    private const float SlidesUp = 0.5f, SlidesOut = 0.34f, KicksBack = -0.16f;
+    private const float SizeInStroke = 1.25f;
+
     private Creature? nearestCreature; // at whom it points at the end
 
     /// <summary>At somebody, and the wave is still to come.</summary>
@@ -98,6 +107,23 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         return true;
     }
 
+    /// <summary>
+    /// A hero lifts it clear of his head, thrusts it out at whom he means, and the wave kicks it back. Foes hold theirs as they have wound up. Only the look does that.
+    /// </summary>
+    internal void SlideThroughHand()
+    {
+        float done = timer.PercentageDoneSmoothStep;
+        var (way, size) = weapon.IsOfFoe ? (0f, 0f) : State switch
+        {
+            StrokeState.GoingUp => (SlidesUp * done, done),
+            StrokeState.GoingDown => (float.Lerp(SlidesUp, SlidesOut, done), 1f),
+            StrokeState.Down => (float.Lerp(SlidesOut, KicksBack, done), 1f - done),
+            StrokeState.ReturningToIdle => (KicksBack * (1f - done), 0f),
+            _ => (0f, 0f),
+        };
+        weapon.wrist.Parent!.SetLocalPlacement(new Vector2(way, 0f), 0f, new Vector2(float.Lerp(1f, SizeInStroke, size)));
+    }
+
     protected override float AngleOnWayDown(float done)
     {
         if (nearestCreature is not { body: { } target } || !target.Exists())
@@ -110,6 +136,8 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         wielder.body?.spinner.StandUp(atOnce: true); // who has leapt meanwhile would send it off behind his back
         weapon.containerToRotateForAutoAim.LocalAngle = AngleOnWayDown(done: 1f);
         weapon.LaunchNow();
+        if (!weapon.IsOfFoe)
+            wielder.body?.motion.Play("sendsWave");
         wielder.body?.tell?.GoDark();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);
