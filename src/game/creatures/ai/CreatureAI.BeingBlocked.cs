@@ -14,6 +14,9 @@ public sealed partial class CreatureAI
     private float offBalanceUntil = float.NegativeInfinity, beganBlowAt; // likewise
     private bool hasMetShield, hasHurtHero; // with the last blow
     private bool isAllOut; // likewise: nothing would have stopped it
+
+    /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets.</summary>
+    internal bool HurlsHeroes => isAllOut && creature.IsElite;
     private bool hasStruckInVain; // as far as one can say when its row ends
     private Vector2 thrownTo; // in the air
 

@@ -14,6 +14,7 @@ public sealed partial class CreatureAI
     public const float DuckingDuration = 0.42f; // of its motion
 
     private const float WidthOfShotAndBody = 0.8f; // units
+    private const float BesideTheGreat = 2.2f; // likewise
 
     private readonly Timer underFireTimer = new();
     private readonly Timer leapTimer = new();
@@ -84,8 +85,10 @@ public sealed partial class CreatureAI
         bool ducks = false;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend == creature || !friend.Exists()
-                || friend is not { body: { tell: { IsUrgent: true } tell } shooter, IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }
+            if (friend == creature || !friend.Exists())
+                continue;
+            ducks |= IsBelowGreatBlow(friend, centre);
+            if (friend is not { body: { tell: { IsUrgent: true } tell } shooter, IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }
                 || friend.ai.visiblePlayerCreature?.body is not { CenterPointPosition: var target })
             {
                 continue;
@@ -110,6 +113,11 @@ public sealed partial class CreatureAI
         if (ducks && !creature.IsDucking && Body.IsGrounded)
             Duck();
     }
+
+    /// <summary>One of the great is about to strike over his head.</summary>
+    private bool IsBelowGreatBlow(Creature friend, Vector2 centre) => !creature.IsElite
+        && friend is { IsElite: true, IsAlive: true, CurrentWeapon: MeleeWeapon, body: { tell: { IsUrgent: true, HasFlashed: true } } great }
+        && Vector2.Distance(great.CenterPointPosition, centre) < BesideTheGreat;
 
     private void Duck()
     {

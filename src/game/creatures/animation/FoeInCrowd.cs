@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others
+    private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightAside = 0.84f, VeilAside = 0.18f; // of whoever only waits away from the heroes, while others fight them
@@ -37,9 +37,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
 
     // Inside their layer.
-    private const int BehindAll = -2, Great = -1; // a boss is large enough to be seen, and so is an elite
+    private const int BehindAll = -2; // a boss is large enough to be seen
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
+    private const int Great = 12_000; // before all who only wait, and behind whoever strikes: it is his fight
 
     private static readonly Color veil = Color.Hex("#6f6cc0"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
@@ -135,11 +136,11 @@ public sealed class FoeInCrowd : CinderBehaviour
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : MathF.Min(
                 float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance * (1f - seen)),
-                MathF.Min(MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), float.Lerp(1f, LightAside, aside)));
+                MathF.Min(float.Lerp(1f, MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), 1f - seen), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
         ShowRim();
-        body.squisher.size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance);
+        body.squisher.size = float.Lerp(1f, isGreat ? float.Lerp(SizeOfGreat, 1f, seen) : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
     }
 
@@ -175,7 +176,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
-            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame, VeilAside * aside));
+            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame * (1f - seen), VeilAside * aside));
     }
 
     /// <summary>Slain, and about to burst.</summary>

@@ -104,6 +104,7 @@ public sealed partial class CreatureBody
     {
         game.EmitDustClouds(Object.Position, this);
         motion.PlayUnlessItStrikes("landing");
+        ComeDownFromHurl();
         if (record.BelongsToAPlayer)
         {
             PlayFootstepSound();

@@ -15,6 +15,11 @@ public sealed partial class CreatureBody
     private const float FlinchAtRoar = 0.35f; // seconds
     private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f), thrownByRoar = new(7f, 4.5f), thrownUpWall = new(2f, 9f); // units a second
 
+    private const float RoomToBeHurled = 3.6f; // units
+    private static readonly Vector2 hurled = new(7.2f, 5.2f); // units a second
+
+    private bool isHurled; // by one of the great, until he comes down
+
     [Own] private float ground; // units that it is still to give, to the west if negative
 
     /// <summary>Nobody drives others out of his own reach.</summary>
@@ -60,10 +65,20 @@ public sealed partial class CreatureBody
         ground = steps && MathF.Abs(ground) > Patience ? ground - step : 0f;
     }
 
-    /// <summary>A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one.</summary>
+    /// <summary>
+    /// A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one. Nobody throws him as far as one
+    /// of the great, where there is room.
+    /// </summary>
     internal void BeThrownClearOf(CreatureBody striker)
     {
         float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
+        if (striker.IsGreat && MayBeThrown(away * RoomToBeHurled, striker))
+        {
+            thisRigidbody.Velocity = hurled with { X = hurled.X * away };
+            isHurled = true;
+            return;
+        }
+
         if (MayBeThrown(away * RoomToBeThrown, striker))
         {
             thisRigidbody.Velocity = thrownClear with { X = thrownClear.X * away };
@@ -74,6 +89,13 @@ public sealed partial class CreatureBody
                 SlipPast(striker);
             thisRigidbody.Velocity = thrownPast with { X = -thrownPast.X * away };
         }
+    }
+
+    private void ComeDownFromHurl()
+    {
+        if (isHurled && BelongsToAPlayer)
+            game.particles.Play("heroIsFlungDown", ColliderBottomWorldPosition);
+        isHurled = false;
     }
 
     /// <summary>He has roared: whoever stands in his arms is thrown out of them, and takes no harm. Each machine throws its own heroes.</summary>

@@ -460,7 +460,7 @@ public sealed partial class CreatureBody
         return false;
     }
 
-    /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>
+    /// <summary>One of the great keeps his place, then whoever is closer to a hero, but for somebody who comes down from his head.</summary>
     /// <param name="covers">One of them hides the other: then whoever is about to strike keeps his place.</param>
     private bool YieldsTo(CreatureBody other, in Box own, bool covers)
     {
@@ -468,6 +468,8 @@ public sealed partial class CreatureBody
             return true;
         if (covers && creature.ai.IsCommitted != other.creature.ai.IsCommitted)
             return other.creature.ai.IsCommitted;
+        if (creature.IsElite != other.creature.IsElite)
+            return other.creature.IsElite; // nobody small stays in the figure of one of the great
         if (wasGroundedPreviousFrame != other.wasGroundedPreviousFrame)
             return other.wasGroundedPreviousFrame;
         if (other.SlidesOffHead)

@@ -104,7 +104,7 @@ public partial class CreatureStruct
         if (IsAlive)
         {
             Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
-            if (isHeavy && isLocalPlayer && attacker is { CurrentWeapon: MeleeWeapon and not Flail, body: { profile.IsFlyer: false } striker })
+            if ((isHeavy || attacker is { ai.HurlsHeroes: true }) && isLocalPlayer && attacker is { CurrentWeapon: MeleeWeapon and not Flail, body: { profile.IsFlyer: false } striker })
                 creature.body.BeThrownClearOf(striker);
         }
         else if (device.IsOffline)

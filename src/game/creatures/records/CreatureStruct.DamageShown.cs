@@ -163,7 +163,8 @@ public partial class CreatureStruct
         if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
         {
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
-            string push = weapon == null ? "staggers" : blow.push ?? weapon.push;
+            bool isHurled = weapon != null && hurt.Slayer is { IsElite: true, ai.HurlsHeroes: true };
+            string push = isHurled ? "hurled" : weapon == null ? "staggers" : blow.push ?? weapon.push;
             float least = trembles ? 0f : MathF.Max(float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength), BodyMotion.ImpactOfWound(push, strength));
             body.motion.Wince(fromPosition.X, strength, weapon is { reach: WeaponReach.Melee });
             body.motion.Recoil(fromPosition.X, MathF.Max(weapon?.impact * blow.weight ?? 0f, least), push);

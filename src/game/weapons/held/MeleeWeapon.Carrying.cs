@@ -73,6 +73,12 @@ public partial class MeleeWeapon
         if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
         {
             drawnBack = MathF.Min(1f, drawnBack + Clock.FrameDelta / Swing.pullBackTime); // seen in the frame of the press; foes wait then
+            if (ComesNow is > 0f and var come)
+            {
+                Show(body, ComeOverHead(come));
+                return;
+            }
+
             var grasp = Grasp.Between(from, Blow.back, IsHeavy ? Slowing(drawnBack) : drawnBack); // it hangs behind him, and he is on his way already
             Show(body, Blow.rises ? grasp with { y = grasp.y + AboveFloor * 4f * drawnBack * (1f - drawnBack) } : grasp);
             return;
@@ -123,8 +129,8 @@ public partial class MeleeWeapon
         if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
             return; // it stays in the one who is straight before it
         end = TurnedBy(Blow.end, turned);
-        swoosh.Object.LocalAngle = turned;
-        if (Blow.weight > 1f)
+        swoosh.Object.LocalAngle = turned + AngleOfArc;
+        if (Blow.weight > 1f && !IsOfTheGreat)
             swoosh.Swell(SizeOfHeavyArc);
         float way = MathF.Max(0f, place.X + (isFirm ? 0f : IsHeavy ? DepthOfHeavy : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);
         lunge = turned == 0f ? MathF.Min(way, LongestLunge) : 0f;

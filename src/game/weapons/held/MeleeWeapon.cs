@@ -102,6 +102,12 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
+        if (IsOfTheGreat)
+        {
+            ShowGreatBlow(hand);
+            return;
+        }
+
         (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), aside);
         swoosh.Color = ColorOfBlow;
         swoosh.Core = CoreOfBlow;
@@ -202,7 +208,7 @@ public partial class MeleeWeapon : Weapon
                 if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
                 {
                     hasBegunMotion = true;
-                    body.motion.Play(Blow.motion);
+                    body.motion.Play(IsOfTheGreat && !Blow.rises ? "bringsDown" : Blow.motion);
                 }
 
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
