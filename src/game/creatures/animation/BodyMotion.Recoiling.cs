@@ -267,18 +267,19 @@ public sealed partial class BodyMotion
         pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons
         pose.Wing += push.At("wings", SecondsSinceBlow, 0f);
         pose.FarWing += push.At("wings", SecondsSinceBlow, 0f);
-        TurnAboutMiddle(ref pose, back * push.At("turn", SecondsSinceBlow, 0f));
+        TurnAboutMiddle(ref pose, back * push.At("turn", SecondsSinceBlow, 0f), creatureBody.BelongsToAPlayer ? creatureBody.ColliderBounds.Height * 0.5f : creatureBody.profile.PointOfGrowth.Y);
         pose.Leg += share * change.Leg;
         pose.FarLeg += share * change.FarLeg;
         float press = MathF.Min(MostPressed, pressed * PressedForWay * change.Offset.X);
         pose.Stretch *= (Vector2.One + (change.Stretch - Vector2.One) * share) * new Vector2(1f - press, 1f + 0.7f * press);
     }
 
-    private void TurnAboutMiddle(ref Pose pose, float degrees)
+    /// <param name="middle">Units above his feet.</param>
+    private static void TurnAboutMiddle(ref Pose pose, float degrees, float middle)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
         pose.Lean += degrees;
-        pose.Offset += new Vector2(sin, 1f - cos) * creatureBody.profile.PointOfGrowth.Y;
+        pose.Offset += new Vector2(sin, 1f - cos) * middle;
     }
 
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>

@@ -279,7 +279,7 @@ public sealed partial class BodyMotion : CinderBehaviour
             return;
 
         // Head first, with folded wings, about its own middle.
-        TurnAboutMiddle(ref pose, MathF.Atan2(down, MathF.Abs(aside)) * ShareOfFall * 180f / MathF.PI);
+        TurnAboutMiddle(ref pose, MathF.Atan2(down, MathF.Abs(aside)) * ShareOfFall * 180f / MathF.PI, creatureBody.profile.PointOfGrowth.Y);
         (pose.Wing, pose.FarWing) = (WingsFolded, WingsFolded);
     }
 

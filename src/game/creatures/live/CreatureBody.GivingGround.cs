@@ -15,8 +15,9 @@ public sealed partial class CreatureBody
     private const float FlinchAtRoar = 0.35f; // seconds
     private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f), thrownByRoar = new(7f, 4.5f), thrownUpWall = new(2f, 9f); // units a second
 
-    private const float RoomToBeHurled = 3.6f; // units
-    private static readonly Vector2 hurled = new(7.2f, 5.2f); // units a second
+    private const float HurledUp = 5.6f; // units a second
+    private const float FlinchWhileHurled = 0.3f; // seconds
+    private static readonly float[] roomToBeHurled = [4f, 3.2f, 2.4f]; // units
 
     private bool isHurled; // by one of the great, until he comes down
 
@@ -72,12 +73,8 @@ public sealed partial class CreatureBody
     internal void BeThrownClearOf(CreatureBody striker)
     {
         float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
-        if (striker.IsGreat && MayBeThrown(away * RoomToBeHurled, striker))
-        {
-            thisRigidbody.Velocity = hurled with { X = hurled.X * away };
-            isHurled = true;
+        if (striker.IsGreat && BeHurled(away, striker))
             return;
-        }
 
         if (MayBeThrown(away * RoomToBeThrown, striker))
         {
@@ -88,6 +85,36 @@ public sealed partial class CreatureBody
             if (!Passes(striker.MainCreatureCollider.thisCollider))
                 SlipPast(striker);
             thisRigidbody.Velocity = thrownPast with { X = -thrownPast.X * away };
+        }
+    }
+
+    /// <summary>Over the small ones who stand there, but never against a wall, nor into a pit or a trap.</summary>
+    private bool BeHurled(float away, CreatureBody striker)
+    {
+        foreach (float room in roomToBeHurled)
+        {
+            if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room))
+                continue;
+            isHurled = true;
+            creature.Flinch(FlinchWhileHurled); // or he would walk against it
+            thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * HurledUp), HurledUp);
+            SlipPastFoesWithin(room);
+            return true;
+        }
+
+        return false;
+    }
+
+    private void SlipPastFoesWithin(float distance)
+    {
+        var centre = CenterPointPosition;
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists() && foe.body is { } other && other.Exists() && !Passes(other.MainCreatureCollider.thisCollider)
+                && Vector2.Distance(other.CenterPointPosition, centre) < distance)
+            {
+                SlipPast(other);
+            }
         }
     }
 
@@ -122,14 +149,7 @@ public sealed partial class CreatureBody
         var velocity = IsWallBeside(own, own.Centre.X + away * (RoomAtWall + own.Width * 0.5f)) ? thrownUpWall : thrownByRoar;
         if (game.dungeonRoom.FindTrapInWay(own.With(Box.Around(own.Centre + new Vector2(away * RoomToBeThrown, own.Height * 0.5f), own.Size))) == null)
             thisRigidbody.Velocity = velocity with { X = velocity.X * away };
-        foreach (var foe in db.faction_dark.CreaturesInFight) // none of whom holds him there
-        {
-            if (foe.Exists() && foe.body is { } other && other.Exists() && !Passes(other.MainCreatureCollider.thisCollider)
-                && Vector2.Distance(other.CenterPointPosition, own.Centre) < ReachOfRoar)
-            {
-                SlipPast(other);
-            }
-        }
+        SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
     }
 
     /// <summary>A wall behind the great holds them, so one sees them strike it and come off it: else a heavy blow would look as if nothing had been.</summary>
@@ -160,7 +180,8 @@ public sealed partial class CreatureBody
 
     /// <param name="way">Units, to the west if negative.</param>
     /// <param name="striker">Whoever else stands there would only be the next.</param>
-    private bool MayBeThrown(float way, CreatureBody striker)
+    /// <param name="isOverFoes">He flies over them, and they step out of his place.</param>
+    private bool MayBeThrown(float way, CreatureBody striker, bool isOverFoes = false)
     {
         const float Step = 0.5f; // units
         var own = ColliderBounds;
@@ -173,7 +194,7 @@ public sealed partial class CreatureBody
         var place = new Box(own.Min.PlusX(way), own.Max.PlusX(way));
         foreach (var collider in Physics.InBox(place.Enlarged(AirToHeroes), Layer.Creature_Bitmask, except: thisRigidbody))
         {
-            if (collider.Creature is { } other && other != striker.creature)
+            if (collider.Creature is { } other && other != striker.creature && !isOverFoes)
                 return false;
         }
 

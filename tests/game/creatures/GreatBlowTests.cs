@@ -1,0 +1,20 @@
+namespace Cindervale.Tests;
+
+/// <summary>What the blow of one of the great does besides hurting.</summary>
+public sealed class GreatBlowTests : GameTest
+{
+    [TestCase("############/#..........#/#......h.b.#/############", false, 0f, 2.4f, TestName = "a small foe throws nobody far")]
+    [TestCase("############/#..........#/#......h.b.#/############", true, 3f, 5f, TestName = "one of the great does")]
+    [TestCase("############/#..........#/#.....h.b..#/#....#######/#....#######/############", true, 0f, 2.4f, TestName = "but not into a pit")]
+    public void AHeroIsHurled(string room, bool isGreat, float least, float most)
+    {
+        var ground = new TrainingGround(room.Split('/'));
+        Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: isGreat);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 10f);
+        float from = hero.body!.CenterPointPosition.X;
+        Step(45);
+        Assert.That(from - hero.body.CenterPointPosition.X, Is.InRange(least, most));
+    }
+}
