@@ -21,6 +21,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float WidthOfRim = 0.07f;
     private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
+    private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
+    private const int WaysIntoStone = 8;
     private static readonly Color rimOfHeroes = Color.Hex("#1c2ec8"); // also seen on those who light up
 
     // Of the stroke that leaps back.
@@ -210,9 +212,25 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (hitCreatures.Count == 0)
         {
             if (isLast)
+            {
+                EndInStone();
                 SetState_WaitingToFadeOut();
+            }
             else
+            {
                 timer.SetNewDuration(DelayBetweenBolts);
+            }
+
+            return;
+        }
+
+        if (MeetsOnlySpared())
+        {
+            endPoint = from;
+            bolts[--shownBolts].Piece.Active = false;
+            boltsOfWay--;
+            EndInStone();
+            SetState_WaitingToFadeOut();
             return;
         }
 
@@ -222,6 +240,46 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], from);
         SetState_WaitingToFadeOut();
+    }
+
+    /// <summary>Whom it was meant for has gone, or is spared. If it ended in the air beside him, it would seem to have struck him: so it turns off into the nearest stone.</summary>
+    private void EndInStone()
+    {
+        var (from, end, nearest) = (endPoint, endPoint, FarthestStone);
+        for (int i = 0; i < WaysIntoStone; i++)
+        {
+            var direction = Turn.Direction(360f * i / WaysIntoStone);
+            if (Physics.LineCast(from, from + direction * nearest, Layer.Block_Bitmask).First is { } stone && IsFree(from, stone.Point))
+                (end, nearest) = (stone.Point, stone.Distance);
+        }
+
+        if (end != from)
+            Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
+        game.particles.Play("lightningEndsInStone", end);
+        db.decalGroup_scorchMarks.CreateDecal(end, out _);
+    }
+
+    private bool IsFree(Vector2 from, Vector2 to)
+    {
+        foreach (var hit in Physics.CircleCast(from, to, PastEverybody, Layer.Creature_Bitmask))
+        {
+            if (hit.Collider.Creature is { } creature && creature != Wielder)
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Its last piece has met nobody whom it may hurt, but a hero who is spared: it never got there.</summary>
+    private bool MeetsOnlySpared()
+    {
+        foreach (var creature in hitCreatures)
+        {
+            if (!creature.IsSpared || creature.CanBlockDamageFromXPosition(Object.Position.X))
+                return false;
+        }
+
+        return hitCreatures.Count > 0;
     }
 
     /// <summary>What touches somebody at its side, or whoever stands close, is seen to go to him.</summary>
