@@ -47,7 +47,7 @@ internal sealed record ShieldAnswer(string motion, string moment, float part = 1
 
     public static readonly ShieldAnswer toBlast = new("isDrivenBack", "shieldStopsBlast") { throwsDust = true };
     private static readonly ShieldAnswer toTrap = new("bearsShot", "shieldHolds"), toShot = new("bearsShot", "shieldStopsShot", part: 0.8f);
-    private static readonly ShieldAnswer toLightning = new("bearsLightning", "shieldStopsShot", part: 1.5f); // it weighs nothing, and shakes him all the same
+    private static readonly ShieldAnswer toLightning = new("bearsLightning", "shieldStopsLightning", part: 1.5f); // it weighs nothing, and shakes him all the same
     private static readonly ShieldAnswer toLightBlade = new("turnsBlade", "shieldTurnsBlade"), toHeavyBlade = new("isDrivenBack", "shieldStopsBlow") { throwsDust = true };
 
     /// <summary>Both feet slide, and it is heard in the ground.</summary>
