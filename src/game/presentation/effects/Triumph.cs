@@ -61,6 +61,7 @@ public sealed record Triumph(float stop)
     private static readonly Triumph overParty = new(0.35f)
     {
         slowFor = 1f,
+        hangs = true,
         force = 3f,
         night = 0.8f,
         nightLasts = 3f, // until the letters bring their own
@@ -69,6 +70,9 @@ public sealed record Triumph(float stop)
 
     /// <summary>Seconds after the stop, until his pieces and his gold fly as fast as any.</summary>
     public float slowFor { get; private init; }
+
+    /// <summary>His pieces fall slowly as well.</summary>
+    public bool hangs { get; private init; }
 
     /// <summary>Units per second by which his pieces fly apart, and up.</summary>
     public float force { get; private init; }
