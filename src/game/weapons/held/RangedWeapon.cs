@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>A weapon that launches something, and shows a copy of that in the hand.</summary>
-public abstract class RangedWeapon : Weapon
+public abstract partial class RangedWeapon : Weapon
 {
     public const float MaxDegreesPerSecond_Aiming = 260f;
     public const float MaxDegreesPerSecond_Returning = 200f;
@@ -144,8 +144,9 @@ public abstract class RangedWeapon : Weapon
             _OnAttacked();
         castingHand?.Cast(Blow.weight);
         GoOnWithRow();
-        row.attackSound?.PlaySofter(loudness: 1f, Blow.pitch);
+        row.attackSound?.PlaySofter(loudness: 1f, IsOfTheGreat ? PitchOfTheGreat * Blow.pitch : Blow.pitch);
         CreatureBody?.motion.Play(Blow.motion);
+        PushOwnerBack();
     }
 
     #region Over the rock

@@ -1,0 +1,22 @@
+namespace Cindervale;
+
+// What one of the great shoots, casts or throws pushes him back: a flash before his hand, dust under his heels, and a deeper sound. The shot itself is like any other.
+public abstract partial class RangedWeapon
+{
+    private const float Recoil = 0.4f; // as the impact of a weapon
+    private const float PitchOfTheGreat = 0.8f;
+
+    private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true };
+
+    private void PushOwnerBack()
+    {
+        if (!IsOfTheGreat || CreatureBody is not { } body)
+            return;
+        var hand = projectileSpawnPoint.Position;
+        game.particles.Play("greatShotLeaves", hand, mirrored: body.IsFacingWest);
+        if (!body.IsGrounded)
+            return; // he shoots out of a leap, and goes on with it
+        body.motion.Recoil(body.CenterPointPosition.X + (body.IsFacingWest ? -1f : 1f), Recoil, "springsOff");
+        game.EmitDustClouds(body.Object.Position, body);
+    }
+}
