@@ -334,6 +334,27 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(narrowest, Is.InRange(0.45f, 0.9f));
     }
 
+    /// <summary>It goes after a foe whom the blow before has thrown back, further than his arm is long.</summary>
+    [Test]
+    public void NoAxeLeavesTheHandOfItsHeroWhileItIsInSomebody()
+    {
+        var foe = AddFoe(distance: 1.5f);
+        var arm = Body.puppet![PuppetPart.Arm]!;
+        var hand = arm.Get<Sprite>()!.Picture!.Socket("at-hand")!.Value / 100f;
+        float farthest = 0f;
+        for (int frame = 0; frame < 24; frame++)
+        {
+            foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            Attack(hero);
+            Step();
+            var grip = Blade.Grip.Position;
+            if (grip.X > arm.Position.X + 0.3f)
+                farthest = MathF.Max(farthest, Vector2.Distance(grip, arm.ToWorld(hand)));
+        }
+
+        Assert.That(farthest, Is.InRange(0.01f, 0.2f));
+    }
+
     [Test]
     public void APressDuringTheReturnBringsExactlyOneMoreBlow()
     {

@@ -135,10 +135,10 @@ public sealed partial class BodyMotion
     private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration ? 1f
         : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * MathF.Min(1f, woundUp / HandArrivesAfter));
 
-    /// <summary>A hand that has thrown something goes after it, and is held out for it.</summary>
+    /// <summary>A hand that has thrown something goes after it, and is held out for it; and no hero lets go of a blade that goes after his foe.</summary>
     /// <param name="length">Of his arm.</param>
-    private float Outstretched(float length) => length == 0f || !player.IsPlaying || !FollowsWeapon || creatureBody.creature.instantiatedMainInventoryItem is not { PartInHand: < 1f and var held } ? 1f
-        : float.Lerp(player.At("reach", rest: length) / length, 1f, held);
+    private float Outstretched(float length) => length == 0f || !FollowsWeapon || creatureBody.creature.instantiatedMainInventoryItem is not { PartInHand: var held } ? 1f
+        : float.Lerp(player.At("reach", rest: length) / length, grasps, held);
 
     /// <summary>Whom no hit will stop stands broad and low.</summary>
     private void Brace(ref Pose pose)

@@ -7,6 +7,7 @@ namespace Cindervale;
 public sealed partial class BodyMotion : CinderBehaviour
 {
     private const float FarthestShoulder = 0.4f; // units that the shoulder comes forward at most
+    private const float LongestArm = 2.5f; // times as it is drawn
     private const float BetweenBreaths = 1.85f; // seconds from one creature to the next: no simple part of a breath
     private const float ShortStep = 0.15f; // units
     private const float SwingOfArms = 0.3f; // of the angle of the legs
@@ -50,6 +51,8 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float falling; // 0 stands, 1 falls
     private Picture? measuredArm;
     private Vector2 handOfArm; // from its shoulder
+    private float slid; // units that the shoulder has come forward, as it is seen
+    private float grasps; // times as long as it is drawn, a hero's arm reaches what he holds
 
     /// <param name="motion">One of assets/effects/motions.md.</param>
     /// <param name="pace">Half of it takes twice as long.</param>
@@ -152,6 +155,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         bool strikes = woundUp > 0f && !stopped.HasDuration;
         var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
+        slid = pose.ArmSlide;
         puppet.Show(pose);
         ShakeNewArrow();
         TakeWeaponAlong();
@@ -290,12 +294,17 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// <summary>Arm and shoulder follow the weapon, wherever it is swung. A hand that has thrown it is free until it has the next one.</summary>
     private void HoldWeapon(ref Pose pose)
     {
+        grasps = 1f;
         if (!FollowsWeapon || puppet[PuppetPart.Arm] is not { } arm || creatureBody.creature is not { instantiatedMainInventoryItem: { } item })
             return;
+        if (creatureBody.BelongsToAPlayer) // his hand is where his body will be seen now, and not where it was
+            puppet.Body.SetLocalPlacement(pose.Offset, pose.Lean, pose.Stretch);
         float length = HandOf(arm).Length();
-        var way = arm.Parent!.ToLocal(Thrown(item.Grip.Position)) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
+        var way = arm.Parent!.ToLocal(Thrown(item.Grip.Position)) - arm.LocalPosition + new Vector2(slid, 0f);
         float slide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder), held = item.PartInHand;
         way.X -= slide;
+        if (creatureBody.BelongsToAPlayer && way.X > MathF.Abs(way.Y) && way.Length() > length) // what he draws back would lie over his face
+            grasps = MathF.Min(way.Length() / length, LongestArm);
         pose.ArmSlide = float.Lerp(pose.ArmSlide, slide, held);
         if (way.LengthSquared() > 0.0001f)
             pose.Arm = float.Lerp(pose.Arm, MathF.Atan2(way.X, -way.Y) * 180f / MathF.PI, held);
