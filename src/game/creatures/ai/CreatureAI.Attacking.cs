@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenBloats = 2f; // who swell beside him
-    private const float GreatBloatChasesFor = 2f; // once it could have begun to swell
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestOfSharers = 0.82f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
@@ -54,7 +53,6 @@ public sealed partial class CreatureAI
     private float reachWhileCloserBy; // units, after attacks that came to nothing
     private bool glowsOnUntilWeaponRests;
     private float promisedFor = float.PositiveInfinity; // game time of a blow whose flame was seen to climb halfway
-    private float chasesSince = float.PositiveInfinity; // game time
     private float inVain; // seconds that it has glowed at nobody, or at a friend's back
     private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
 
@@ -235,7 +233,7 @@ public sealed partial class CreatureAI
     {
         if (IsBloat)
         {
-            if (visiblePlayerCreature is { } victim && HasToWait(victim) || creature.IsElite && !HasChased)
+            if (visiblePlayerCreature is { } victim && HasToWait(victim))
                 return;
             visiblePlayerCreature?.bloatTimer.SetNewDuration(BetweenBloats);
             BeginBloatSequence();
@@ -505,16 +503,6 @@ public sealed partial class CreatureAI
         tell.GoOut();
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
-    }
-
-    /// <summary>A great bloat comes after its victim for a while before it swells: else it would be over before anybody has run from it.</summary>
-    private bool HasChased
-    {
-        get
-        {
-            chasesSince = MathF.Min(chasesSince, Clock.Time);
-            return Clock.Time - chasesSince >= GreatBloatChasesFor;
-        }
     }
 
     private void BeginBloatSequence()

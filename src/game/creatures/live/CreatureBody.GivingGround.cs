@@ -16,7 +16,6 @@ public sealed partial class CreatureBody
     private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f), thrownByRoar = new(7f, 4.5f), thrownUpWall = new(2f, 9f); // units a second
 
     private const float HurledUp = 5.6f; // units a second
-    private const float FlinchWhileHurled = 0.3f; // seconds
     private static readonly float[] roomToBeHurled = [4f, 3.2f, 2.4f]; // units
 
     private bool isHurled; // by one of the great, until he comes down
@@ -68,12 +67,12 @@ public sealed partial class CreatureBody
 
     /// <summary>
     /// A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one. Nobody throws him as far as one
-    /// of the great, where there is room.
+    /// of the great, where there is room, however light his blow was.
     /// </summary>
-    internal void BeThrownClearOf(CreatureBody striker)
+    internal void BeThrownClearOf(CreatureBody striker, bool isHeavy)
     {
         float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
-        if (striker.IsGreat && BeHurled(away, striker))
+        if (striker.IsGreat && BeHurled(away, striker) || !isHeavy)
             return;
 
         if (MayBeThrown(away * RoomToBeThrown, striker))
@@ -96,7 +95,6 @@ public sealed partial class CreatureBody
             if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room))
                 continue;
             isHurled = true;
-            creature.Flinch(FlinchWhileHurled); // or he would walk against it
             thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * HurledUp), HurledUp);
             SlipPastFoesWithin(room);
             return true;

@@ -105,7 +105,7 @@ public partial class CreatureStruct
         {
             Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
             if ((isHeavy || attacker is { ai.HurlsHeroes: true }) && isLocalPlayer && attacker is { CurrentWeapon: MeleeWeapon and not Flail, body: { profile.IsFlyer: false } striker })
-                creature.body.BeThrownClearOf(striker);
+                creature.body.BeThrownClearOf(striker, isHeavy);
         }
         else if (device.IsOffline)
         {
