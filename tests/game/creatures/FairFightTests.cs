@@ -648,14 +648,14 @@ public sealed class FairFightTests : GameTest
         {
             hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
             StrikeLightly(foe);
-            Assert.That(foe.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(blow == 3), $"is thrown at blow {blow}");
+            Assert.That(foe.IsFloored, Is.EqualTo(blow == 3), $"is driven back at blow {blow}");
             Step(12);
         }
     }
 
     /// <summary>Else he would do nothing but fall until he is dead.</summary>
     [Test]
-    public void ARowOfBlowsFloorsAnEliteOnHisKneesButOnlyOnceUntilHeHasStruck()
+    public void ARowOfBlowsDrivesAnEliteBackOnHisKneeButOnlyOnceUntilHeHasStruck()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
         Step();
@@ -676,6 +676,36 @@ public sealed class FairFightTests : GameTest
             Assert.That(foe.IsFloored, Is.False);
             Step(6);
         }
+    }
+
+    /// <summary>He falls nowhere, and one sees for long enough that he is about to rise.</summary>
+    [TestCase(false), TestCase(true)]
+    public void OneOfTheGreatBreaksFreeFromHisKneeAndARaisedShieldStandsIt(bool isShielded)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        Step(10);
+        foe.creature.ai.LoseBalance();
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            Step(12);
+            StrikeLightly(foe);
+        }
+
+        float seen = 0f, most = 0f;
+        while (foe.motion.WillRoar)
+        {
+            if (isShielded && seen == 0f)
+                ProjectileTests.RaiseShield(ground, hero);
+            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
+            seen += foe.motion.Gathers ? Clock.FrameDelta : 0f;
+            Step();
+            most = MathF.Max(most, MathF.Abs(foe.puppet!.Body.LocalAngle));
+        }
+
+        Assert.That(seen, Is.InRange(0.4f, 0.6f));
+        Assert.That(most, Is.LessThan(35f), "degrees");
+        Assert.That(hero.body!.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(!isShielded));
+        Assert.That(hero.IsHurtAndAlive, Is.False);
     }
 
     [Test]

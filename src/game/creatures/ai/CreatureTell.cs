@@ -46,6 +46,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
+    private const float RisenWhileHeGathers = 0.7f; // as far as its colour goes
     private const float WidthOfShell = 0.07f, WidthOfOpenShell = 0.2f;
     private const float WidthOfBurst = 0.14f; // at first
 
@@ -275,9 +276,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
-        edge.ShellColor = steel;
-        edge.Shell = !shellTimer.IsRunning || IsDark || IsOfSlain ? 0f
-            : float.Lerp(WidthOfOpenShell, WidthOfShell, MathF.Min(1f, shellTimer.SecondsElapsed / ShellClosesIn));
+        (edge.ShellColor, edge.Shell) = (steel, IsDark || IsOfSlain ? 0f : Shell);
         if (IsOfSlain)
         {
             (edge.Color, edge.Core, edge.Width, edge.Risen, edge.Enabled) = (profile.glowColor, profile.glowColor, WidthAroundSlain, 0f, IsShowing);
@@ -305,6 +304,20 @@ public sealed class CreatureTell : CinderBehaviour
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
         edge.Enabled = edge.Width > 0f || edge.Risen > 0f || edge.Shell > 0f;
+    }
+
+    private float Shell => shellTimer.IsRunning ? float.Lerp(WidthOfOpenShell, WidthOfShell, MathF.Min(1f, shellTimer.SecondsElapsed / ShellClosesIn)) : 0f;
+
+    /// <summary>One of the great is about to break free: a flame climbs around him, as before a blow, but never turns to gold.</summary>
+    /// <param name="share">From 0 to 1; 0 when it is over.</param>
+    public void Gather(float share)
+    {
+        if (edge == null || profile == null || IsShowing)
+            return;
+        (edge.Color, edge.Core) = profile.FlameAt(share * RisenWhileHeGathers);
+        (edge.Risen, edge.RisenWidth, edge.Width) = (share, float.Lerp(WidthOfFlame, WidthAtEnd, share), WidthOfResolve);
+        (edge.Shade, edge.ShellColor, edge.Shell) = (0f, steel, Shell);
+        edge.Enabled = share > 0f;
     }
 
     private void FlashInTime()

@@ -23,7 +23,7 @@ public sealed partial class BodyMotion
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
     private const float RoarsAfter = 0.8f, RisesToRoarIn = 0.15f, RoarsFor = 0.4f; // seconds; the first at most, on his knees
-    private const float SmallRoar = 0.6f; // if no third begins
+    private const float SmallRoar = 0.85f; // if no third begins
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
@@ -59,19 +59,17 @@ public sealed partial class BodyMotion
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
     public void Recoil(float fromX, float impact, string motion = "staggers")
     {
-        if (creatureBody.IsFloored)
-            return;
         if (isReeling && recoil.IsRunning && SecondsSinceBlow < (beaten.IsRunning ? IsDownAfter : ReelsAtLeast) || IsSeenToStrike)
             return; // one sees it first
-        isReeling = beaten.IsRunning || creatureBody is { HasJustReeled: true, IsGreat: true };
+        isReeling = !Kneels && creatureBody is { HasJustReeled: true, IsGreat: true };
         wayAtFirst = WayNow;
         share = UsualShare;
         float way = WayForImpact * impact * share;
         if (creatureBody.BelongsToAPlayer && WhirlsBall)
             way = MathF.Min(way, WayWithBall);
-        if (beaten.IsRunning)
+        if (Kneels)
         {
-            motion = "struckOnKnees";
+            (motion, way, share) = (creatureBody.IsFloored ? "drivenOnKnee" : "struckOnKnee", WayOnKnee, 1f);
         }
         else if (isReeling)
         {
@@ -116,37 +114,12 @@ public sealed partial class BodyMotion
         BeThrownBy("beatenBack", WayOfBeaten, fromX);
     }
 
-    /// <summary>He flies, and comes down on his back: one sees that from the other end of the room.</summary>
-    internal void BeFloored(float fromX)
-    {
-        (isReeling, wayAtFirst, share) = (true, WayNow, 1f);
-        stopped.Reset(); // he doesn't stand there any more, spent or not
-        woundUp = 0f;
-        creatureBody.ShowAsSpent(CreatureBody.LiesFor + CreatureBody.FliesFor);
-        game.particles.Play("greatOneIsFloored", creatureBody.CenterPointPosition);
-        BeThrownBy("flies", 0f, fromX);
-    }
-
-    internal void ComeDownOnBack()
-    {
-        if (beaten.IsRunning && !hasRoared)
-            RoarIn(CreatureBody.LiesFor);
-        LieOnBack(left: CreatureBody.LiesFor);
-        game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
-    }
-
-    internal void RiseFromBack() => LieOnBack(left: CreatureBody.RisesFor);
-
-    /// <param name="left">Seconds until he has risen.</param>
-    private void LieOnBack(float left)
-    {
-        push = Motion.Get("liesOnBack");
-        recoil.SetDurationAndPercentageDone(push.Length, 1f - left / push.Length);
-    }
-
     /// <summary>As soon as he has risen.</summary>
     internal void RoarIn(float seconds)
     {
+        seconds = MathF.Max(seconds, GathersFor);
+        if (beaten.IsRunning && !hasRoared)
+            seconds = MathF.Min(seconds, SecondsUntilRoar);
         hasRoared = false;
         beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
     }
@@ -160,11 +133,12 @@ public sealed partial class BodyMotion
     /// </summary>
     private void RoarOnceBeaten()
     {
-        if (hasRoared || !beaten.IsRunning || creatureBody is not { creature: { IsAlive: true, IsAffectedByStunDebuff: false }, IsFloored: false, creature.ai.IsCommitted: false }
-            || beaten.SecondsRemaining > BeatenFor - RoarsAfter && !creatureBody.creature.ai.BreaksOut)
-        {
+        if (hasRoared || !beaten.IsRunning || creatureBody is not { creature: { IsAlive: true, IsAffectedByStunDebuff: false }, IsFloored: false, creature.ai.IsCommitted: false })
             return;
-        }
+        if (SecondsUntilRoar > GathersFor && creatureBody.creature.ai.BreaksOut)
+            RoarIn(GathersFor);
+        if (SecondsUntilRoar > 0f)
+            return;
 
         (hasRoared, roaredAt) = (true, Clock.Time);
         stopped.Reset(); // he doesn't stand there any more, spent or not

@@ -172,7 +172,7 @@ public sealed partial class BodyMotion
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 
-        var weapon = (woundUp > 0f || onGuard > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
+        var weapon = (woundUp > 0f || onGuard > 0f || knelt > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
         raised = weapon;
@@ -194,6 +194,10 @@ public sealed partial class BodyMotion
             angle += wince.At("weapon", winces.SecondsElapsed, rest: 0f) * ShareOfThrownArm;
         }
 
+        if (knelt > 0f)
+            (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, PropOfKnee - weapon.Turned, knelt));
         weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
+        if (knelt > 0f)
+            PropUpOn(weapon);
     }
 }

@@ -151,6 +151,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         BeOnGuard(ref pose);
         WindUp(ref pose);
         BendAway(ref pose);
+        Kneel(ref pose);
         StopShort(ref pose);
         bool strikes = woundUp > 0f && !stopped.HasDuration;
         var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);

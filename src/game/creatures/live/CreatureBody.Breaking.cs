@@ -99,9 +99,7 @@ public sealed partial class CreatureBody
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsGreat)
             Triumph.ShowThird(creature, CenterPointPosition);
-        if (IsFloored)
-            motion.RoarIn(LiesFor);
-        if (IsBoss || !creature.IsElite || OwesBlowSince(MathF.Max(beatenAt, flooredAt))) // he is on his knees or on his back, or rises with a blow
+        if (IsBoss || !creature.IsElite || OwesBlowSince(MathF.Max(beatenAt, flooredAt))) // he is on his knees already, or rises with a blow
             return false;
         (beatenAt, blowsWhileOpen) = (Clock.Time, 0);
         creature.ai.OnBroken();

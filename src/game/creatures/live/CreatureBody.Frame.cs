@@ -35,7 +35,6 @@ public sealed partial class CreatureBody
         if (isAlive)
         {
             BreakAfterBlow();
-            ComeDownOnBack();
             RiseFromStars();
             StepWithBlow();
         }

@@ -123,7 +123,7 @@ public sealed partial class CreatureBody
         isHurled = false;
     }
 
-    /// <summary>He has roared: whoever stands in his arms is thrown out of them, and takes no harm. Each machine throws its own heroes.</summary>
+    /// <summary>He has roared: whoever stands in his arms is thrown out of them, unless his shield stands it, and takes no harm. Each machine throws its own heroes.</summary>
     internal void ThrowBackHeroes()
     {
         (risenAt, blowsWhileOpen) = (Clock.Time, 0);
@@ -133,7 +133,10 @@ public sealed partial class CreatureBody
             if (hero.Exists() && hero is { IsAlive: true, player: not null, body: { } body } && body.Exists()
                 && Vector2.Distance(body.CenterPointPosition, CenterPointPosition) < ReachOfRoar)
             {
-                body.BeThrownByRoar(this);
+                if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
+                    hero.CurrentShield!.OnBlockedDamage(damageNegated: 0, isBlast: true);
+                else
+                    body.BeThrownByRoar(this);
             }
         }
     }

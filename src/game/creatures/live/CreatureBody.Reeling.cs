@@ -1,31 +1,30 @@
 namespace Cindervale;
 
 // Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, but not
-// out of a blow that they have announced. If they are open, each blow of the row drives them further, and the third floors them.
+// out of a blow that they have announced. If they are open, they kneel, each blow of the row drives them further, and after the third they break free.
 public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
     private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, ReelsLongestFor = 0.75f, HelplessOnKnees = 1.1f; // seconds
     private const float OwesBlowFor = 4f; // seconds, or who can't strike would never give way again
-    internal const float FliesFor = 0.53f, LiesFor = 0.6f, RisesFor = 0.17f; // seconds; the first one over even ground
-    private const float TakesOffIn = 0.1f, LongestFall = 1.5f; // likewise
-    private const float DrivenBy = 0.55f; // units, by the first blow on one who is open; the second drives him twice as far
-    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f), thrownToFloor = new(7.4f, 5.2f), overStriker = new(-4.6f, 9f); // units a second
+    private const float SlidesFor = 0.3f, SlidesToWallFor = 0.12f; // seconds, on his knee
+    private const float RisesFor = 0.17f; // likewise
+    private const float DrivenBy = 0.45f, DrivenFurthest = 2.9f; // units, by the first blow on one who is open, and by the third; the second drives him twice as far as the first
+    private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
     private bool reelsLongest; // he was open to it, or thrown against a wall
     private int blowsWhileOpen; // of the great, in a row
-    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity, flooredAt = float.NegativeInfinity, liesUntil = float.NegativeInfinity; // game time
-    private bool fallsOnBack;
+    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity, flooredAt = float.NegativeInfinity, slidesUntil = float.NegativeInfinity; // game time
 
     internal bool HasJustReeled => reeledAt == Clock.Time;
 
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled && blowsWhileOpen == 0 ? 1f : (float)(HasJustReeled ? blowsWhileOpen : blowsInARow) / BlowsToReel;
 
-    /// <summary>One of the great lies on his back, or is about to come down on it.</summary>
-    internal bool IsFloored => Clock.Time < liesUntil;
+    /// <summary>The last blow of a row drives one of the great back, on his knee.</summary>
+    internal bool IsFloored => Clock.Time < slidesUntil;
 
     internal bool IsJustFloored => flooredAt == Clock.Time;
 
@@ -39,7 +38,8 @@ public sealed partial class CreatureBody
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
-        && (creature.ai.Enabled || creature.ai.IsSetOnBlow); // elsewhere it may be stopped yet
+        && (creature.ai.Enabled || creature.ai.IsSetOnBlow) // elsewhere it may be stopped yet
+        || motion.Gathers;
 
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
     private bool OwesBlow => OwesBlowSince(MathF.Max(reeledAt, beatenAt));
@@ -54,6 +54,9 @@ public sealed partial class CreatureBody
     /// </summary>
     private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true });
 
+    /// <summary>A row of blows reaches one of the great, and holds him down for a moment after each.</summary>
+    internal bool IsHeldOpen => IsFloored || (blowsWhileOpen > 0 || reelsLongest) && Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt && !creature.ai.BreaksOut;
+
     /// <summary>One of the great is open, reels or kneels: whoever may choose strikes him now.</summary>
     internal bool IsToBeStruckNow => IsOpen || creature.IsElite && IsHelpless;
 
@@ -64,12 +67,7 @@ public sealed partial class CreatureBody
         if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.ai.GetsOut || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
         if (IsFloored)
-        {
-            if (!fallsOnBack)
-                RiseFromBack(); // one blow reaches him there, or a quick weapon would slay him
             return false;
-        }
-
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true };
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
             return ReelWhileOpen(fromX);
@@ -89,7 +87,7 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>His opening lasts as long as the row does. Its last blow throws him off his feet, but only once until he has struck.</summary>
+    /// <summary>His opening lasts as long as the row does. Its last blow drives him out of reach, and he breaks free, but only once until he has struck.</summary>
     private bool ReelWhileOpen(float fromX)
     {
         game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
@@ -100,12 +98,9 @@ public sealed partial class CreatureBody
         Reel();
         if (blow == BlowsToReel)
         {
-            (flooredAt, liesUntil, fallsOnBack) = (Clock.Time, Clock.Time + LongestFall, true);
-            if (!StrikeWall(Object.Position.X - fromX, overStriker))
-                Game.Knockback(thisRigidbody, fromX, thrownToFloor);
-            else if (creature.Slayer?.body is { } striker && !Passes(striker.MainCreatureCollider.thisCollider))
-                SlipPast(striker); // so no fight stays in a corner
-            motion.BeFloored(fromX);
+            float way = MathF.CopySign(DrivenFurthest, Object.Position.X - fromX), slidesFor = StrikeWall(way, offWallLightly) ? SlidesToWallFor : SlidesFor;
+            (flooredAt, slidesUntil, ground) = (Clock.Time, Clock.Time + slidesFor, way * ShareOfGround(fromX));
+            motion.BeDrivenBack(slidesFor);
             return true;
         }
 
@@ -114,21 +109,11 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>However far he falls, he lies there for as long.</summary>
-    private void ComeDownOnBack()
-    {
-        if (!fallsOnBack || Clock.Time - flooredAt < TakesOffIn || !isGrounded && IsFloored)
-            return;
-        (fallsOnBack, liesUntil) = (false, Clock.Time + LiesFor);
-        motion.ComeDownOnBack();
-    }
-
     /// <summary>However open he is, he has taken more than a row: he rises with his roar.</summary>
     internal void RiseWithRoar()
     {
         if (creature.ai.IsCommitted)
             return;
-        RiseFromBack();
         creature.RemoveCreatureState(CreatureStateID.Stunned);
         motion.RoarIn(0f);
     }
@@ -144,21 +129,8 @@ public sealed partial class CreatureBody
         sawStars = seesStars;
     }
 
-    /// <summary>The machine that leads him sees him strike: he neither reels nor lies there.</summary>
-    internal void EndOpening()
-    {
-        blowsWhileOpen = 0;
-        RiseFromBack();
-    }
-
-    /// <summary>Sooner than by himself.</summary>
-    private void RiseFromBack()
-    {
-        if (liesUntil <= Clock.Time + RisesFor)
-            return;
-        (fallsOnBack, liesUntil) = (false, Clock.Time + RisesFor);
-        motion.RiseFromBack();
-    }
+    /// <summary>The machine that leads him sees him strike: he neither reels nor kneels.</summary>
+    internal void EndOpening() => (blowsWhileOpen, slidesUntil) = (0, MathF.Min(slidesUntil, Clock.Time + RisesFor));
 
     private void Reel()
     {
