@@ -143,7 +143,7 @@ public sealed class ControlsPanel : CinderBehaviour
         return isOther;
     }
 
-    private bool IsOfUse(ControlsPanelRow row) => row.ID switch
+    private bool IsOfUse(ControlsPanelRow row) => (row.HelpsInFight || !game.fightWatch.IsOn) && row.ID switch
     {
         InputActionID.Creature_Interact => false, // what it does, and by which key, is written wherever it does something
         InputActionID.Creature_QuickHeal => player?.CreatureStruct is { IsMissingHealth: true, CanHealByPotion: true },
