@@ -10,6 +10,8 @@ public sealed partial class Creature
     private const float ForceOfRisingBlow = 3.5f;
     private const float BloatBlast = 3f;
     private const float AboveNumbers = 0.7f; // units
+    private const float ShovesWithin = 4.5f; // likewise, when one of the great falls
+    private const float ForceOfGreatFall = 0.6f; // as the impact of a weapon
     private const float HeardEarlier = 0.1f; // seconds
 
     /// <summary>The end of a run can be put off once more.</summary>
@@ -139,8 +141,11 @@ public sealed partial class Creature
             return;
         foreach (var friend in faction.creaturesOnScreen)
         {
-            if (friend != this && friend.Exists() && friend is { IsAlive: true, body: { } other })
-                other.motion.SeeFriendFall(place);
+            if (friend == this || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
+                continue;
+            other.motion.SeeFriendFall(place);
+            if (IsElite && !friend.IsElite && other.tell is not { Threatens: true } && Vector2.Distance(place, other.CenterPointPosition) < ShovesWithin)
+                other.motion.Recoil(place.X, ForceOfGreatFall, "thrownOffFeet"); // only seen: the room belongs to him once more
         }
     }
 
