@@ -114,7 +114,9 @@ public sealed class FoeInCrowd : CinderBehaviour
             }
 
             bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
-            group.LiftedTo = isFirst && !body.creature.hasBeenSlain ? SortingLayers.Danger : SortingLayers.Foes;
+            group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
+                : game.dungeonRoom.LeadsOut(body.CenterPointPosition) ? SortingLayers.FoesInDarkness
+                : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
         }
 
         if (!body.FigureIsSeen)

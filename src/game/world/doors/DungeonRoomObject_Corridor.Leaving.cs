@@ -104,9 +104,9 @@ public sealed partial class DungeonRoom
     /// <inheritdoc cref="LeadsOut"/>
     public DungeonRoomObject_Corridor? WayOutAt(Vector2 place)
     {
-        foreach (var thing in instantiatedDungeonRoomObjects)
+        foreach (var goal in goals)
         {
-            if (thing is DungeonRoomObject_Corridor corridor && corridor.triggerBox.Bounds.Contains(place))
+            if (goal is DungeonRoomObject_Corridor corridor && corridor.Exists() && corridor.triggerBox.Bounds.Contains(place))
                 return corridor;
         }
 
