@@ -17,4 +17,18 @@ public sealed class GreatBlowTests : GameTest
         Step(45);
         Assert.That(from - hero.body.CenterPointPosition.X, Is.InRange(least, most));
     }
+
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter), TestCase(CreatureTemplateID.Enemy_Archer)]
+    public void WhatHeShootsPushesHimBack(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#...h.......b......#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 14f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, 10f);
+        float farthest = 0f;
+        for (int frame = 0; frame < 10; frame++, Step())
+            farthest = MathF.Max(farthest, foe.motion.WayToFigure(hero.body!.Object.Position.X).X);
+        Assert.That(farthest, Is.GreaterThan(0.1f));
+    }
 }

@@ -85,6 +85,14 @@ public sealed partial class BodyMotion
         BeThrownBy(motion, way, fromX);
     }
 
+    /// <summary>By what has just left his own hand.</summary>
+    /// <param name="impact">As of a weapon.</param>
+    internal void BePushedByShot(float impact)
+    {
+        (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
+        BeThrownBy("springsOff", WayForImpact * impact * share, creatureBody.Object.Position.X + (creatureBody.IsFacingEast ? 1f : -1f));
+    }
+
     /// <summary>By a shield: nothing is left of his blow that one would have to see.</summary>
     public void BeParried(float fromX)
     {

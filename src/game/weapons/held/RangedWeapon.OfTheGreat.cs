@@ -16,7 +16,7 @@ public abstract partial class RangedWeapon
         game.particles.Play("greatShotLeaves", hand, mirrored: body.IsFacingWest);
         if (!body.IsGrounded)
             return; // he shoots out of a leap, and goes on with it
-        body.motion.Recoil(body.CenterPointPosition.X + (body.IsFacingWest ? -1f : 1f), Recoil, "springsOff");
+        body.motion.BePushedByShot(Recoil);
         game.EmitDustClouds(body.Object.Position, body);
     }
 }
