@@ -31,4 +31,19 @@ public sealed class GreatBlowTests : GameTest
             farthest = MathF.Max(farthest, foe.motion.WayToFigure(hero.body!.Object.Position.X).X);
         Assert.That(farthest, Is.GreaterThan(0.1f));
     }
+
+    [Test]
+    public void WhoeverGetsHisScytheHasAnArcOfHisOwnAgain()
+    {
+        var ground = new TrainingGround("########", "#.h..b.#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Outlander, ground.CellOf('b'), allowAI: false, isElite: true);
+        ground.Arm(foe, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        var scythe = (ScytheWeapon)foe.CurrentWeapon!;
+        scythe.ShowSwoosh(default);
+        ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        Assert.That(hero.CurrentWeapon, Is.SameAs(scythe));
+        Assert.That((scythe.swoosh.Shape, scythe.swoosh.Object.LocalScale.X), Is.EqualTo(("scythe", 1.5f)));
+    }
 }

@@ -25,6 +25,7 @@ public partial class MeleeWeapon
     private const float SweepOfHeroes = 1.4f;
     private const float SweepOfElites = 1.2f; // their large figures lean further
     private const float ReachOfArc = 1.32f; // units from the hand
+    private const float SizeOfScythesArc = 1.5f;
     private const float ReachBelowFeet = 1.05f, ReachBeforeFeet = 0.8f; // units
     private const float OpenFor = 0.08f; // seconds
 
@@ -41,6 +42,9 @@ public partial class MeleeWeapon
     private bool isStillOpen; // it has met nobody yet
 
     private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SweepOfElites : 1f;
+
+    /// <summary>One sees how far it gets.</summary>
+    private float SizeOfArc => SwingsPrimitively ? row.ReachOfSweep * Sweep / ReachOfArc : IsScythe ? SizeOfScythesArc : 1f;
 
     public override void OnAttacked()
     {

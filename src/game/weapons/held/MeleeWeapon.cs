@@ -88,8 +88,8 @@ public partial class MeleeWeapon : Weapon
         foreach (var light in lights)
             light.LiftedTo = layer;
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
-        if (SwingsPrimitively) // one sees how far they get
-            (swoosh.Shape, swoosh.Object.LocalScale) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(row.ReachOfSweep * Sweep / ReachOfArc));
+        if (!IsFlail) // one of the great may have had it, whose arc is another
+            (swoosh.Shape, swoosh.Object.LocalScale) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(SizeOfArc));
         saw?.Enabled = true;
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {

@@ -89,7 +89,6 @@ public sealed partial class WeaponRow
         {
             scythe.module = new ScytheModule(scythe, pose, stroke!);
             scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.72f, 1.15f), width: 0.16f, seconds: 0.12f, alpha: 0.5f);
-            scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
             scythe.glint = look.AddChild("Glint").Add(
                 new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.HeldItems, SortingOrder = 2, Enabled = false });
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
