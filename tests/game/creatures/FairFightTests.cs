@@ -709,6 +709,22 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void NoBlowDrivesOneOfTheGreatBackWhileHeGathersStrength()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        for (int blow = 1; blow <= 5; blow++)
+        {
+            Step(10);
+            if (blow == 3)
+                foe.creature.ai.LoseBalance();
+            Assert.That(foe.motion.Gathers, Is.EqualTo(blow == 5));
+            StrikeLightly(foe);
+        }
+
+        Assert.That((foe.IsFloored, foe.motion.Gathers), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void TheGreatBreakOutOfARowThatBringsThemToTheirLastThird()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true);
