@@ -134,7 +134,7 @@ public sealed partial class CreatureBody
                 && Vector2.Distance(body.CenterPointPosition, CenterPointPosition) < ReachOfRoar)
             {
                 if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
-                    hero.CurrentShield!.OnBlockedDamage(damageNegated: 0, isBlast: true);
+                    hero.CurrentShield!.StandRoar(hero, body);
                 else
                     body.BeThrownByRoar(this);
             }

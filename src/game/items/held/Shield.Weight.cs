@@ -21,6 +21,9 @@ public sealed partial class Shield
     /// <summary>For as long, the blade rests on it.</summary>
     internal static float StopOf(in DamageBlob blow, Creature attacker) => StopOf(WeightOf(WeaponRow.Get(blow.parentWeaponItemID), attacker, blow.Blow.weight));
 
+    /// <summary>It would only have thrown him back, so it counts as no blow.</summary>
+    internal void StandRoar(Creature owner, CreatureBody body) => ShowWeight(owner, body, ShieldAnswer.toBlast, WeightOf(weapon: null, attacker: null));
+
     private void ShowWeight(Creature owner, CreatureBody body, ShieldAnswer answer, float weight)
     {
         float back = body.IsFacingWest ? 1f : -1f;
