@@ -253,8 +253,9 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 (end, nearest) = (stone.Point, stone.Distance);
         }
 
-        if (end != from)
-            Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
+        if (end == from)
+            return; // there is only air around it, and none of that answers
+        Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
         game.particles.Play("lightningEndsInStone", end);
         db.decalGroup_scorchMarks.CreateDecal(end, out _);
     }
