@@ -14,9 +14,6 @@ public sealed partial class CreatureAI
     private float offBalanceUntil = float.NegativeInfinity, beganBlowAt; // likewise
     private bool hasMetShield, hasHurtHero; // with the last blow
     private bool isAllOut; // likewise: nothing would have stopped it
-
-    /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets.</summary>
-    internal bool HurlsHeroes => isAllOut && creature.IsElite;
     private bool hasStruckInVain; // as far as one can say when its row ends
     private Vector2 thrownTo; // in the air
 
@@ -62,6 +59,9 @@ public sealed partial class CreatureAI
 
     /// <summary>In a row, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
     internal bool IsSpentByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
+
+    /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets. What he shoots or whirls throws a hero in its own way.</summary>
+    internal bool HurlsHeroes => creature.body.Exists() && IsSpentByShield && Weapon is MeleeWeapon and not Flail;
 
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()

@@ -163,7 +163,7 @@ public partial class CreatureStruct
         if (BelongsToAPlayer && !isPoisonTick) // whatever it was: a thorn is felt like an arrow
         {
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
-            bool isHurled = weapon != null && hurt.Slayer is { IsElite: true, ai.HurlsHeroes: true };
+            bool isHurled = weapon != null && hurt.Slayer is { ai.HurlsHeroes: true };
             string push = isHurled ? "hurled" : weapon == null ? "staggers" : blow.push ?? weapon.push;
             float least = trembles ? 0f : MathF.Max(float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength), BodyMotion.ImpactOfWound(push, strength));
             body.motion.Wince(fromPosition.X, strength, weapon is { reach: WeaponReach.Melee });
