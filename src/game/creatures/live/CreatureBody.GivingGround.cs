@@ -195,7 +195,7 @@ public sealed partial class CreatureBody
         var place = new Box(own.Min.PlusX(way), own.Max.PlusX(way));
         foreach (var collider in Physics.InBox(place.Enlarged(AirToHeroes), Layer.Creature_Bitmask, except: thisRigidbody))
         {
-            if (collider.Creature is { } other && other != striker.creature && !isOverFoes)
+            if (collider.Creature is { } other && other != striker.creature && !(isOverFoes && !other.BelongsToAPlayer))
                 return false;
         }
 
