@@ -282,7 +282,7 @@ public sealed class TogetherTests : PartyTest
         Assert.That((foe.body!.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
     }
 
-    /// <summary>Here he would have been open for a while yet, or lie on his back.</summary>
+    /// <summary>Here he would have been open for a while yet, or on his knee.</summary>
     [TestCase(0, WayOfTheGreat.Plain), TestCase(2, WayOfTheGreat.Row), TestCase(3, WayOfTheGreat.Leap), TestCase(0, WayOfTheGreat.Rush)]
     public void AnEliteWhoStrikesOnAFriendsMachineStandsOnHisFeetHereToo(int blowsBefore, WayOfTheGreat way)
     {

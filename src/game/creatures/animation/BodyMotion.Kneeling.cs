@@ -79,7 +79,7 @@ public sealed partial class BodyMotion
     /// <summary>He leans on it, and it rests on the floor.</summary>
     private void PropUpOn(Weapon weapon)
     {
-        float below = creatureBody.ColliderBottomWorldPosition.Y - InFloor - weapon.LowestPoint;
+        float below = creatureBody.ColliderBottomWorldPosition.Y - InFloor - weapon.look.WorldBounds.Min.Y;
         if (below > 0f)
             weapon.wrist.Position = weapon.wrist.Position.PlusY(below * knelt);
     }

@@ -37,7 +37,7 @@ public sealed partial class BodyMotion
     /// <summary>It fights, and nothing of its own is on the way.</summary>
     private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
         && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning
-        && !(beaten.IsRunning && hasRoared);
+        && !beaten.IsRunning;
 
     private void BeOnGuard(ref Pose pose)
     {
@@ -65,8 +65,7 @@ public sealed partial class BodyMotion
     {
         isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
-        return beaten.IsRunning ? "kneels"
-            : !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
+        return !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
             : ai.IsOutOfBreath ? "pants"
             : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";

@@ -14,9 +14,6 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
 
-    /// <summary>Of what is seen of it, in the room.</summary>
-    internal float LowestPoint => rim.Object.Get<Sprite>()!.WorldBounds.Min.Y;
-
     /// <summary>Where projectiles leave it.</summary>
     public SceneObject projectileSpawnPoint = null!;
 
