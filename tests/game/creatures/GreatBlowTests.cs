@@ -18,7 +18,7 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(from - hero.body.CenterPointPosition.X, Is.InRange(least, most));
     }
 
-    [TestCase(CreatureTemplateID.Enemy_FireSpitter), TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter), TestCase(CreatureTemplateID.Enemy_Archer), TestCase(CreatureTemplateID.Enemy_FlameLord)]
     public void WhatHeShootsPushesHimBack(CreatureTemplateID kind)
     {
         var ground = new TrainingGround("####################", "#..................#", "#..................#", "#...h.......b......#", "####################");

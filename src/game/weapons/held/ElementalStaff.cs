@@ -136,6 +136,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         wielder.body?.spinner.StandUp(atOnce: true); // who has leapt meanwhile would send it off behind his back
         weapon.containerToRotateForAutoAim.LocalAngle = AngleOnWayDown(done: 1f);
         weapon.LaunchNow();
+        weapon.PushOwnerBack();
         if (!weapon.IsOfFoe)
             wielder.body?.motion.Play("sendsWave");
         wielder.body?.tell?.GoDark();

@@ -8,7 +8,7 @@ public abstract partial class RangedWeapon
 
     private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true };
 
-    private void PushOwnerBack()
+    internal void PushOwnerBack()
     {
         if (!IsOfTheGreat || CreatureBody is not { } body)
             return;
