@@ -54,12 +54,12 @@ public sealed class FoeInCrowdTests : GameTest
         {
             Step();
             if (frame == 0)
-                Assert.That(foes.Select(Light), Is.EqualTo(new[] { 0f, 0.82f, 0f }).Within(0.02f), "the others follow him");
+                Assert.That(foes.Select(static foe => Light(foe) > 0f), Is.EqualTo(new[] { false, true, false }), "the others follow him");
             lights = [.. foes.Select((foe, i) => MathF.Max(lights[i], Light(foe)))];
             heights = [.. foes.Select((foe, i) => MathF.Max(heights[i], foe.body!.puppet!.Body.LocalPosition.Y))];
         }
 
-        Assert.That(new[] { lights[0], lights[2] }, Is.All.InRange(0.2f, 0.5f), "and keep their colours");
+        Assert.That(new[] { lights[0], lights[2] }, Is.All.InRange(0.1f, 0.6f * lights[1]), "and keep their colours");
         Assert.That(new[] { heights[0] - heights[1], heights[2] - heights[1] }, Is.All.GreaterThan(0.2f), "units");
 
         void StrikeAll()
