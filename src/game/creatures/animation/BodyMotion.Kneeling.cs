@@ -12,7 +12,8 @@ public sealed partial class BodyMotion
     private const float WayOnKnee = 0.34f; // units, for each blow: the rest he really goes
     private const float FarKnee = 30f; // degrees, behind the near one
     private const float PropOfKnee = -12f; // degrees of the weapon on which he leans
-    private const float KneelsBy = 0.8f; // of the length of his legs
+    private const float KneelsBy = 0.62f; // of the length of his legs
+    private const float SizeOnKnee = 1.14f; // of all of him: also down there he is the great one
     private const float MostBent = 20f, MostBentFace = 32f; // degrees: whoever is struck there doesn't fall over
     private const float InFloor = 0.12f; // units, of his weapon
     private const float BetweenScrapes = 0.034f, BetweenSparks = 0.05f; // seconds
@@ -58,6 +59,7 @@ public sealed partial class BodyMotion
         down.Stretch = Vector2.One;
         var motion = Motion.Get("isOnOneKnee");
         motion.Apply(ref down, Clock.Time % motion.Length);
+        down.Stretch *= SizeOnKnee;
         down.FarLeg -= FarKnee;
         down.Offset.Y -= KneelsBy * ((puppet[PuppetPart.Torso]?.LocalPosition.Y ?? 0f) + (puppet[PuppetPart.Leg]?.LocalPosition.Y ?? 0f));
         if (Gathers)

@@ -59,7 +59,8 @@ public sealed partial class BodyMotion
         if (steamsAt == PlantsWeaponAfter && creatureBody.IsGrounded)
             game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
         steamsAt += BetweenSteam;
-        game.particles.Play("greatOneSteams", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition);
+        var head = creatureBody.headRenderer?.WorldBounds ?? creatureBody.ColliderBounds;
+        game.particles.Play("greatOneSteams", head.Centre with { Y = head.Max.Y }); // his face and the hero's blade stay free
     }
 
     private void LetWeaponSink(string motion)
