@@ -265,9 +265,8 @@ public sealed class ProjectileTests : GameTest
         Assert.That(bombs.Any(static bomb => bomb.Object.Get<AimWarning>() != null), Is.EqualTo(kind == ProjectileID.StunBomb), "a line leads to him from what falls on his head");
         if (kind != ProjectileID.Grenade)
             return;
-        Assert.That((bombs[0].rim.Color, bombs[0].Object.GetBelow<BlastRing>()!.line.Color), Is.EqualTo((CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.glowColor)),
-            "whoever has thrown it, it will hurt him");
-        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { WidthOfRim: > 0f, Rim: var rim } && rim == hero.body!.rim!.Color, "but one sees that it is his");
+        Assert.That(bombs[0].rim.Color, Is.EqualTo(CreatureTellProfile.Red.glowColor), "whoever has thrown it, it will hurt him");
+        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { IsBroken: true, Color: var color } && color == hero.body!.rim!.Color, "but one sees that it is his");
         hero.LetAnswer();
         Step();
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");

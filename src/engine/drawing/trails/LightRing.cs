@@ -7,6 +7,7 @@ namespace Cindervale.Engine;
 public sealed class LightRing : Drawable
 {
     internal const int Pieces = 48;
+    private const int PiecesOfDash = 4, PiecesOfGap = 2; // of a broken line
     private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
@@ -23,11 +24,8 @@ public sealed class LightRing : Drawable
     public Color Color = Color.White;
     public Color Core = Color.White;
 
-    /// <summary>Of a second line close around the first.</summary>
-    public Color Rim = Color.White;
-
-    /// <summary>How wide that one is, in units; 0 for none.</summary>
-    public float WidthOfRim;
+    /// <summary>Dashes, in place of a whole line.</summary>
+    public bool IsBroken;
 
     /// <summary>0 to 1, of all its colours.</summary>
     public float Light = 1f;
@@ -53,7 +51,7 @@ public sealed class LightRing : Drawable
         }
     }
 
-    public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfRim + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
+    public override Box WorldBounds => new Box(Object.Position, Object.Position).Enlarged(Radius + (Width * 0.5f + WidthOfEdge) * (Camera.Main?.WidthOfLines ?? 1f));
 
     /// <summary>Whether a line that is seen leads through it.</summary>
     /// <param name="place">In the world.</param>
@@ -64,7 +62,7 @@ public sealed class LightRing : Drawable
             var middle = ring.Object.Position;
             float near = Vector2.Distance(middle, Vector2.Clamp(middle, place.Min, place.Max));
             float far = Vector2.Max(Vector2.Abs(middle - place.Min), Vector2.Abs(place.Max - middle)).Length();
-            if (near < ring.Radius + ring.Width + ring.WidthOfRim && far > ring.Radius - ring.Width)
+            if (near < ring.Radius + ring.Width && far > ring.Radius - ring.Width)
                 return true;
         }
 
@@ -86,17 +84,18 @@ public sealed class LightRing : Drawable
     internal override void Draw(QuadBatch batch)
     {
         float scale = batch.Camera?.WidthOfLines ?? 1f;
-        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale, rim = WidthOfRim * scale;
+        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale;
         var (faint, dark, hot, pale) = (DarkEdge.WithAlpha(0f).Packed, DarkEdge.WithAlpha(Light * DensityOfEdge).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
-        uint around = rim > 0f ? Rim.WithAlpha(Light).Packed : hot;
         ReadOnlySpan<(float From, uint Color)> bands =
         [
             (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot),
-            (line + MathF.Min(soft, rim), around), (line + rim, around), (line + rim + soft, dark), (edge + rim, faint),
+            (line + soft, dark), (edge, faint),
         ];
         var centre = Object.Position;
         for (int i = 0; i < Pieces; i++)
         {
+            if (IsBroken && i % (PiecesOfDash + PiecesOfGap) >= PiecesOfDash)
+                continue;
             var (from, to) = (directions[i], directions[i + 1]);
             if (!LeaveOpen(centre + from * Radius, centre + to * Radius, out float start, out float end))
                 continue;

@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// A line around all whom a blast will strike, wherever it begins: whoever stands outside is safe. In it lies a faint field, in which a stronger light grows from the middle in
-/// the last second, and reaches the line as it bursts. It is red, whoever has thrown what bursts there, and lies on the floor, behind whoever lives. Of several that overlap, one sees the
-/// outline of them all. Whoever has left it hardly sees it any more. What a hero has done himself has a second line around it, in his colour.
+/// the last second, and reaches the line as it bursts. It is red and lies on the floor, behind whoever lives. Of several that overlap, one sees the
+/// outline of them all. Whoever has left it hardly sees it any more. What a hero has done himself is no foe's: a thin, broken line in his own colour, until it bursts.
 /// </summary>
 public sealed class BlastRing : CinderBehaviour
 {
@@ -12,14 +12,16 @@ public sealed class BlastRing : CinderBehaviour
     /// <summary>Seconds left of what bursts on whom it touches: nobody knows when.</summary>
     public const float AtAnyTime = CreatureTell.FlashBefore;
 
+    /// <summary>Likewise of what a hero lets go when he wants: nothing grows in it.</summary>
+    public const float UpToHim = GrowsFor;
+
     private const float GrowsFor = 1f; // seconds
-    private const float WidthAtFirst = 0.06f, WidthOfFlash = 0.17f, WidthOfCore = 0.09f, WidthOfHeros = 0.12f; // units
+    private const float WidthAtFirst = 0.06f, WidthOfFlash = 0.17f, WidthOfCore = 0.09f, WidthOfHeros = 0.09f; // units
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
     private const float LightOfOthers = 0.4f;
     private const float LightOfWaiting = 0.5f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
-    private const float ShareInHeros = 0.75f; // of the usual width: of both lines, his is the wider one
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     // Where several overlap, the lowest is drawn whole, and equal ones have one outline.
@@ -91,10 +93,10 @@ public sealed class BlastRing : CinderBehaviour
         line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm * (1f - waits));
         line.Berth = BerthOfWaiting * waits;
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
-        (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (color, color);
-        (line.Rim, line.WidthOfRim) = (ofHero ?? default, ofHero == null ? 0f : WidthOfHeros);
-        if (ofHero != null)
-            line.Width *= ShareInHeros;
+        (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (ofHero ?? color, ofHero ?? color);
+        line.IsBroken = ofHero != null;
+        if (line.IsBroken)
+            line.Width = WidthOfHeros;
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
         field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);

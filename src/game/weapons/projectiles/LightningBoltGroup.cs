@@ -28,8 +28,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     // Of the stroke that leaps back.
     private const float Knee = 0.5f; // above their heads
     private const float Jag = 0.15f;
-    private const float AboveHead = 0.3f; // it comes down to there
-    private const float ThicknessAtCaster = 0.5f;
+    private const float ThicknessAtCaster = 0.5f, ThicknessOfBacklash = 0.9f;
+    private const float BacklashStays = 0.13f; // seconds longer than any other: he has to see what it was
 
     private static readonly string[] pictures = ["shot/lightning_segment_a", "shot/lightning_segment_b", "shot/lightning_segment_c"];
     private static readonly float[] touchesAt = [0.35f, 0.8f]; // shares of a piece
@@ -37,6 +37,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim)> bolts = []; // also those of earlier strokes
     private int shownBolts;
     private int boltsOfWay; // the first ones; others reach into whoever was struck, or leap back
+    private bool leapsBack;
     private Vector2 casterWas; // in the frame before
     private readonly List<Creature> hitCreatures = [];
     private readonly SeedFactory seedFactory = new();
@@ -146,6 +147,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         if (Wielder?.body is not { } body || !body.Exists())
             return;
+        if (leapsBack)
+            EndIn(bolts[shownBolts - 1].Piece, HeadOf(body));
         var step = body.CenterPointPosition - casterWas;
         casterWas += step;
         for (int i = 0; i < boltsOfWay; i++)
@@ -161,7 +164,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
-        shownBolts = boltsOfWay = 0;
+        (shownBolts, boltsOfWay, leapsBack) = (0, 0, false);
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
         Object.Active = false;
@@ -175,7 +178,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         ReturnCastingState();
         state = LightningBoltGroupState.WaitingToFadeOut;
-        timer.SetNewDuration(WaitDuration);
+        timer.SetNewDuration(leapsBack ? WaitDuration + BacklashStays : WaitDuration);
     }
 
     private void ReturnCastingState()
@@ -237,8 +240,9 @@ public sealed class LightningBoltGroup : CinderBehaviour
         foreach (var creature in hitCreatures)
             ReachInto(creature.CanBlockDamageFromXPosition(Object.Position.X) && creature.CurrentShield is { } shield ? shield.Object.Position : creature.body!.CenterPointPosition);
         AddBacklash();
+        var struckFirst = hitCreatures[0].body!.CenterPointPosition;
         for (int i = 0; i < hitCreatures.Count; i++)
-            Strike(hitCreatures[i], from);
+            Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
         SetState_WaitingToFadeOut();
     }
 
@@ -373,20 +377,30 @@ public sealed class LightningBoltGroup : CinderBehaviour
     }
 
     /// <summary>
-    /// He sees what strikes him, and from where: above both, where neither they nor the stroke itself hide it. If he is a hero, it burns like all that hurts heroes.
+    /// He sees what strikes him, and from where: above both, where neither they nor the stroke itself hide it, and down into his head, wherever it throws him. If he is a hero, it burns
+    /// like all that hurts heroes.
     /// </summary>
     private void LeapBack(CreatureBody from, CreatureBody caster)
     {
-        var (start, end) = (from.ExclamationPointPosition, caster.ExclamationPointPosition.PlusY(-AboveHead));
+        var (start, end) = (from.ExclamationPointPosition, HeadOf(caster));
         float aside = MathF.Sign(start.X - end.X) * Jag;
         var up = new Vector2(float.Lerp(start.X, end.X, 0.4f) - aside, MathF.Max(start.Y, end.Y) + Knee);
         var down = new Vector2(float.Lerp(start.X, end.X, 0.6f) + aside, up.Y - Knee * 0.5f);
         ShowPiece(start, up);
         ShowPiece(up, down);
         ShowPiece(down, end);
+        leapsBack = true;
 
         void ShowPiece(Vector2 start, Vector2 end) => Show(
-            start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessAtCaster, burns: Wielder is { BelongsToAPlayer: true });
+            start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessOfBacklash, burns: Wielder is { BelongsToAPlayer: true });
+    }
+
+    private static Vector2 HeadOf(CreatureBody body) => body.headRenderer?.WorldBounds.Centre ?? body.ExclamationPointPosition;
+
+    private static void EndIn(SceneObject piece, Vector2 place)
+    {
+        var way = place - piece.Position;
+        (piece.LocalAngle, piece.LocalScale) = (Turn.AngleOf(way), piece.LocalScale with { X = way.Length() });
     }
 
     private void Strike(Creature creature, Vector2 from)
