@@ -115,7 +115,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
             bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
             group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
-                : game.dungeonRoom.LeadsOut(body.CenterPointPosition) ? SortingLayers.FoesInDarkness
+                : body.FightsInWayOut ? SortingLayers.FoesInDarkness
                 : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
         }
 

@@ -67,6 +67,7 @@ public sealed class HeroRim : CinderBehaviour
         bool stands = body.CreatureStruct.IsAlive;
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
         group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
+        group.LiftedTo = body.FightsInWayOut ? SortingLayers.HeroesInDarkness : SortingLayers.Heroes;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
         if (body.creature.CurrentWeapon is { } weapon)

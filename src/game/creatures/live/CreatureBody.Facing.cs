@@ -41,6 +41,9 @@ public sealed partial class CreatureBody
     /// </summary>
     public bool FigureIsSeen => BelongsToAPlayer || device.isOnline || IsBoss || Camera.AnyShows(CenterPointPosition, Object.Layer, LargestFigure);
 
+    /// <summary>Its dark swallows whoever leaves, but nobody who fights there.</summary>
+    public bool FightsInWayOut => game.fightWatch.IsOnOrNear && !game.dungeonRoomTransitioner.Enabled && game.dungeonRoom.LeadsOut(CenterPointPosition);
+
     public bool IsCompletelyVisible(bool checkUiObstruction)
     {
         if (!Object.ActiveInTree)
