@@ -3,15 +3,21 @@ namespace Cindervale.Tests;
 /// <summary>What the blow of one of the great does besides hurting.</summary>
 public sealed class GreatBlowTests : GameTest
 {
-    [TestCase("############/#..........#/#......h.b.#/############", false, 0f, 2.4f, TestName = "a small foe throws nobody far")]
-    [TestCase("############/#..........#/#......h.b.#/############", true, 3f, 5f, TestName = "one of the great does")]
-    [TestCase("############/#..........#/#.....h.b..#/#....#######/#....#######/############", true, 0f, 2.4f, TestName = "but not into a pit")]
-    public void AHeroIsHurled(string room, bool isGreat, float least, float most)
+    private const string Hall = "############/#..........#/#......h.b.#/############";
+
+    [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, false, 0f, 2.4f, TestName = "a small foe throws nobody far")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, true, 3f, 5f, TestName = "one of the great does")]
+    [TestCase("############/#..........#/#.....h.b..#/#....#######/#....#######/############", CreatureTemplateID.Enemy_CrescentWarrior, true, 0f, 2.4f, TestName = "but not into a pit")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, false, 0f, 1f, TestName = "a small one's ball throws nobody")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, true, 3f, 5f, TestName = "that of one of the great does")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, false, 0f, 1f, TestName = "nor does a small one's arrow")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 1.4f, 3f, TestName = "that of one of the great throws him half as far")]
+    public void AHeroIsHurled(string room, CreatureTemplateID kind, bool isGreat, float least, float most)
     {
         var ground = new TrainingGround(room.Split('/'));
         Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: isGreat);
+        ground.AddCreature(kind, ground.CellOf('b'), isElite: isGreat);
         Engine.RunUntil(() => hero.IsHurtAndAlive, 10f);
         float from = hero.body!.CenterPointPosition.X;
         Step(45);

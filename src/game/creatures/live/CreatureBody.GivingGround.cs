@@ -72,7 +72,7 @@ public sealed partial class CreatureBody
     internal void BeThrownClearOf(CreatureBody striker, bool isHeavy)
     {
         float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
-        if (striker.IsGreat && BeHurled(away, striker) || !isHeavy)
+        if (striker.IsGreat && BeHurled(away, striker, roomToBeHurled, HurledUp) || !isHeavy)
             return;
 
         if (MayBeThrown(away * RoomToBeThrown, striker))
@@ -88,14 +88,14 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>Over the small ones who stand there, but never against a wall, nor into a pit or a trap.</summary>
-    private bool BeHurled(float away, CreatureBody striker)
+    private bool BeHurled(float away, CreatureBody striker, float[] rooms, float up)
     {
-        foreach (float room in roomToBeHurled)
+        foreach (float room in rooms)
         {
             if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room))
                 continue;
             isHurled = true;
-            thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * HurledUp), HurledUp);
+            thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * up), up);
             SlipPastFoesWithin(room);
             return true;
         }

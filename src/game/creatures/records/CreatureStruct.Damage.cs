@@ -104,8 +104,8 @@ public partial class CreatureStruct
         if (IsAlive)
         {
             Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
-            if ((isHeavy || attacker is { ai.HurlsHeroes: true }) && isLocalPlayer && attacker is { CurrentWeapon: MeleeWeapon and not Flail, body: { profile.IsFlyer: false } striker })
-                creature.body.BeThrownClearOf(striker, isHeavy);
+            if (isLocalPlayer && !isPoisonTick && attacker is { body: { profile.IsFlyer: false } striker })
+                creature.body.BeThrownByWeapon(striker, fromPosition, isHeavy);
         }
         else if (device.IsOffline)
         {

@@ -94,7 +94,7 @@ public sealed partial class Flail
 
         if (met > 0f)
             to = Vector2.Lerp(to, rotator.ToLocal(metAt), met * met * (3f - 2f * met));
-        look.Object.SetLocalPlacement(to, ball.LocalAngle, Vector2.One);
+        look.Object.SetLocalPlacement(to, ball.LocalAngle, SizeOfBallAt(length));
         LayChain(from, to);
     }
 
@@ -102,7 +102,7 @@ public sealed partial class Flail
     {
         var way = to - from;
         float angle = way == Vector2.Zero ? 90f : Turn.AngleOf(way), bend = IsOfFoe ? 0f : TrailsBehind;
-        var size = new Vector2(1f, IsOfFoe ? 1f : ThicknessOfHeroes);
+        var size = new Vector2(1f, IsOfFoe && !IsOfGreatOne ? 1f : ThicknessOfHeroes);
         for (int i = 0; i < chains.Length; i++)
         {
             float share = (float)i / chains.Length, aside = 4f * bend * share * (1f - share), slope = 4f * bend * (1f - 2f * share);

@@ -49,8 +49,12 @@ public sealed partial class Flail
         bool isBelowGround = droppedTo.Y < rotator.Position.Y && !game.IsInRoom(droppedTo);
         fallSpeed = isBelowGround ? -RisesAt : fallSpeed + Physics.Gravity * Clock.FrameDelta;
         var place = droppedTo.PlusY(-fallSpeed * Clock.FrameDelta);
-        if (fallSpeed > 0f && game.IsInRoom(droppedTo) && Physics.LineCast(droppedTo, place.PlusY(-ballCollider.Radius), Layer.Block_Bitmask).Any)
+        if (fallSpeed > 0f && game.IsInRoom(droppedTo) && Physics.LineCast(droppedTo, place.PlusY(-ballCollider.Radius), Layer.Block_Bitmask).First is { } floor)
+        {
+            Land(floor.Point);
             (place, fallSpeed) = (droppedTo, 0f);
+        }
+
         var way = place - rotator.Position;
         if (way.Length() > record.chainLength)
             place = rotator.Position + Vector2.Normalize(way) * record.chainLength;

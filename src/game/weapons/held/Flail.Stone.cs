@@ -27,9 +27,15 @@ public sealed partial class Flail
         {
             isInStone = face.HasValue;
             if (isInStone)
+            {
                 HideTrails();
+                StrikeFloor(face!.Value);
+            }
             else if (record.chainLength > 0f)
+            {
                 ShowTrails();
+            }
+
             if (CreatureBody is { flipper.IsFlipping: false })
                 Scrape(face ?? place);
         }

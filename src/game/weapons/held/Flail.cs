@@ -191,6 +191,7 @@ public sealed partial class Flail : MeleeWeapon
         Draw(CreatureBody);
         ShowChain(record.chainLength - pulledIn);
         Warn(record);
+        ShowGreatArc();
         MeetStone(record);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
@@ -307,7 +308,7 @@ public sealed partial class Flail : MeleeWeapon
 
         if (owner.IsElite && other.BelongsToAPlayer)
         {
-            Drop(); // the heaviest of all blows comes once, and then it is the hero's turn
+            SlamDown(); // the heaviest of all blows comes once, and then it is the hero's turn
             owner.ai.DrawBallHome();
         }
 

@@ -57,9 +57,14 @@ public partial class MeleeWeapon
             before = middle;
         if (Physics.LineCast(before, before.PlusY(-FloorWithin), Layer.Block_Bitmask).First is not { } floor)
             return;
+        BreakFloor(floor.Point);
+    }
+
+    private protected void BreakFloor(Vector2 place)
+    {
         brokeFloorAt = Clock.Time;
-        game.particles.Play("greatBlowLands", floor.Point);
+        game.particles.Play("greatBlowLands", place);
         inFloor.PlaySofter(loudness: 1f, PitchInFloor);
-        game.FeelBlast(floor.Point);
+        game.FeelBlast(place);
     }
 }

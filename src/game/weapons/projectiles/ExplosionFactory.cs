@@ -66,7 +66,8 @@ public sealed class ExplosionFactory : CinderClass
             var lastHit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, owner.Exists() ? owner.Faction?.id ?? FactionID.Neutral : FactionID.Neutral);
             if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit, author))
             {
-                game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
+                if (!body.IsHurled)
+                    game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 creature.ai.OnThrownByBlast();
                 game.SplashBloodAndCreateDecal(centre, bloodType);
                 bool isLast = !creature.Exists() || !creature.IsAlive;

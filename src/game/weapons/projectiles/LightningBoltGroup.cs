@@ -20,6 +20,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float StrengthOfGlow = 0.6f;
     private const float WidthOfRim = 0.07f;
     private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
+    private const float ThickerOfTheGreat = 1.7f;
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
@@ -300,7 +301,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (shownBolts == bolts.Count)
             bolts.Add(MakePiece());
         var (piece, look, glow, rim) = bolts[shownBolts++];
-        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight * (burns ? 1f : ThickerOfHeroes))); // it touches no more by that
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight * (!burns ? ThickerOfHeroes : Wielder is { IsElite: true } ? ThickerOfTheGreat : 1f))); // it touches no more by that
         var red = CreatureTellProfile.Red;
         (look.Tint, glow.Tint) = (Color.White, (burns ? red.glowColor : ElementID.Lightning.LightColor).WithAlpha(StrengthOfGlow));
         (rim.Color, rim.Core, rim.Width) = (burns ? red.glowColor : rimOfHeroes, burns ? red.eyeColor : rimOfHeroes, WidthOfRim);

@@ -7,6 +7,8 @@ public partial class Projectile
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;
 
+    private const float SizeOfTheGreat = 1.5f; // of the picture only
+
     private void _OnSpawned(float? zRotation)
     {
         var record = ProjectileStruct!;
@@ -90,7 +92,10 @@ public partial class Projectile
     }
 
     internal void ApplySize(bool isFacingWest) =>
-        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
+        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -SeenSize : SeenSize, SeenSize);
+
+    /// <summary>One sees from afar that it comes from one of the great. A wave is as wide as it strikes.</summary>
+    protected float SeenSize => !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile ? MathF.Max(size.scale, SizeOfTheGreat) : size.scale;
 
     public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? profile.physicsMaterial_bouncy : profile.physicsMaterial_default;
 

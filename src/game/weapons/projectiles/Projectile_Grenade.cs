@@ -119,7 +119,7 @@ public sealed class Projectile_Grenade : Projectile
         get
         {
             float usual = FactionIsLight ? SizeOfOwn : 1f, away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - OnHero) / (AwayFromHero - OnHero);
-            return float.Lerp(MathF.Min(usual, LargestOnHero / size.scale), usual, Math.Clamp(away, 0f, 1f));
+            return float.Lerp(MathF.Min(usual, LargestOnHero / SeenSize), usual, Math.Clamp(away, 0f, 1f));
         }
     }
 
@@ -175,7 +175,7 @@ public sealed class Projectile_Grenade : Projectile
     private void PlaceLook()
     {
         tilt = hasLanded ? Turn.Towards(tilt, 0f, Uprights * Clock.FrameDelta) : Turn.Normalised(Object.Angle);
-        look.Object.Position = Object.Position.PlusY(RadiusOfBall * look.Object.LocalScale.X * size.scale - circleCollider.WorldRadius);
+        look.Object.Position = Object.Position.PlusY(RadiusOfBall * look.Object.LocalScale.X * SeenSize - circleCollider.WorldRadius);
         look.Object.Angle = tilt;
     }
 }

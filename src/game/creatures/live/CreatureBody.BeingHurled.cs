@@ -1,0 +1,29 @@
+namespace Cindervale;
+
+// How far a hero flies depends on whoever has struck him, and on what with: nobody throws him as far as one of the great, who hurls him with whatever he has.
+public sealed partial class CreatureBody
+{
+    private const float ThrownUpByShot = 4.2f; // units a second
+    private static readonly float[] roomBehindShot = [2.4f, 1.6f]; // units
+
+    /// <summary>In the air since one of the great has struck him: no other force has a part in that.</summary>
+    internal bool IsHurled => isHurled;
+
+    /// <param name="from">Where the blow, the shot or the burst was.</param>
+    internal void BeThrownByWeapon(CreatureBody striker, Vector2 from, bool isHeavy)
+    {
+        float centre = CenterPointPosition.X;
+        switch (striker.creature.CurrentWeapon)
+        {
+            case Flail when striker.IsGreat:
+                BeHurled(centre < striker.CenterPointPosition.X ? -1f : 1f, striker, roomToBeHurled, HurledUp);
+                break;
+            case MeleeWeapon and not Flail when isHeavy || striker.creature.ai.HurlsHeroes:
+                BeThrownClearOf(striker, isHeavy);
+                break;
+            case RangedWeapon { IsLobbed: var isLobbed } when striker.creature.IsElite:
+                BeHurled(centre < (isLobbed ? from : striker.CenterPointPosition).X ? -1f : 1f, striker, roomBehindShot, ThrownUpByShot);
+                break;
+        }
+    }
+}

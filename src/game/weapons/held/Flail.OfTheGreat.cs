@@ -1,0 +1,45 @@
+namespace Cindervale;
+
+// The ball of one of the great is as heavy as he is: larger to see, with a broad band of fire behind it while it is on its way to a hero, and it goes down into the floor
+// with whomever it has struck. Where it comes down, the floor breaks. How far it reaches, and how much it hurts, is the same as ever.
+public sealed partial class Flail
+{
+    private const float SizeOfGreatBall = 1.4f;
+    private const float WidthOfGreatTrail = 1.15f, SecondsOfGreatTrail = 0.3f, AlphaOfGreatTrail = 0.85f;
+    private const float SlamsDownAt = 14f; // units a second
+    private const float BreaksFloorFrom = 5f; // likewise
+    private const float UnderFoot = 0.6f; // units below his middle: any other rock is a wall
+
+    private bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
+
+    /// <summary>In his hand it is like any other: it would hide his face.</summary>
+    private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
+
+    /// <summary>It flares up and goes out with the ball.</summary>
+    private void ShowGreatArc()
+    {
+        if (!IsOfGreatOne)
+            return;
+        (trail.Width, trail.Seconds) = (float.Lerp(WidthOfTrail, WidthOfGreatTrail, heat), float.Lerp(SecondsOfTrail, SecondsOfGreatTrail, heat));
+        trail.Color = ColorOfBlow.WithAlpha(float.Lerp(AlphaOfTrail, AlphaOfGreatTrail, heat));
+    }
+
+    /// <summary>It was meant for a hero, and has met the floor.</summary>
+    private void StrikeFloor(Vector2 place)
+    {
+        if (IsOfGreatOne && Burns && place.Y < Heart.Y - UnderFoot)
+            BreakFloor(place);
+    }
+
+    private void SlamDown()
+    {
+        Drop();
+        fallSpeed = SlamsDownAt;
+    }
+
+    private void Land(Vector2 place)
+    {
+        if (IsOfGreatOne && fallSpeed >= BreaksFloorFrom)
+            BreakFloor(place);
+    }
+}
