@@ -443,6 +443,16 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhereNobodySeesThemFoesDoNotStandInEachOtherEither()
+    {
+        string rock = new('#', 60), air = $"#{new string('.', 58)}#";
+        Enter(enemyLooksWest: true, rock, air, air, $"#.h{new string('.', 50)}e.....#", rock);
+        friend = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'));
+        Assert.That(RunUntil(() => MathF.Abs(enemy.body!.CenterPointPosition.X - friend.body!.CenterPointPosition.X) > 1.5f, seconds: 2f));
+        Assert.That(Database.faction_dark.creaturesOnScreen, Is.Empty);
+    }
+
+    [Test]
     public void WhereALedgeHasNoRoomForTwoOneStepsDown()
     {
         Enter(enemyLooksWest: true, "########", "#......#", "#e.....#", "##.....#", "##.....#", "########");

@@ -3,18 +3,6 @@ namespace Cindervale;
 /// <summary>Knows for each side who is on the screen and who is in the room.</summary>
 public sealed class CreatureTracker : CinderBehaviour
 {
-    /// <summary>-1 makes it look again.</summary>
-    [Own] public int creatureContainerTransformCount = -1;
-
-    /// <summary>When a room has been built.</summary>
-    public void ResetAndEnable()
-    {
-        ResetTransformCount();
-        Enabled = true;
-    }
-
-    public void ResetTransformCount() => creatureContainerTransformCount = -1;
-
     /// <summary>Nobody of the old room is remembered.</summary>
     public override void OnDisabled()
     {
@@ -22,17 +10,14 @@ public sealed class CreatureTracker : CinderBehaviour
         {
             faction.creaturesOnScreen.Clear();
             faction.creaturesInRoom.Clear();
-            faction.livingInRoom.Clear();
+            faction.CreaturesInFight.Clear();
         }
     }
 
     public override void Frame()
     {
         if (Clock.Scale <= 0f || !Camera.Main.Exists())
-        {
-            ResetTransformCount();
             return;
-        }
 
         foreach (var faction in db.factions)
             faction.creaturesOnScreen.Clear();
@@ -43,36 +28,24 @@ public sealed class CreatureTracker : CinderBehaviour
                 AddCreaturesIn(sight);
         }
 
-        LookForNewcomers();
-        if (device.isOnline)
-            CountLiving();
+        AddCreaturesInRoom();
     }
 
-    private void LookForNewcomers()
+    private static void AddCreaturesInRoom()
     {
-        var all = game.dungeonRoom.creatureContainer.Children;
-        if (all.Count == creatureContainerTransformCount)
-            return;
-        creatureContainerTransformCount = all.Count;
         foreach (var faction in db.factions)
+        {
             faction.creaturesInRoom.Clear();
-        foreach (var thing in all)
-        {
-            if (thing.Get<Creature>() is { Faction: { } faction } creature)
-                faction.creaturesInRoom.Add(creature);
+            faction.CreaturesInFight.Clear();
         }
-    }
 
-    private static void CountLiving()
-    {
-        foreach (var faction in db.factions)
+        foreach (var thing in game.dungeonRoom.creatureContainer.Children)
         {
-            faction.livingInRoom.Clear();
-            foreach (var creature in faction.creaturesInRoom)
-            {
-                if (creature.Exists() && creature.IsAlive && creature.Object.ActiveInTree)
-                    faction.livingInRoom.Add(creature);
-            }
+            if (thing.Get<Creature>() is not { Faction: { } faction } creature)
+                continue;
+            faction.creaturesInRoom.Add(creature);
+            if (creature.Exists() && creature.IsAlive && thing.ActiveInTree)
+                faction.CreaturesInFight.Add(creature);
         }
     }
 
@@ -109,10 +82,8 @@ public sealed partial class Faction
     /// <summary>The dead, too, until they are gone.</summary>
     public readonly List<Creature> creaturesInRoom = [];
 
-    /// <summary>With whom foes reckon, only the living. Online, each machine shows another part of the room, and one of them leads all foes.</summary>
-    public List<Creature> CreaturesInFight => device.isOnline ? livingInRoom : creaturesOnScreen;
-
-    internal readonly List<Creature> livingInRoom = []; // online
+    /// <summary>With whom foes reckon: all of the living in the room, also where nobody sees them, or they would gather on one step there until somebody does.</summary>
+    public List<Creature> CreaturesInFight { get; } = [];
 }
 
 public sealed partial class Game

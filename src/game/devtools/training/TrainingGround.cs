@@ -53,7 +53,7 @@ public sealed class TrainingGround : CinderClass
         game.dungeonRoom.wallArea.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
-        game.creatureTracker.ResetAndEnable();
+        game.creatureTracker.Enabled = true;
         db.gameState_rompingThroughDungeon.AddToStack();
         game.titleScreen.HideTitleScreen();
     }

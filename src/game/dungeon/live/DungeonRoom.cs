@@ -252,7 +252,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             game.importantGibPoller.OnRoomBecameReady(room);
         }
 
-        game.creatureTracker.ResetAndEnable();
+        game.creatureTracker.Enabled = true;
         Enabled = false;
     }
 }
