@@ -97,6 +97,18 @@ public sealed class ProjectileTests : GameTest
         Assert.That(look is { Enabled: true, SortingLayer: var layer } && layer == SortingLayers.Shots, Is.False);
     }
 
+    /// <summary>Nobody has seen it fly.</summary>
+    [Test]
+    public void ATrailLeadsFromTheHandToWhomeverAShotStrikesAtOnce()
+    {
+        var victim = foe.body!.CenterPointPosition;
+        var hand = victim.PlusX(-0.9f);
+        var trail = Launch(ProjectileID.ArrowBlade, hand).trail!;
+        Engine.RunUntil(() => foe.creatureStruct.CurrentHealth < foe.creatureStruct.MaxHealth, withinSeconds: 0.1f);
+        Step();
+        Assert.That(trail.WorldBounds.Contains(hand) && trail.WorldBounds.Contains(victim));
+    }
+
     [Test]
     public void LightningBurnsUnlessAHeroHasCastIt()
     {

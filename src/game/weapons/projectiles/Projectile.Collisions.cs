@@ -202,6 +202,8 @@ public partial class Projectile
             return;
         ShowWhole();
         var body = creature.body!;
+        if (profile.destroyOnCreatureCollision)
+            LeadTrailsThrough(body.CenterPointPosition);
         var bloodType = body.bloodType;
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null,

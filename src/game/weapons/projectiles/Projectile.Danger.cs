@@ -18,7 +18,7 @@ public partial class Projectile
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
-    private const float LightOfSpent = 0.5f; // of a hero's wave that has struck somebody, and rolls on
+    private const float LightOfSpent = 0.85f; // of a hero's wave that has struck somebody, and rolls on
 
     private const float WidthOfWaiting = 0.03f; // units, around a bomb beside one that bursts first
 

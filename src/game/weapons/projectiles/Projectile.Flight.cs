@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float SmallestWhileGrowing = 0.4f;
+    private const float BodyOfHeroesMagic = 1.2f; // of its picture: as much is seen of it as of a blow
 
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
@@ -44,7 +45,7 @@ public partial class Projectile
             HideLook();
         if (!profile.flickers && !isGrowing)
             return;
-        float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;
+        float size = (isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f) * Body;
         float flame = profile.flickers ? 1f + FlickerStrength * MathF.Sin(Clock.Time * FlickersPerSecond * MathF.Tau) : 1f;
         look.Object.LocalScale = new Vector2(size, size * flame);
         if (profile.looksAhead)
@@ -56,9 +57,11 @@ public partial class Projectile
     private void ShowWhole()
     {
         if (isGrowing)
-            look.Object.LocalScale = Vector2.One;
+            look.Object.LocalScale = new Vector2(Body);
         isGrowing = false;
     }
+
+    private float Body => profile.flickers && FactionIsLight ? BodyOfHeroesMagic : 1f;
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
 

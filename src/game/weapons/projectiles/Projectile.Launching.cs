@@ -60,6 +60,8 @@ public partial class Projectile
         isGrowing = profile.growingDuration > 0f;
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
         KeepOwnerWhite();
+        if (!IsBoomerang)
+            LeadTrailsThrough(Object.Position, AgeAtHand);
     }
 
     /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>

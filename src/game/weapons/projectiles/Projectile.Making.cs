@@ -4,11 +4,13 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float LightRadius = 2.4f; // of its glow
-    private const float LightAlpha = 0.45f;
+    private const float LightAlpha = 0.65f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float WidthOfOwnRim = 0.08f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
-    private const float TrailWidthOfFoes = 2.2f, TrailWidthBesideFriends = 1.6f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float PaleCore = 0.75f; // of a hero's, from its colour to white
+    private const float AgeAtHand = 0.06f; // seconds: there the trail is thin, also of what strikes at once
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -183,9 +185,11 @@ public partial class Projectile
         {
             bool hasFriends = game.IsCouchCoop;
             var color = hasFriends ? ColorOfOwner : profile.elementID.LightColor;
-            trail.Width = profile.trailWidth * weight * (hasFriends ? TrailWidthBesideFriends : 1f);
+            trail.Width = profile.trailWidth * weight * TrailWidthOfHeroes;
             (trail.Blend, trail.Color, trail.EndColor) = (hasFriends ? Blend.Normal : Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
-            trailCore.Hide();
+            var core = Color.Blend(color, Color.White, PaleCore);
+            (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, core, core.WithAlpha(0f));
+            trailCore.Show();
             return;
         }
 
@@ -193,6 +197,13 @@ public partial class Projectile
         (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * TrailWidthOfFoes, Blend.Normal, hot, hot.WithAlpha(0f));
         (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
         trailCore.Show();
+    }
+
+    /// <summary>Whoever is struck at arm's length sees from where, though nobody has seen it fly.</summary>
+    private void LeadTrailsThrough(Vector2 place, float age = 0f)
+    {
+        trail?.LeadThrough(place, age);
+        trailCore?.LeadThrough(place, age);
     }
 
     private static Projectile Build(ProjectileProfile profile, SceneObject into)
