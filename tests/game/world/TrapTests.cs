@@ -71,6 +71,18 @@ public sealed class TrapTests : GameTest
         return hero.creatureStruct.HasFullHealth;
     }
 
+    /// <summary>Or a hero who looks his way would take the wound for his own doing.</summary>
+    [Test]
+    public void AFoeIsSeenToBeThrownAwayFromATrap()
+    {
+        var trap = Build(Trap_Pinwheel, WestBlock);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
+        Engine.RunUntil(() => foe.IsHurtAndAlive);
+        float fromX = trap.containerToRotate.Position.X;
+        Run(seconds: 0.1f);
+        Assert.That(foe.body!.motion.WayToFigure(fromX).X * MathF.Sign(foe.body.Object.Position.X - fromX), Is.GreaterThan(0.1f));
+    }
+
     [TestCase(Trap_Spikes, Floor)]
     [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom)]
     public void WhoeverWasHurtIsSparedForAMoment(DungeonRoomObjectID id, TrapPositionID position)

@@ -16,6 +16,7 @@ public sealed class Glider : CinderBehaviour
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
     private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt
     private const float There = 0.01f; // units
+    private const float LongestBefore = 0.1f; // seconds
 
     private readonly Timer held = new();
     private Vector2 heldAt, lateWhenHeld;
@@ -75,6 +76,9 @@ public sealed class Glider : CinderBehaviour
         held.SetNewDuration(seconds);
         Enabled = true;
     }
+
+    /// <summary>Likewise, and after a stop that is not over yet: who has just stopped a blow is seen to be wounded, too.</summary>
+    public void HoldOnceMore(float seconds) => Hold((held.IsRunning ? MathF.Min(held.SecondsRemaining, LongestBefore) : 0f) + seconds);
 
     /// <summary>Whoever presses a key is answered at once.</summary>
     public void LetGo() => held.Reset();

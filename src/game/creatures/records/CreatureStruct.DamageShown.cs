@@ -9,6 +9,8 @@ public partial class CreatureStruct
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float PitchOfScratch = 1.12f, PitchOfGrievousHit = 0.84f; // of a hero's voice
     private const float LongerForGrievousHit = 0.05f; // seconds that his figure stands still
+    private const float SizeOfWayToHeroes = 1.5f; // whatever struck him, he sees from where
+    private const float ImpactOfTrapsOnFoes = 0.3f; // likewise
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
 
     /// <summary>
@@ -42,8 +44,8 @@ public partial class CreatureStruct
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)
     {
-        if (!damageBlob.amountIsFromPoisonDebuff && hurt.ShieldIsRaised && !hurt.CanBlockDamageFromXPosition(from.X))
-            Shield.ShowWayPast(hurt.body!, from);
+        if (!damageBlob.amountIsFromPoisonDebuff && (BelongsToAPlayer || hurt.ShieldIsRaised && !hurt.CanBlockDamageFromXPosition(from.X)))
+            Shield.ShowWayPast(hurt.body!, from, BelongsToAPlayer ? SizeOfWayToHeroes : 1f);
         if (damageBlob.isCrit)
         {
             game.PlayGoreSound_OnCrit();
@@ -168,7 +170,13 @@ public partial class CreatureStruct
             float least = trembles ? 0f : MathF.Max(float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength), BodyMotion.ImpactOfWound(push, strength));
             body.motion.Wince(fromPosition.X, strength, weapon is { reach: WeaponReach.Melee });
             body.motion.Recoil(fromPosition.X, MathF.Max(weapon?.impact * blow.weight ?? 0f, least), push);
-            body.glider.Hold((weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow) + LongerForGrievousHit * strength);
+            body.glider.HoldOnceMore((weapon?.StopOf(blow, damageBlob.isCrit) ?? FloatConsts.StopOfBlow) + LongerForGrievousHit * strength);
+        }
+        else if (trap.Exists() && !isBeatenBack)
+        {
+            body.motion.Recoil(fromPosition.X, ImpactOfTrapsOnFoes);
+            if (!isBoss)
+                body.glider.Hold(FloatConsts.StopOfBlow);
         }
         else if (weapon != null)
         {

@@ -60,12 +60,14 @@ public sealed partial class Shield
             record.journal?.RecordEvent_BlockedIncomingDamage(run.CurrentRoomNumber, damageNegated);
     }
 
-    /// <summary>A blow has come from the side that it leaves open: one sees its way past it.</summary>
-    public static void ShowWayPast(CreatureBody owner, Vector2 from)
+    /// <summary>A blow has come from the side that it leaves open, or has wounded a hero: one sees its way.</summary>
+    public static void ShowWayPast(CreatureBody owner, Vector2 from, float size = 1f)
     {
         var centre = owner.CenterPointPosition;
-        var way = Vector2.Normalize(centre - from);
-        game.particles.Play("getsPastShield", centre - way * OutsideOwner, mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+        var way = Projectile.GetDirection(from, centre);
+        if (way == Vector2.Zero)
+            return;
+        game.particles.Play("getsPastShield", centre - way * OutsideOwner, mirrored: way.X < 0f, size, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
 
     public void DoOnBlockedLightningBoltCosmeticEffects()

@@ -154,6 +154,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
         }
     }
 
+    private const float SizeOfMarkOnFoes = 0.8f; // one looks for his own blows first
+
     protected DamageBlob NewDamageBlob() => new(trapStruct!.AlterantTracker, InventoryItemID.Null, Element.id, DamageSource.Generic);
 
     /// <returns>Whether it counts.</returns>
@@ -163,6 +165,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
         if (!creature.creatureStruct.ReceiveDamage(null, from, blob, this, new LastHitInfo(InventoryItemID.Null, blob.elementID, by)))
             return false;
         game.SplashBloodAndCreateDecal(wound, bloodType);
+        if (!creature.BelongsToAPlayer && creature.body is { } body && body.Exists())
+            game.ShowImpact(wound, "trapStrikesFoe", blob.elementID, isOfFoe: false, body.CenterPointPosition - from, creature, isCritical: false, SizeOfMarkOnFoes);
         return true;
     }
 }
