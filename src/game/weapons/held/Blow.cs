@@ -101,10 +101,18 @@ public sealed record Blow(string motion)
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
 
+    /// <summary>The same two in the hands of heroes: one goes after the first with his whole body, and up with the second.</summary>
+    public static readonly Blow hurl = shot with { motion = "hurlsMagic" };
+    public static readonly Blow bowl = castAgain with { motion = "bowlsMagic" };
+
     public static readonly Blow discharge = new("discharges");
 
     /// <summary>The third stroke of lightning: thick, low, and it stays for longer.</summary>
     public static readonly Blow thunder = new("shootsHard") { weight = 2f, stop = 0.1f, pitch = 0.7f, push = "shakenByThunder" };
+
+    /// <summary>Likewise: he throws himself into it, and it throws him back.</summary>
+    public static readonly Blow flingBolt = discharge with { motion = "flingsBolt" };
+    public static readonly Blow flingThunder = thunder with { motion = "flingsThunder" };
 
     public Grasp back { get; init; } = new(-0.08f, 0.36f, 36f);
 

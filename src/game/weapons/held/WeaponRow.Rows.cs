@@ -64,7 +64,7 @@ public sealed partial class WeaponRow
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
-            equipSound = new("equip_magic"), impact = 0.26f, ground = 0.2f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.shot, Blow.castAgain],
+            equipSound = new("equip_magic"), impact = 0.26f, ground = 0.2f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.shot, Blow.castAgain], blowsOfHeroes = [Blow.hurl, Blow.bowl],
             mark = "magicHits", push = "blownBack", burst = new(up: 1f, apart: 6f),
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -82,7 +82,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f, kick = 0.03f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder],
+            equipSound = new("equip_magic"), impact = 0.12f, kick = 0.03f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder], blowsOfHeroes = [Blow.flingBolt, Blow.flingBolt, Blow.flingThunder],
             push = "shocked", burst = new(along: -1f, up: -4.5f, apart: 1f),
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
