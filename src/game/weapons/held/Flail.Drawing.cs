@@ -48,6 +48,8 @@ public sealed partial class Flail
     {
         if (drawnFor > 0f && sinceThrow < drawnFor - ComesForwardIn)
             body.motion.Play("hurls");
+        else if (body is { BelongsToAPlayer: true, creature.ShieldIsRaised: true })
+            body.motion.Play("hurlsOverShield");
         StopDrawing();
         (metAt, met, stays, heldBack) = (place, 1f, StaysFor, 0f);
         ShowChain(record.chainLength - pulledIn);
