@@ -463,8 +463,8 @@ public sealed class CreatureAITests : GameTest
     [Test]
     public void ABloatComesCloseBeforeItSwellsAndAGreatOneAlsoAfterThat([Values] bool isGreat)
     {
-        Enter(enemyLooksWest: false, "############", "#..........#", "#.h.......e#", "############");
-        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(7f, 1f), isElite: isGreat);
+        Enter(enemyLooksWest: false, "##################", "#................#", "#.......h.......e#", "##################"); // a great one throws him back twice
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(12f, 1f), isElite: isGreat);
         float Distance() => Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition);
         Assert.That(RunUntil(() => bloat.StateStackContains(CreatureStateID.DoingBloatSequence), seconds: 10f));
         Assert.That(Distance(), Is.LessThan(1.6f));

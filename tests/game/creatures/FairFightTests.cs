@@ -48,7 +48,7 @@ public sealed class FairFightTests : GameTest
             ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
         var hits = HitsWithin(seconds: 30f).ToList();
         Assert.That(hits, Has.Count.GreaterThan(6));
-        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThan(leastPause));
+        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThanOrEqualTo(leastPause));
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 

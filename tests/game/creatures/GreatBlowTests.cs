@@ -52,4 +52,27 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(hero.CurrentWeapon, Is.SameAs(scythe));
         Assert.That((scythe.swoosh.Shape, scythe.swoosh.Object.LocalScale.X), Is.EqualTo(("scythe", 1.5f)));
     }
+
+    /// <summary>It shakes him off his feet twice, and only then swells.</summary>
+    [TestCase(false, TestName = "a great bloat bounds at a hero and throws him back")]
+    [TestCase(true, TestName = "but not through his shield")]
+    public void AGreatBloatBounds(bool isShielded)
+    {
+        var ground = new TrainingGround("##############/#............#/#............#/#....h..b....#/##############".Split('/'));
+        Camera.Main = Make("camera", new Vector2(13f, 4f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), isElite: true);
+        var (throws, wasThrown) = (0, false);
+        for (int frame = 0; frame < 600 && !bloat.body!.IsDoingBloatSequence; frame++)
+        {
+            if (isShielded)
+                ProjectileTests.RaiseShield(ground, hero);
+            Engine.Step();
+            bool isThrown = hero.body!.thisRigidbody.Velocity.Y > 3f;
+            throws += isThrown && !wasThrown ? 1 : 0;
+            wasThrown = isThrown;
+        }
+
+        Assert.That((throws, bloat.body!.IsDoingBloatSequence, hero.creatureStruct.HasFullHealth), Is.EqualTo((isShielded ? 0 : 2, true, true)));
+    }
 }

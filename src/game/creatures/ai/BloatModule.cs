@@ -44,6 +44,9 @@ public sealed class BloatModule : CinderBehaviour
     /// <summary>What is left of it blinks, as bombs do.</summary>
     [field: Own] public bool IsLit { get; private set; }
 
+    /// <summary>Two blows of a hero who is near may slay it.</summary>
+    [field: Own] public bool MayFallSoon { get; private set; }
+
     private readonly Timer timer = new();
     private bool isBursting;
     private float untilSpark;
@@ -103,7 +106,7 @@ public sealed class BloatModule : CinderBehaviour
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
         LookForHeroes(out bool mayBurstNearThem, out bool willHurt);
         willHurt |= isBursting;
-        MayBurst = willHurt;
+        (MayBurst, MayFallSoon) = (willHurt, mayBurstNearThem);
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);

@@ -233,7 +233,7 @@ public sealed partial class CreatureAI
     {
         if (IsBloat)
         {
-            if (visiblePlayerCreature is { } victim && HasToWait(victim))
+            if (HasYetToBound || visiblePlayerCreature is { } victim && HasToWait(victim))
                 return;
             visiblePlayerCreature?.bloatTimer.SetNewDuration(BetweenBloats);
             BeginBloatSequence();

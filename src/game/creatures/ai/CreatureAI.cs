@@ -83,6 +83,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();
+        if (BoundsAtHero())
+            return;
         GetOut();
         ComeOnAgain();
         ComeOver();

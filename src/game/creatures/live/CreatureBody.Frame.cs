@@ -56,6 +56,8 @@ public sealed partial class CreatureBody
         StandAside();
         if (!isAlive)
             return;
+        if (isGrounded && !wasGroundedPreviousFrame)
+            ComeDownHeavily();
         if (isGrounded && !wasGroundedPreviousFrame && game.CanPlayMinorSoundEffects)
             Land(record);
         if (owner.player.Exists())
@@ -103,7 +105,6 @@ public sealed partial class CreatureBody
     {
         game.EmitDustClouds(Object.Position, this);
         motion.PlayUnlessItStrikes("landing");
-        ComeDownFromHurl();
         if (record.BelongsToAPlayer)
         {
             PlayFootstepSound();

@@ -8,6 +8,7 @@ public sealed partial class Flail
     private const float WidthOfGreatTrail = 1.15f, SecondsOfGreatTrail = 0.3f, AlphaOfGreatTrail = 0.85f;
     private const float SlamsDownAt = 14f; // units a second
     private const float BreaksFloorFrom = 5f; // likewise
+    private const float FloorBelow = 2.2f; // units
     private const float UnderFoot = 0.6f; // units below his middle: any other rock is a wall
 
     private bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
@@ -31,15 +32,19 @@ public sealed partial class Flail
             BreakFloor(place);
     }
 
+    /// <summary>At arm's length it is home again before it has fallen: so the floor breaks below him at once.</summary>
     private void SlamDown()
     {
+        var place = look.Object.Position;
         Drop();
         fallSpeed = SlamsDownAt;
+        if (Physics.LineCast(place, place.PlusY(-FloorBelow), Layer.Block_Bitmask).First is { } floor)
+            BreakFloor(floor.Point);
     }
 
     private void Land(Vector2 place)
     {
-        if (IsOfGreatOne && fallSpeed >= BreaksFloorFrom)
+        if (IsOfGreatOne && fallSpeed >= BreaksFloorFrom && !HasJustBrokenFloor)
             BreakFloor(place);
     }
 }

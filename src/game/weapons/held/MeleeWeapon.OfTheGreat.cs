@@ -19,6 +19,8 @@ public partial class MeleeWeapon
 
     private float brokeFloorAt = float.NegativeInfinity; // game time
 
+    private protected bool HasJustBrokenFloor => Clock.Time - brokeFloorAt < BreaksFloorEvery;
+
     private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true } && zavivuBuzzsawModule == null && !IsFlail;
 
     private float AngleOfArc => IsOfTheGreat && Blow.rises ? RisingArcEnds : 0f;
@@ -50,7 +52,7 @@ public partial class MeleeWeapon
     private void ShowGreatBlow(Vector2 hand)
     {
         ShowGreatArc(hand, AngleOfArc);
-        if (Clock.Time - brokeFloorAt < BreaksFloorEvery || CreatureBody is not { CenterPointPosition: var middle } body)
+        if (HasJustBrokenFloor || CreatureBody is not { CenterPointPosition: var middle } body)
             return;
         var before = middle.PlusX(body.IsFacingWest ? -FloorBefore : FloorBefore);
         if (Physics.LineCast(middle, before, Layer.Block_Bitmask).Any)

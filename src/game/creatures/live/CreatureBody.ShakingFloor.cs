@@ -1,0 +1,43 @@
+namespace Cindervale;
+
+// Where the great bloat comes down, the floor throws back whoever stands on it.
+public sealed partial class CreatureBody
+{
+    private const float ShakesWithin = 2.7f, ShakesBelow = 1.2f; // units from its middle, to the side and up or down
+    private const float PitchOfGreatBound = 0.55f;
+
+    /// <summary>Game time.</summary>
+    internal float LandedAt { get; private set; } = float.NegativeInfinity;
+
+    private void ComeDownHeavily()
+    {
+        ComeDownFromHurl();
+        if (IsBloat && creature is { IsElite: true, IsAlive: true })
+            ShakeFloor();
+    }
+
+    /// <summary>
+    /// The great bloat comes down, and throws back whoever stands on the same floor beside it, unless his shield stands it, and does no harm. Each machine throws its own heroes.
+    /// </summary>
+    private void ShakeFloor()
+    {
+        LandedAt = Clock.Time;
+        if (fallsAt >= HeavyFall)
+            return;
+        game.particles.Play("greatBlowLands", ColliderBottomWorldPosition);
+        db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);
+        game.FeelBlast(ColliderBottomWorldPosition);
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (!hero.Exists() || hero is not { IsAlive: true, player: not null, body: { wasGroundedPreviousFrame: true } body } || !body.Exists())
+                continue;
+            var way = body.CenterPointPosition - CenterPointPosition;
+            if (MathF.Abs(way.X) > ShakesWithin || MathF.Abs(way.Y) > ShakesBelow)
+                continue;
+            if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
+                hero.CurrentShield!.OnBlockedDamage(damageNegated: 0, isBlast: true);
+            else
+                body.BeThrownByRoar(this);
+        }
+    }
+}
