@@ -338,6 +338,34 @@ public sealed class WarningTests : GameTest
         Assert.That(calm, Is.GreaterThan(120), "frames in which it circles and hurts nobody");
     }
 
+    /// <summary>The ball circles, and wherever he comes from, he has time to raise his shield.</summary>
+    [Test]
+    public void WhoeverRunsIntoTheBallOfAFlailHasSeenItsOwnerInGold()
+    {
+        const int Least = 9; // frames
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e')).body!;
+        Step(3); // until he is as strong as he will be
+        int hits = 0, gold = 0;
+        for (int frame = 0; frame < 3600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (frame % 37 == 0)
+                hero.body!.Object.Position = knight.Object.Position.PlusX((frame % 2 == 0 ? 1f : -1f) * (1f + frame % 7 * 0.5f));
+            int before = gold;
+            Step();
+            gold = knight.tell!.Flash > 0f ? gold + 1 : 0;
+            if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
+                continue;
+            hits++;
+            Assert.That(before, Is.GreaterThanOrEqualTo(Least), $"frames before blow {hits}");
+        }
+
+        Assert.That(hits, Is.GreaterThan(5));
+    }
+
     [Explicit("Prints how long each kind is seen before it strikes: see docs/creatures.md")]
     [Test]
     public void PrintTableOfWarnings()

@@ -234,6 +234,8 @@ public sealed partial class CreatureAI
         bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsSure)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
         comesOnAgain |= reels && creature.IsElite && (Body.IsFloored || IsCornered); // else he would stay there
+        if (!reels && creature.IsElite && Weapon is Flail { CanBeTakenBack: true } && Body.tell is not { Threatens: true })
+            LoseTurn(StoppedFor); // the ball of one who is thrown back drops, unless it is about to strike
         if (isStopped || reels)
             LoseTurn(reels ? Body.SecondsOfReeling : StoppedFor);
         if (isStopped)

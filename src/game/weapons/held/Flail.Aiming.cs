@@ -107,6 +107,7 @@ public sealed partial class Flail
         float seconds = cooldowns.SecondsLeft(other.NetID);
         if (!other.BelongsToAPlayer)
             return seconds;
+        seconds = MathF.Max(seconds, SecondsToWarn);
         if (other.MayStrikeBack && next.Whom != other) // it isn't announced until then
             seconds = MathF.Max(seconds, other.SecondsToStrikeBack + Foreseen);
         return other.IsAffectedByStunDebuff ? float.PositiveInfinity : MathF.Max(other.SecondsToAnswer, seconds);

@@ -6,6 +6,7 @@ public sealed partial class Flail
     private const float FlaresUpIn = 0.06f;
     private const float CoolsDownIn = 0.05f;
     private const float LeastWarning = 0.36f; // seconds, also for whoever runs into it
+    private const float LeastGold = 0.16f; // likewise: ten pictures
 
     // Of a foe's flames: near the stick they would hide its owner, and of several balls one looks at the first.
     private const float SizeAtStick = 0.5f, Size = 0.75f;
@@ -27,6 +28,9 @@ public sealed partial class Flail
 
     /// <summary>It will meet a hero, wherever it is now.</summary>
     public bool Burns => heat > 0.5f;
+
+    /// <summary>Seconds in which the ball passes a hero by, though it touches him: its owner has not been seen in gold for long enough.</summary>
+    private float SecondsToWarn => IsHeros || CreatureBody?.tell is not { } tell ? 0f : tell.HasFlashed ? MathF.Max(0f, LeastGold - tell.SecondsSinceFlash) : LeastGold;
 
     private void Warn(WeaponStruct_Flail record)
     {
