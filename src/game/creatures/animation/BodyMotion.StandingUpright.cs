@@ -1,0 +1,24 @@
+namespace Cindervale;
+
+// One of the great is never a ball or a smear: whatever strikes him, and whatever he winds up to, one sees him upright and at his full size. Only his own blow bends him further.
+public sealed partial class BodyMotion
+{
+    private const float BroadestGreat = 1.1f, NarrowestGreat = 0.88f, LowestGreat = 0.9f, HighestGreat = 1.26f; // of his own shape
+    private const float FurthestLean = 22f, FurthestFace = 28f; // degrees
+    private const float RightsHimselfIn = 0.06f, StrikesFor = 0.3f; // seconds
+
+    private float upright; // 0 to 1
+
+    private void StandUpright(ref Pose pose)
+    {
+        if (creatureBody is not { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false })
+            return;
+        bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true, SecondsLeft: < ComesDownIn };
+        upright = Math.Clamp(upright + (strikes ? -Clock.FrameDelta : Clock.FrameDelta) / RightsHimselfIn, 0f, 1f);
+        var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestGreat, BroadestGreat), Math.Clamp(pose.Stretch.Y, LowestGreat, HighestGreat));
+        float lean = Math.Clamp(pose.Lean, -FurthestLean, FurthestLean), face = Math.Clamp(pose.Lean + pose.Head, -FurthestFace, FurthestFace);
+        pose.Stretch = Vector2.Lerp(pose.Stretch, shape, upright);
+        pose.Head = float.Lerp(pose.Head, face - lean, upright);
+        pose.Lean = float.Lerp(pose.Lean, lean, upright);
+    }
+}
