@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
     private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
-        && !FriendHasJustJumped && !HasJustLobbed;
+        && !FriendHasJustJumped && !HasJustLobbed && !Body.motion.HasYetToRoar;
 
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
     private bool HasJustLobbed => Body.tell is { SecondsSinceBlow: < StaysBelowThrow } && Weapon is RangedWeapon { IsLobbed: true };

@@ -46,13 +46,13 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
-    private const float RisenWhileHeGathers = 0.7f; // as far as its colour goes
     private const float WidthOfShell = 0.07f, WidthOfOpenShell = 0.2f;
     private const float WidthOfBurst = 0.14f; // at first
 
     private const float SteadyFlash = 0.25f; // until the blow
 
     private static readonly Color steel = Color.Hex("#dfe6f2");
+    private static readonly Color air = Color.Hex("#c9b9a8"), coreOfAir = Color.Hex("#f3e8d8"); // as dust, and like no blow
     private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the gold of whoever strikes
 
     public CreatureTellProfile? profile;
@@ -308,13 +308,13 @@ public sealed class CreatureTell : CinderBehaviour
 
     private float Shell => shellTimer.IsRunning ? float.Lerp(WidthOfOpenShell, WidthOfShell, MathF.Min(1f, shellTimer.SecondsElapsed / ShellClosesIn)) : 0f;
 
-    /// <summary>One of the great is about to break free: a flame climbs around him, as before a blow, but never turns to gold.</summary>
+    /// <summary>One of the great is about to break free: something pale climbs around him, and no fire, for his roar harms nobody.</summary>
     /// <param name="share">From 0 to 1; 0 when it is over.</param>
     public void Gather(float share)
     {
         if (edge == null || profile == null || IsShowing)
             return;
-        (edge.Color, edge.Core) = profile.FlameAt(share * RisenWhileHeGathers);
+        (edge.Color, edge.Core) = (air, coreOfAir);
         (edge.Risen, edge.RisenWidth, edge.Width) = (share, float.Lerp(WidthOfFlame, WidthAtEnd, share), WidthOfResolve);
         (edge.Shade, edge.ShellColor, edge.Shell) = (0f, steel, Shell);
         edge.Enabled = share > 0f;

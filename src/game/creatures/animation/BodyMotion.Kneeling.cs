@@ -5,6 +5,7 @@ namespace Cindervale;
 public sealed partial class BodyMotion
 {
     internal const float GathersFor = 0.45f; // seconds before he roars: time to raise a shield, or to step out of his arms
+    internal const float GathersSoon = 0.2f; // likewise, if somebody goes on striking him after a whole row
 
     private const float GoesDownIn = 0.1f, GetsUpIn = 0.13f; // seconds
     private const float LongestHop = 0.35f; // seconds: a shield throws him off the floor for a moment

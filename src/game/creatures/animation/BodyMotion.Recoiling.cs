@@ -23,7 +23,7 @@ public sealed partial class BodyMotion
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
     private const float RoarsAfter = 0.8f, RisesToRoarIn = 0.15f, RoarsFor = 0.4f; // seconds; the first at most, on his knees
-    private const float SmallRoar = 0.85f; // if no third begins
+    private const float SmallRoar = 0.85f; // loudness, if no third begins
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
@@ -123,9 +123,10 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>As soon as he has risen.</summary>
-    internal void RoarIn(float seconds)
+    /// <param name="gathersFor">Seconds, at least.</param>
+    internal void RoarIn(float seconds, float gathersFor = GathersFor)
     {
-        seconds = MathF.Max(seconds, GathersFor);
+        seconds = MathF.Max(seconds, gathersFor);
         if (beaten.IsRunning && !hasRoared)
             seconds = MathF.Min(seconds, SecondsUntilRoar);
         hasRoared = false;
@@ -157,7 +158,7 @@ public sealed partial class BodyMotion
         roar.Play(Motion.Get("roars"));
         bool beginsThird = creatureBody.PartsLost > thirdsRoared;
         thirdsRoared = creatureBody.PartsLost;
-        game.particles.Play("greatOneRoars", creatureBody.headRenderer?.WorldBounds.Centre ?? creatureBody.CenterPointPosition, size: beginsThird ? 1f : SmallRoar);
+        game.particles.Play("greatOneRoars", creatureBody.CenterPointPosition);
         db.greatOneRoarsSound.PlaySofter(beginsThird ? 1f : SmallRoar, pitch: 1f);
         if (!beginsThird)
             return;

@@ -140,6 +140,7 @@ public sealed partial class Creature
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
         if (body.standard == null)
             EliteStandard.AddTo(body);
+        body.motion.AddMaw();
         exclamationPoint.SetParent(parent);
         if (body.headRenderer is { WorldBounds: var head })
             exclamationPoint.Position = exclamationPoint.Position with { Y = head.Max.Y + CreatureBodyProfile.AirAboveHair };

@@ -11,9 +11,8 @@ public sealed partial class CreatureBody
     private const float MoreOfTheGreat = 1.8f;
     private static readonly Vector2 outOfAir = new(3.4f, 1.2f), offWall = new(-1.6f, 4f), offWallLightly = new(-1f, 2.4f); // units a second
 
-    private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f, ReachOfRoar = 2.8f; // units
-    private const float FlinchAtRoar = 0.35f; // seconds
-    private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f), thrownByRoar = new(7f, 4.5f), thrownUpWall = new(2f, 9f); // units a second
+    private const float RoomToBeThrown = 1.8f, RoomPastStriker = 3.2f; // units
+    private static readonly Vector2 thrownClear = new(5f, 4f), thrownPast = new(7f, 5f); // units a second
 
     private const float HurledUp = 5.6f; // units a second
     private static readonly float[] roomToBeHurled = [4f, 3.2f, 2.4f]; // units
@@ -121,36 +120,6 @@ public sealed partial class CreatureBody
         if (isHurled && BelongsToAPlayer)
             game.particles.Play("heroIsFlungDown", ColliderBottomWorldPosition);
         isHurled = false;
-    }
-
-    /// <summary>He has roared: whoever stands in his arms is thrown out of them, unless his shield stands it, and takes no harm. Each machine throws its own heroes.</summary>
-    internal void ThrowBackHeroes()
-    {
-        (risenAt, blowsWhileOpen) = (Clock.Time, 0);
-        creature.ai.OnRoared();
-        foreach (var hero in db.faction_light.CreaturesInFight)
-        {
-            if (hero.Exists() && hero is { IsAlive: true, player: not null, body: { } body } && body.Exists()
-                && Vector2.Distance(body.CenterPointPosition, CenterPointPosition) < ReachOfRoar)
-            {
-                if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
-                    hero.CurrentShield!.StandRoar(hero, body);
-                else
-                    body.BeThrownByRoar(this);
-            }
-        }
-    }
-
-    /// <summary>Up the wall if one is behind him.</summary>
-    private void BeThrownByRoar(CreatureBody striker)
-    {
-        var own = ColliderBounds;
-        float away = own.Centre.X < striker.CenterPointPosition.X ? -1f : 1f;
-        creature.Flinch(FlinchAtRoar); // or he would walk against it
-        var velocity = IsWallBeside(own, own.Centre.X + away * (RoomAtWall + own.Width * 0.5f)) ? thrownUpWall : thrownByRoar;
-        if (game.dungeonRoom.FindTrapInWay(own.With(Box.Around(own.Centre + new Vector2(away * RoomToBeThrown, own.Height * 0.5f), own.Size))) == null)
-            thisRigidbody.Velocity = velocity with { X = velocity.X * away };
-        SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
     }
 
     /// <summary>A wall behind the great holds them, so one sees them strike it and come off it: else a heavy blow would look as if nothing had been.</summary>

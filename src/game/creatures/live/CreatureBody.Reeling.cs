@@ -115,7 +115,7 @@ public sealed partial class CreatureBody
         if (creature.ai.IsCommitted)
             return;
         creature.RemoveCreatureState(CreatureStateID.Stunned);
-        motion.RoarIn(0f);
+        motion.RoarIn(0f, BodyMotion.GathersSoon);
     }
 
     private bool sawStars;

@@ -35,7 +35,7 @@ public sealed partial class CreatureBody
             if (MathF.Abs(way.X) > ShakesWithin || MathF.Abs(way.Y) > ShakesBelow)
                 continue;
             if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
-                hero.CurrentShield!.OnBlockedDamage(damageNegated: 0, isBlast: true);
+                hero.CurrentShield!.StandRoar(hero, body);
             else
                 body.BeThrownByRoar(this);
         }

@@ -1,0 +1,30 @@
+namespace Cindervale;
+
+// One of the great has a mouth, whatever he wears on his head: one sees it as long as he roars.
+public sealed partial class BodyMotion
+{
+    private const float BelowMouth = 0.06f; // units: that of others only drinks
+    private const float MouthOpensAfter = 0.05f, MouthOpensIn = 0.07f, MouthIsOpenFor = 0.5f, MouthShutsIn = 0.1f; // seconds
+
+    private Sprite? maw;
+
+    internal void AddMaw()
+    {
+        if (maw != null)
+            return;
+        var picture = Pictures.Get("enemy/elite/maw");
+        Pictures.Load(picture);
+        maw = creatureBody.drinkingPotionMouthPoint.AddChild("Maw", 0f, -BelowMouth).Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = 98, Enabled = false });
+    }
+
+    private void OpenMouth()
+    {
+        if (maw == null)
+            return;
+        float since = Clock.Time - roaredAt - MouthOpensAfter;
+        float open = roar.IsPlaying ? Math.Clamp(MathF.Min(since / MouthOpensIn, (MouthIsOpenFor - since) / MouthShutsIn), 0f, 1f) : 0f;
+        maw.Enabled = open > 0f;
+        if (open > 0f)
+            maw.Object.LocalScale = new Vector2(0.6f + 0.4f * open, open);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Cindervale.Tests;
+
+/// <summary>One of the great who breaks free clears the room around him, and harms nobody by it.</summary>
+public sealed class RoarTests : GameTest
+{
+    private const float TwoCells = 4f; // units
+
+    private static readonly string[] hall = ["############", "#..........#", "#..........#", "#.....e....#", "############", "############", "############"];
+    private static readonly string[] besidePit = ["############", "#..........#", "#..........#", "#.....e....#", "##...#######", "##...#######", "############"];
+
+    private static IEnumerable<TestCaseData> Places =>
+    [
+        new TestCaseData(hall, new Vector2(-1.9f, 0f), TwoCells * 0.8f) { TestName = "beside him" },
+        new TestCaseData(hall, new Vector2(0.1f, 2f), TwoCells * 0.8f) { TestName = "above him, in the air" },
+        new TestCaseData(besidePit, new Vector2(-1.9f, 0f), 1.5f) { TestName = "beside a pit" },
+    ];
+
+    [TestCaseSource(nameof(Places))]
+    public void ThrowsHeroesFarButIntoNoPit(string[] plan, Vector2 fromHim, float least)
+    {
+        var ground = new TrainingGround(plan);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true);
+        Step(10);
+        float floor = great.Object.Position.Y;
+        var place = great.Object.Position + fromHim;
+        great.motion.RoarIn(0f);
+        while (great.motion.WillRoar)
+        {
+            hero.body!.Object.Position = place;
+            hero.body.thisRigidbody.Velocity = Vector2.Zero;
+            Step();
+        }
+
+        Run(seconds: 1.2f);
+        Assert.That(MathF.Abs(hero.body!.Object.Position.X - place.X), Is.GreaterThan(least));
+        Assert.That(hero.body.Object.Position.Y, Is.GreaterThan(floor - 0.5f));
+        Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
+    }
+}
