@@ -13,6 +13,7 @@ public sealed class StatusIndicator : CinderBehaviour
     // Units.
     private const float RadiusAside = 0.42f;
     private const float RadiusUpwards = 0.12f;
+    private const float AboveBar = 0.5f;
 
     public CreatureBody linkedCreatureBody = null!;
 
@@ -74,9 +75,12 @@ public sealed class StatusIndicator : CinderBehaviour
         }
 
         var body = linkedCreatureBody;
-        Object.Position = body.IsZavivu
-            ? body.CenterPointPosition.PlusY(AboveFlyers * Vector2.Distance(body.centerPoint.Position, body.eyePoint.Position))
-            : body.ExclamationPointPosition;
+        Object.Position = body switch
+        {
+            { IsZavivu: true } => body.CenterPointPosition.PlusY(AboveFlyers * Vector2.Distance(body.centerPoint.Position, body.eyePoint.Position)),
+            { eliteHealthbar: { IsRunning: true } bar } => bar.Object.Position.PlusY(AboveBar), // wherever a blow has thrown his head
+            _ => body.ExclamationPointPosition + body.glider.Way,
+        };
         Object.Angle = 0f; // whoever is stunned may lie or tumble
         float size = isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f);
         Object.LocalScale = new Vector2(EndsByItself ? size * SizeOfSpent : size);

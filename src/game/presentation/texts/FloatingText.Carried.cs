@@ -17,7 +17,11 @@ public sealed partial class FloatingText
     /// <summary>Of a foe: over his head or beside it, and rather on himself than near somebody else.</summary>
     private static readonly Vector2[] sidesOfFoe = [new(-0.35f, 1f), new(0.2f, 1f), new(-1f, 0.6f), new(0f, -1f), new(1f, 0.6f)];
 
+    /// <summary>Of one of the great: over his bar, or over what is written there already, and never on his face.</summary>
+    private static readonly Vector2[] sidesOfGreat = [new(-0.35f, 1f), new(0.35f, 1f), new(-0.35f, 1.35f), new(0.35f, 1.35f), new(-1f, 0.7f), new(1f, 0.7f), new(0f, -1f)];
+
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
+    private static readonly Vector2 overGreat = new(0f, 1.35f);
 
     private static readonly Vector2 airOfFoe = new(0.1f, 0.12f); // units
     private static readonly Vector2 rises = new(0f, -0.4f); // units: out of his head
@@ -33,7 +37,7 @@ public sealed partial class FloatingText
         (bearer, velocity, size, givesWay) = (body, Vector2.Zero, SizeInPicture, false);
         began = changed = Clock.Time;
         alpha = 1f;
-        side = FindSide(otherwise: IsOfFoe ? onFoe : sides[1]);
+        side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : sides[1]);
         late = IsOfFoe ? rises : Vector2.Zero;
         Appear();
     }
@@ -42,6 +46,10 @@ public sealed partial class FloatingText
     public bool IsLeftAt(CreatureBody body) => givesWay && bearer == body;
 
     private bool IsOfFoe => profile.isBlow && bearer is { BelongsToAPlayer: false };
+    private bool IsOfGreat => IsOfFoe && bearer is { eliteHealthbar.IsRunning: true };
+
+    /// <summary>Of a foe, where no place is free.</summary>
+    private Vector2 PlaceInCrowd => !IsOfGreat ? onFoe : game.floatingTextFactory.TakenNow.CoversHero(WordsAt(PlaceAt(overGreat))) ? -Vector2.UnitY : overGreat;
 
     private void GoWithBearer(Camera camera)
     {
@@ -51,7 +59,7 @@ public sealed partial class FloatingText
             if (!IsFree(side))
             {
                 var before = PlaceAt(side);
-                side = FindSide(otherwise: IsOfFoe ? onFoe : side);
+                side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : side);
                 late += (before - PlaceAt(side)) / camera.PixelsPerUnit;
             }
 
@@ -74,7 +82,7 @@ public sealed partial class FloatingText
         var camera = Camera.Main!;
         var (figure, air) = IsOfFoe ? (TakenPlaces.RoomOf(bearer!), airOfFoe) : (bearer!.ColliderBounds, FloatingText.air);
         float thrown = IsOfFoe ? 0f : bearer!.motion.WayOfHead;
-        var way = bearer!.glider.Way.PlusX(where.X * thrown > 0f ? thrown : 0f); // or it would lie on his face
+        var way = IsOfFoe ? Vector2.Zero : bearer!.glider.Way.PlusX(where.X * thrown > 0f ? thrown : 0f); // or it would lie on his face
         return camera.ToPixel(figure.Centre + way + where * (figure.Size * 0.5f + air)) + where * halfSize * size;
     }
 
@@ -85,7 +93,7 @@ public sealed partial class FloatingText
     {
         if (!profile.isBlow)
             return -Vector2.UnitY;
-        foreach (var one in IsOfFoe ? sidesOfFoe : sides)
+        foreach (var one in IsOfGreat ? sidesOfGreat : IsOfFoe ? sidesOfFoe : sides)
         {
             var where = Cause.X > bearer!.CenterPointPosition.X ? one : one with { X = -one.X };
             if (IsFree(where))

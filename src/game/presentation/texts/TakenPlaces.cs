@@ -61,11 +61,12 @@ public sealed class TakenPlaces : CinderClass
     /// <summary>Colliders know nothing of large heads.</summary>
     private static Box FigureOf(CreatureBody body) => body.ColliderBounds.With(FaceOf(body));
 
-    /// <summary>With the bar over his head.</summary>
+    /// <summary>As he is seen, with the bar over his head.</summary>
     public static Box RoomOf(CreatureBody foe)
     {
-        var figure = FigureOf(foe);
-        return foe.eliteHealthbar is { IsRunning: true } bar ? figure with { Max = figure.Max with { Y = MathF.Max(figure.Max.Y, bar.Area.Max.Y) } } : figure;
+        var (figure, way) = (FigureOf(foe), foe.glider.Way);
+        figure = new Box(figure.Min + way, figure.Max + way);
+        return foe.eliteHealthbar is { IsRunning: true } bar ? figure.With(bar.Area) : figure;
     }
 
     /// <summary>After a blow the figure rests where it struck, and the body is further on.</summary>
