@@ -353,7 +353,7 @@ public sealed class WarningTests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             if (frame % 37 == 0)
-                hero.body!.Object.Position = knight.Object.Position.PlusX((frame % 2 == 0 ? 1f : -1f) * (1f + frame % 7 * 0.5f));
+                hero.body!.Object.Position = knight.creature.CurrentWeapon is Flail { IsBusySwinging: true } flail ? flail.ball.Position.PlusY(-0.8f) : knight.Object.Position.PlusX(3f);
             int before = gold;
             Step();
             gold = knight.tell!.Flash > 0f ? gold + 1 : 0;
