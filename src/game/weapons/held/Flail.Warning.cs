@@ -30,7 +30,7 @@ public sealed partial class Flail
     public bool Burns => heat > 0.5f;
 
     /// <summary>Seconds in which the ball passes a hero by, though it touches him: its owner has not been seen in gold for long enough.</summary>
-    private float SecondsToWarn => IsHeros || CreatureBody?.tell is not { } tell ? 0f : tell.HasFlashed ? MathF.Max(0f, LeastGold - tell.SecondsSinceFlash) : LeastGold;
+    private float SecondsToWarn => IsHeros || CreatureBody?.tell is not { IsShowing: true } tell ? 0f : tell.HasFlashed ? MathF.Max(0f, LeastGold - tell.SecondsSinceFlash) : LeastGold;
 
     private void Warn(WeaponStruct_Flail record)
     {
