@@ -738,6 +738,21 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.ai.BreaksOut, 1f); // until then, one more blow would floor him
     }
 
+    [Test]
+    public void AGreatScytheComesDownFromALeapInItsTurn()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Leaper, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return foe.tell is { Threatens: true, HasFlashed: true } && foe.creature.ai.Way == WayOfTheGreat.Leap;
+        }, 15f);
+        float highest = 0f;
+        for (; !hero.IsHurtAndAlive && foe.tell is { Threatens: true }; Step())
+            highest = MathF.Max(highest, foe.CenterPointPosition.Y - hero.body!.CenterPointPosition.Y);
+        Assert.That(highest, Is.GreaterThan(1.2f));
+    }
+
     /// <summary>He has to leave the ground so far ahead that one step back is enough.</summary>
     [Test]
     public void OneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)

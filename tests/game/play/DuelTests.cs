@@ -83,11 +83,13 @@ public sealed class DuelTests : GameTest
                 $"{Clock.Time - since:0.00} {place.X:0.0},{place.Y:0.0} hero {hero.body!.CenterPointPosition.X:0.0},{hero.body.CenterPointPosition.Y:0.0}: {what}"));
         }
 
+        private int CountWays(float within) => attacks.Where(one => one.At - attacks[0].At < within).Select(static one => one.Way).Distinct().Count();
+
         public override string ToString()
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {attacks.Where(one => one.At - since < 30f).Select(static one => one.Way).Distinct().Count()} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -443,7 +443,8 @@ public sealed partial class CreatureAI
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
         }
 
-        announcedWay = Way;
+        if (announcedWay != Way)
+            (wayBefore, announcedWay) = (announcedWay, Way);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(announcedWay, isSure), sendNetworkMessage);
     }
 

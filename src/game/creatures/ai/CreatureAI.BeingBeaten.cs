@@ -49,7 +49,7 @@ public sealed partial class CreatureAI
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
-        cameOver = (IsCornered || !cameOver) && LeapOverHero();
+        cameOver = (IsCornered || !cameOver) && PassHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)

@@ -26,7 +26,7 @@ public sealed partial class CreatureAI
     private const int CellsBeyond = 2; // a hero
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
-    private WayOfTheGreat way, announcedWay; // the first one is that of its next blow
+    private WayOfTheGreat way, announcedWay, wayBefore; // the first one is that of its next blow
     private int timesAnnounced; // that one, running
     private bool comesOver; // as soon as it has rested
 
@@ -38,20 +38,24 @@ public sealed partial class CreatureAI
         way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
         comesOver = false;
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
-            (announcedWay, timesAnnounced) = (way, 1); // the blow that it has only begun to announce comes in this one
+            (wayBefore, announcedWay, timesAnnounced) = (announcedWay, way, 1); // the blow that it has only begun to announce comes in this one
     }
 
+    /// <summary>Of those that he knows by now, the one that players have not seen for the longest time.</summary>
     private void TakeNextWay()
     {
-        way = announcedWay switch
+        way = Body.Chapter switch
         {
-            WayOfTheGreat.Plain => WayOfTheGreat.Leap,
-            WayOfTheGreat.Leap when Body.Chapter > 0 => WayOfTheGreat.Row,
-            WayOfTheGreat.Row when Body.IsInLastChapter => WayOfTheGreat.Rush,
-            WayOfTheGreat.Rush => WayOfTheGreat.Leap,
-            _ => WayOfTheGreat.Plain,
+            0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
+            1 => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Row, WayOfTheGreat.Plain),
+            _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
         };
         comesOver = creature.IsElite;
+
+        WayOfTheGreat Choose(WayOfTheGreat first, WayOfTheGreat second, WayOfTheGreat third) =>
+            IsNew(first) ? first : IsNew(second) ? second : IsNew(third) ? third : first;
+
+        bool IsNew(WayOfTheGreat one) => one != announcedWay && one != wayBefore;
     }
 
     /// <summary>He begins to burn. Where he has no room to rush, or has lost the last two blows of that kind, he strikes in another way.</summary>
@@ -87,13 +91,24 @@ public sealed partial class CreatureAI
             return;
         if (!Pounces || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
         {
-            LeapOverHero();
+            PassHero();
         }
         else if (Vector2.Distance(Centre, hero) < SecondLine)
         {
             BreakLoose(hero.X);
             outOfStepUntil = Clock.Time + TakesRunFor;
         }
+    }
+
+    /// <summary>Over his head or, below a low ceiling, shoulder first: he has to turn round.</summary>
+    private bool PassHero()
+    {
+        if (LeapOverHero())
+            return true;
+        if (!RushPast(RushesOn))
+            return false;
+        (blowsThere, blowsAtWall, beatenSince) = (0, 0, Clock.Time); // he has got out as well, and doesn't rush back at once
+        return true;
     }
 
     private bool LeapOverHero() => LeapBesideHero(isBeyond: true, FarthestOverHero);

@@ -32,6 +32,7 @@ public sealed partial class CreatureAI
     private const float MayLandLater = 0.1f; // than its flame says, if a blow or a wall has held it up: then it strikes in the air
     private const float RisesFor = 0.3f; // to a hero two cells above it
     private const float PouncesFor = 0.4f; // before that he crouches
+    private const float ReapsDownFor = 0.12f; // from the top of his leap
 
     private const float AboveHand = 0.5f; // units
     private const float FarthestPounce = 5f, HeightOfLeapingShot = 1.8f; // units
@@ -503,9 +504,10 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (ShootsFromLeap(hero.CenterPointPosition))
+        bool reaps = ReapsFromLeap(hero.CenterPointPosition);
+        if (reaps || ShootsFromLeap(hero.CenterPointPosition))
         {
-            RiseIntoShot(HeightOfLeapingShot, left);
+            RiseIntoShot(HeightOfLeapingShot, reaps ? left - ReapsDownFor : left);
             return;
         }
 
@@ -544,6 +546,10 @@ public sealed partial class CreatureAI
 
     /// <summary>One of the great, also where no other ground is free: his shot comes from above.</summary>
     private bool ShootsFromLeap(Vector2 hero) => creature.IsElite && Body.LeapsToStrike && Weapon is RangedWeapon and not ElementalStaff && !ThrowsOverFriends
+        && Centre.PlusY(HeightOfLeapingShot) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
+
+    /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
+    private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon
         && Centre.PlusY(HeightOfLeapingShot) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
