@@ -138,6 +138,23 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.body.HasAFootOnRock, Is.True);
     }
 
+    [TestCase(-0.2f, Direction.None, -1f, TestName = "A hero comes down beside one of the great, not in his head")]
+    [TestCase(-0.2f, Direction.East, 1f, TestName = "A hero who steers leaps on over one of the great")]
+    public void NobodyComesDownInTheGreat(float from, Direction key, float side)
+    {
+        const float BothAreSeen = 1.2f; // units
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true, allowAI: false);
+        Step();
+        var (own, its) = (hero.body!, foe.body!);
+        own.Object.Position = its.Object.Position + new Vector2(from, 3.6f);
+        Engine.RunUntil(() =>
+        {
+            own.pendingMovementDirection = key;
+            return own.ColliderBounds.Min.Y < its.ColliderBounds.Max.Y;
+        });
+        Assert.That((own.CenterPointPosition.X - its.CenterPointPosition.X) * side, Is.GreaterThan(BothAreSeen));
+    }
+
     [Test]
     public void ABlowEndsTheLeapOfAnElite()
     {

@@ -44,7 +44,7 @@ public sealed partial class CreatureBody
                 return;
             if (slidesTo == 0f)
             {
-                slidesTo = own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
+                slidesTo = driftsTo != 0f ? driftsTo : own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
                 if (IsTrapBeside(foe, slidesTo, own) && !IsTrapBeside(foe, -slidesTo, own))
                     slidesTo = -slidesTo;
             }

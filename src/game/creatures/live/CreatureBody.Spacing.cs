@@ -124,6 +124,7 @@ public sealed partial class CreatureBody
         FallOutOfPress();
         if (BelongsToAPlayer)
         {
+            FallBesideGreat();
             SlideOffFoe();
             MakeRoomForCornered();
             KeepBesideFriends();
