@@ -3,7 +3,7 @@ namespace Cindervale;
 // Where the great bloat comes down, the floor throws back whoever stands on it.
 public sealed partial class CreatureBody
 {
-    private const float ShakesWithin = 2.7f, ShakesBelow = 1.2f; // units from its middle, to the side and up or down
+    private const float ShakesWithin = 3.4f, ShakesBelow = 1.2f; // units from its middle, to the side and up or down
     private const float PitchOfGreatBound = 0.55f;
 
     /// <summary>Game time.</summary>
