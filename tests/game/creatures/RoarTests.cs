@@ -6,12 +6,14 @@ public sealed class RoarTests : GameTest
     private const float TwoCells = 4f; // units
 
     private static readonly string[] hall = ["############", "#..........#", "#..........#", "#.....e....#", "############", "############", "############"];
+    private static readonly string[] besideWall = ["############", "#..........#", "#..........#", "#.e........#", "############"];
     private static readonly string[] besidePit = ["############", "#..........#", "#..........#", "#.....e....#", "##...#######", "##...#######", "############"];
 
     private static IEnumerable<TestCaseData> Places =>
     [
         new TestCaseData(hall, new Vector2(-1.9f, 0f), TwoCells * 0.8f) { TestName = "beside him" },
         new TestCaseData(hall, new Vector2(0.1f, 2f), TwoCells * 0.8f) { TestName = "above him, in the air" },
+        new TestCaseData(besideWall, new Vector2(-1.9f, 0f), TwoCells * 0.8f) { TestName = "over his head, between him and a wall" },
         new TestCaseData(besidePit, new Vector2(-1.9f, 0f), 1.5f) { TestName = "beside a pit" },
     ];
 

@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private void ComeOnAgain()
     {
-        if (!comesOnAgain || Body.IsHelpless || Body.motion.HasYetToRoar || !CanLeap || visiblePlayerCreature is { IsFlinching: true }) // he still flies, and comes down elsewhere
+        if (!comesOnAgain || Body.IsHelpless || Body.motion.HasYetToRoar || !CanLeap || visiblePlayerCreature is { body.IsHurled: true }) // he still flies, and comes down elsewhere
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once

@@ -7,7 +7,10 @@ public sealed partial class CreatureBody
     private static readonly float[] roomBehindShot = [2.4f, 1.6f]; // units
 
     /// <summary>In the air since one of the great has struck him: no other force has a part in that.</summary>
-    internal bool IsHurled => isHurled;
+    internal bool IsHurled => hurledTo != null;
+
+    /// <summary>There others make room already. Null if he steers himself, or only flies up.</summary>
+    private Vector2? ComesDownAt => thisRigidbody.Velocity.X != 0f ? hurledTo : null;
 
     /// <param name="from">Where the blow, the shot or the burst was.</param>
     internal void BeThrownByWeapon(CreatureBody striker, Vector2 from, bool isHeavy)

@@ -18,7 +18,7 @@ public sealed partial class CreatureBody
     /// <summary>To the side on which he is, or else to the other one; never against a key before he is right over that head, nor into spikes or over an edge.</summary>
     private void FallBesideGreat()
     {
-        bool falls = creature.IsControlledByDevice && thisRigidbody is { Kind: BodyKind.Dynamic, Velocity.Y: <= 0f } && !isGrounded && !leapsOffHead && !HasAFootOnRock;
+        bool falls = creature.IsControlledByDevice && thisRigidbody is { Kind: BodyKind.Dynamic, Velocity.Y: <= 0f } && !isGrounded && !leapsOffHead && ComesDownAt == null && !HasAFootOnRock;
         var own = ColliderBounds;
         if (!falls || GreatOneBelow(own) is not { } great)
         {

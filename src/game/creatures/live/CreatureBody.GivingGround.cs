@@ -17,7 +17,7 @@ public sealed partial class CreatureBody
     private const float HurledUp = 5.6f; // units a second
     private static readonly float[] roomToBeHurled = [4f, 3.2f, 2.4f]; // units
 
-    private bool isHurled; // by one of the great, until he comes down
+    private Vector2? hurledTo; // by one of the great, until he comes down: the middle of his body there
 
     [Own] private float ground; // units that it is still to give, to the west if negative
 
@@ -93,7 +93,7 @@ public sealed partial class CreatureBody
         {
             if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room))
                 continue;
-            isHurled = true;
+            hurledTo = ColliderBounds.Centre.PlusX(away * room);
             thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * up), up);
             SlipPastFoesWithin(room);
             return true;
@@ -117,9 +117,9 @@ public sealed partial class CreatureBody
 
     private void ComeDownFromHurl()
     {
-        if (isHurled && BelongsToAPlayer)
+        if (IsHurled && BelongsToAPlayer)
             game.particles.Play("heroIsFlungDown", ColliderBottomWorldPosition);
-        isHurled = false;
+        hurledTo = null;
     }
 
     /// <summary>A wall behind the great holds them, so one sees them strike it and come off it: else a heavy blow would look as if nothing had been.</summary>

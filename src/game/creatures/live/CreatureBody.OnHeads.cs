@@ -140,7 +140,7 @@ public sealed partial class CreatureBody
         for (int i = slipsPast.Count - 1; i >= 0; i--)
         {
             var other = slipsPast[i];
-            if (other.Exists() && (creature.ai.Rushes || around.Overlaps(other.ColliderBounds)))
+            if (other.Exists() && (creature.ai.Rushes || IsHurled || around.Overlaps(other.ColliderBounds)))
                 continue;
             if (other.Exists())
                 PassThrough(other, false);

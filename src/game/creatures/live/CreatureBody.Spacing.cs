@@ -389,7 +389,7 @@ public sealed partial class CreatureBody
     {
         if (!other.Exists() || !other.body.Exists())
             return 0f;
-        var bounds = other.ai?.Landing is { } landing ? Box.Around(landing, other.body.ColliderBounds.Size) : other.body.ColliderBounds;
+        var bounds = (other.ai?.Landing ?? other.body.ComesDownAt) is { } landing ? Box.Around(landing, other.body.ColliderBounds.Size) : other.body.ColliderBounds;
         float away = own.Centre.X - bounds.Centre.X, missing = (own.Width + bounds.Width) * 0.5f + air - MathF.Abs(away);
         if (missing <= 0f || own.Min.Y > bounds.Max.Y || own.Max.Y < bounds.Min.Y)
             return 0f;
