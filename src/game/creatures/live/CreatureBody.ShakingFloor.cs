@@ -29,14 +29,10 @@ public sealed partial class CreatureBody
         game.FeelBlast(ColliderBottomWorldPosition);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (!hero.Exists() || hero is not { IsAlive: true, player: not null, body: { wasGroundedPreviousFrame: true } body } || !body.Exists())
+            if (!MayThrowBack(hero) || hero.body is not { wasGroundedPreviousFrame: true } body)
                 continue;
             var way = body.CenterPointPosition - CenterPointPosition;
-            if (MathF.Abs(way.X) > ShakesWithin || MathF.Abs(way.Y) > ShakesBelow)
-                continue;
-            if (hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X))
-                hero.CurrentShield!.StandRoar(hero, body);
-            else
+            if (MathF.Abs(way.X) < ShakesWithin && MathF.Abs(way.Y) < ShakesBelow)
                 body.BeThrownByRoar(this);
         }
     }
