@@ -8,6 +8,7 @@ public sealed class GreatBlowTests : GameTest
     [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, false, 0f, 2.4f, TestName = "a small foe throws nobody far")]
     [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, true, 3f, 5f, TestName = "one of the great does")]
     [TestCase("############/#..........#/#.....h.b..#/#....#######/#....#######/############", CreatureTemplateID.Enemy_CrescentWarrior, true, 0f, 2.4f, TestName = "but not into a pit")]
+    [TestCase("############/#.....sh.b.#/############", CreatureTemplateID.Enemy_CrescentWarrior, true, -5f, 0f, TestName = "nor over spikes that he would touch, but past the great one")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, false, 0f, 1f, TestName = "a small one's ball throws nobody")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, true, 3f, 5f, TestName = "that of one of the great does")]
     [TestCase(Hall, CreatureTemplateID.Enemy_Archer, false, 0f, 1f, TestName = "nor does a small one's arrow")]
@@ -18,10 +19,13 @@ public sealed class GreatBlowTests : GameTest
         Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         ground.AddCreature(kind, ground.CellOf('b'), isElite: isGreat);
+        foreach (var (_, cell) in ground.signs.Where(static entry => entry.Sign == 's'))
+            ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, cell, TrapPositionID.Floor, Game.seedFactory_generic));
         Engine.RunUntil(() => hero.IsHurtAndAlive, 10f);
-        float from = hero.body!.CenterPointPosition.X;
+        var (from, health) = (hero.body!.CenterPointPosition.X, hero.creatureStruct.CurrentHealth);
         Step(45);
         Assert.That(from - hero.body.CenterPointPosition.X, Is.InRange(least, most));
+        Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(health), "he comes down safely");
     }
 
     [TestCase(CreatureTemplateID.Enemy_FireSpitter), TestCase(CreatureTemplateID.Enemy_Archer), TestCase(CreatureTemplateID.Enemy_FlameLord)]

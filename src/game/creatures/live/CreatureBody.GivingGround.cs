@@ -91,10 +91,14 @@ public sealed partial class CreatureBody
     {
         foreach (float room in rooms)
         {
-            if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room))
+            var velocity = new Vector2(away * room * Physics.Gravity / (2f * up), up);
+            if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room)
+                || FindSafeLanding(velocity, room, lowest: ColliderBounds.Min.Y - DeeperThanGreat) is not { } landing)
+            {
                 continue;
-            hurledTo = ColliderBounds.Centre.PlusX(away * room);
-            thisRigidbody.Velocity = new Vector2(away * room * Physics.Gravity / (2f * up), up);
+            }
+
+            (hurledTo, thisRigidbody.Velocity) = (landing, velocity);
             SlipPastFoesWithin(room);
             return true;
         }
