@@ -93,11 +93,15 @@ public partial class Projectile
         system.Emit(number, Object.Position, isMirrored);
     }
 
-    internal void ApplySize(bool isFacingWest) =>
-        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -SeenSize : SeenSize, SeenSize);
+    /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile. A wave is as wide as it strikes.</summary>
+    internal void ApplySize(bool isFacingWest)
+    {
+        bool isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
+        float seen = isOfTheGreat ? MathF.Max(size.scale, SizeOfTheGreat) : size.scale;
+        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
+    }
 
-    /// <summary>One sees from afar that it comes from one of the great. A wave is as wide as it strikes.</summary>
-    protected float SeenSize => !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile ? MathF.Max(size.scale, SizeOfTheGreat) : size.scale;
+    protected float SeenSize => transformToScaleForSize.LocalScale.Y;
 
     public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? profile.physicsMaterial_bouncy : profile.physicsMaterial_default;
 
