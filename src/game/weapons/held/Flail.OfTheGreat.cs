@@ -44,7 +44,7 @@ public sealed partial class Flail
 
     private void Land(Vector2 place)
     {
-        if (IsOfGreatOne && fallSpeed >= BreaksFloorFrom && !HasJustBrokenFloor)
+        if (IsOfGreatOne && fallSpeed >= BreaksFloorFrom)
             BreakFloor(place);
     }
 }

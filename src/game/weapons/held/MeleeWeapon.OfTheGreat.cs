@@ -11,15 +11,13 @@ public partial class MeleeWeapon
     private const float OverHead = 0.55f; // units that the hand is lifted on its way
     private const float WayBeforeBlow = 0.72f; // of all its way: the rest it does in the picture in which it strikes
     private const float FloorWithin = 2.4f, FloorBefore = 1.5f; // units below and before his middle
-    private const float BreaksFloorEvery = 0.25f; // seconds: one blow may show its light twice
+    private const float BreaksFloorEvery = 0.25f; // seconds: one blow may show its light twice, and a ball be dragged over an edge
     private const float PitchInFloor = 0.6f;
 
     /// <summary>The middle of its arc, from his hand: behind him, so that it ends where the blade does.</summary>
     private static readonly Vector2 middleOfGreatArc = new(-1f, 0.3f);
 
     private float brokeFloorAt = float.NegativeInfinity; // game time
-
-    private protected bool HasJustBrokenFloor => Clock.Time - brokeFloorAt < BreaksFloorEvery;
 
     private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true } && zavivuBuzzsawModule == null && !IsFlail;
 
@@ -52,18 +50,19 @@ public partial class MeleeWeapon
     private void ShowGreatBlow(Vector2 hand)
     {
         ShowGreatArc(hand, AngleOfArc);
-        if (HasJustBrokenFloor || CreatureBody is not { CenterPointPosition: var middle } body)
+        if (CreatureBody is not { CenterPointPosition: var middle } body)
             return;
         var before = middle.PlusX(body.IsFacingWest ? -FloorBefore : FloorBefore);
         if (Physics.LineCast(middle, before, Layer.Block_Bitmask).Any)
             before = middle;
-        if (Physics.LineCast(before, before.PlusY(-FloorWithin), Layer.Block_Bitmask).First is not { } floor)
-            return;
-        BreakFloor(floor.Point);
+        if (Physics.LineCast(before, before.PlusY(-FloorWithin), Layer.Block_Bitmask).First is { } floor)
+            BreakFloor(floor.Point);
     }
 
     private protected void BreakFloor(Vector2 place)
     {
+        if (Clock.Time - brokeFloorAt < BreaksFloorEvery)
+            return;
         brokeFloorAt = Clock.Time;
         game.particles.Play("greatBlowLands", place);
         inFloor.PlaySofter(loudness: 1f, PitchInFloor);
