@@ -165,7 +165,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its } || !Overlap(own, other.body.ColliderBounds))
                 continue;
-            bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo == SortingLayers.Danger;
+            bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
             hides |= isFirst;
             isHidden |= !isFirst;
             isBehindFlame |= its.LiftedTo == SortingLayers.Danger && group.LiftedTo != SortingLayers.Danger;
