@@ -53,7 +53,7 @@ public sealed partial class CreatureAI
         comesOver = creature.IsElite;
 
         WayOfTheGreat Choose(WayOfTheGreat first, WayOfTheGreat second, WayOfTheGreat third) =>
-            IsNew(first) ? first : IsNew(second) ? second : IsNew(third) ? third : first;
+            IsNew(first) ? first : IsNew(second) ? second : third;
 
         bool IsNew(WayOfTheGreat one) => one != announcedWay && one != wayBefore;
     }

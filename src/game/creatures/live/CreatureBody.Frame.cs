@@ -57,9 +57,12 @@ public sealed partial class CreatureBody
         if (!isAlive)
             return;
         if (isGrounded && !wasGroundedPreviousFrame)
+        {
             ComeDownHeavily();
-        if (isGrounded && !wasGroundedPreviousFrame && game.CanPlayMinorSoundEffects)
-            Land(record);
+            if (game.CanPlayMinorSoundEffects)
+                Land(record);
+        }
+
         if (owner.player.Exists())
             PickUpTreasure(owner);
         if (isIncapacitated)

@@ -62,17 +62,12 @@ public sealed class TakenPlaces : CinderClass
     private static Box FigureOf(CreatureBody body) => body.ColliderBounds.With(FaceOf(body));
 
     /// <summary>As he is seen, with the bar over his head.</summary>
-    public static Box RoomOf(CreatureBody foe)
-    {
-        var (figure, way) = (FigureOf(foe), foe.glider.Way);
-        figure = new Box(figure.Min + way, figure.Max + way);
-        return foe.eliteHealthbar is { IsRunning: true } bar ? figure.With(bar.Area) : figure;
-    }
+    public static Box RoomOf(CreatureBody foe) => foe.eliteHealthbar is { IsRunning: true } bar ? AsSeen(foe).With(bar.Area) : AsSeen(foe);
 
     /// <summary>After a blow the figure rests where it struck, and the body is further on.</summary>
-    private static Box AsSeen(CreatureBody hero)
+    private static Box AsSeen(CreatureBody body)
     {
-        var (figure, way) = (FigureOf(hero), hero.glider.Way);
+        var (figure, way) = (FigureOf(body), body.glider.Way);
         return new Box(figure.Min + way, figure.Max + way);
     }
 
