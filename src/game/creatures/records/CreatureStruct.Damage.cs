@@ -86,7 +86,7 @@ public partial class CreatureStruct
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
             {
-                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition);
+                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition, isPoisonTick);
             }
 
             if (isHeroesDoing && !isPoisonTick && !BelongsToAPlayer)

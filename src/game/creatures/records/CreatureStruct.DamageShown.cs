@@ -31,10 +31,13 @@ public partial class CreatureStruct
     /// <param name="isCrit">Larger.</param>
     /// <param name="isHeroesDoing">Or that of traps and foes.</param>
     /// <param name="from">Where the blow came from.</param>
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from)
+    /// <param name="isPoison">In a hero, it has a small number of its own: added to that of a blow, it would tell of one that nobody struck.</param>
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from, bool isPoison)
     {
         game.floatingTextFactory.TakeBackWordsAbout(body.CreatureNetID);
-        if (body.BelongsToAPlayer)
+        if (body.BelongsToAPlayer && isPoison)
+            game.ShowFloatingNumber(from, "heroIsPoisoned", '-', amount, body.CreatureNetID, bearer: body);
+        else if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(from, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);

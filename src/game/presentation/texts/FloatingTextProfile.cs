@@ -56,6 +56,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
+        ["heroIsPoisoned"] = new("#b9b04a") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 1.5f },
         ["creatureReceivedHealing"] = new("#8df07a") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.35f, addsUpWithin = 1f },
         ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f, isCounted = true },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
