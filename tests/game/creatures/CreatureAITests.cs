@@ -1320,6 +1320,18 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hasCome);
     }
 
+    [TestCase("#.h..e.f.....#", false, true, TestName = "whoever has his back to a friend who is struck turns to the hero at once")]
+    [TestCase("#.h..e.f.....#", true, true, TestName = "whoever has his back to a friend who is slain turns to the hero at once")]
+    [TestCase("#.h..e....f..#", false, false, TestName = "whoever is far from a friend who is struck strolls on")]
+    public void Witnesses(string row, bool isSlain, bool notices)
+    {
+        Enter(enemyLooksWest: true, "##############", "##############", row, "##############");
+        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
+        enemy.creatureStruct.ReceiveDamage(
+            hero, hero.body!.CenterPointPosition, new DamageBlob(isSlain ? enemy.creatureStruct.CurrentHealth : 1, InventoryItemID.Weapon_Axe), null, blow);
+        Assert.That(RunUntil(() => friend.ai.visiblePlayerCreature == hero && friend.body!.HasExclamation, seconds: 0.33f), Is.EqualTo(notices));
+    }
+
     [TestCase("h", "e", false, TestName = "In a shaft a hero comes down past the foe on whose head he stands")]
     [TestCase("h", "e", true, TestName = "In a shaft a hero who sees stars comes down past the foe on whose head he stands")]
     [TestCase("e", "h", false, TestName = "In a shaft a foe comes down past the hero on whose head it stands")]

@@ -41,7 +41,7 @@ public sealed partial class CreatureAI
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish;
 
     /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
-    public bool Jeers => Enabled && MathF.Min(Clock.Time - threatenedAt, -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
+    public bool Jeers => Enabled && MathF.Min(Clock.Time - MathF.Max(threatenedAt, witnessedAt), -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
         || Mocks;
 
     private CreatureBody? HeroBeside => (Watched ?? (IsListening ? heard : isOnDetour ? opponent : null)?.body) is { } hero && hero.Exists()

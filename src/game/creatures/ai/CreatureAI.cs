@@ -271,6 +271,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             visiblePlayerCreature?.KeepBusy();
             answerTimer.SetNewDuration(RemembersBlow);
             waryTimer.SetNewDuration(StaysWary);
+            ShowBlowToFriends();
         }
 
         StayAndAnswer();

@@ -144,6 +144,8 @@ public sealed partial class Creature
             if (friend == this || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
             other.motion.SeeFriendFall(place);
+            if (lastHit.factionID == FactionID.Light)
+                friend.ai.WitnessBlow(body!);
             if (IsElite && !friend.IsElite && other.tell is not { Threatens: true } && Vector2.Distance(place, other.CenterPointPosition) < ShovesWithin)
                 other.motion.Recoil(place.X, ForceOfGreatFall, "thrownOffFeet"); // only seen: the room belongs to him once more
         }

@@ -1,0 +1,41 @@
+namespace Cindervale;
+
+// Nobody strolls on while a friend is struck beside him: he stops, starts, turns to the fight, and sooner sets out for it.
+public sealed partial class CreatureAI
+{
+    private const float WitnessesWithin = 6f; // units, if he sees his friend
+    private const float HearsBesideHim = 4.5f; // units: also around an edge
+    private const float LooksAtBlowFor = 0.8f; // seconds
+
+    private float witnessedAt = float.NegativeInfinity; // game time
+
+    private void ShowBlowToFriends()
+    {
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, ai: { Enabled: true } ai })
+                ai.WitnessBlow(Body);
+        }
+    }
+
+    /// <summary>A hero has struck a friend, or slain him.</summary>
+    internal void WitnessBlow(CreatureBody struck)
+    {
+        if (!Enabled || !IsStrolling || creature.IsIncapacitated || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
+            return;
+        float distance = Vector2.Distance(struck.CenterPointPosition, Centre);
+        if (distance > WitnessesWithin || distance > HearsBesideHim && !Body.CanSeeTransform(struck.eyePoint, Check.FrontAndBehind))
+            return;
+        if (Clock.Time - witnessedAt > StaysWary)
+        {
+            Body.motion.SeeFriendFall(struck.CenterPointPosition);
+            if (!helpTimer.HasDuration || helpTimer.SecondsRemaining is > EliteHearsFor and <= HearsBeforeHeComes)
+                helpTimer.SetNewDuration(EliteHearsFor);
+            witnessedAt = Clock.Time;
+        }
+
+        turnsEast = struck.CenterPointPosition.X > Centre.X; // where he goes on afterwards
+        Turn(CreatureAIState.PauseBeforeTurning, LooksAtBlowFor);
+        TurnToIfNotTurning(struck.CenterPointPosition.X);
+    }
+}
