@@ -116,6 +116,24 @@ public sealed class GameCameraTests : GameTest
         Assert.That(IsWhole());
     }
 
+    /// <summary>He rears up, and his bow with him: far above the body that can be hit.</summary>
+    [Test]
+    public void AGreatArcherAtTheUpperEdgeIsWholeInThePictureBeforeHeShoots()
+    {
+        var air = Enumerable.Repeat("#..............#", 12);
+        var ground = new TrainingGround(["################", .. air, "#......h...a...#", "################"]);
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var archer = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false, isElite: true).body!;
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        archer.thisRigidbody.Kind = BodyKind.Static;
+        archer.Object.Position = archer.Object.Position with { Y = Eye.engineCamera.View.Max.Y - archer.ColliderBounds.Height };
+        archer.tell!.StartTell(null);
+        Run(seconds: 0.5f);
+        float top = archer.puppet!.Sprites.Max(static part => part.WorldBounds.Max.Y);
+        Assert.That(top, Is.LessThan(Eye.engineCamera.View.Max.Y));
+    }
+
     [Test]
     public void FriendsSeeAWholeFoeWhomAnEdgeWouldCutOff([Values] bool isAbove)
     {

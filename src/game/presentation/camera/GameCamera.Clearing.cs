@@ -6,6 +6,7 @@ public sealed partial class GameCamera
 {
     private const float MostRise = 3.4f; // units, up or down
     private const float AboveFoes = 0.8f, BelowFoes = 0.4f, BelowDisplay = 1.6f; // units that are still seen: hats, the floor, a leap
+    private const float AboveTheGreat = 3f; // they rear up and raise what they strike with: the picture is there before they burn
     private const float BesideDisplay = 2f; // units in which somebody comes under it little by little
     private const float Near = 4.5f, Far = 7f, Farthest = 11f; // units above or below heroes: up to there foes count more than others, fully, and less and less
     private const float AirAboveHeroes = 0.28f, AirBelowHeroes = 0.25f; // of the picture's height
@@ -63,7 +64,7 @@ public sealed partial class GameCamera
             float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
             if (away > Farthest)
                 continue;
-            var rises = RisesThatShow(figure, middle, AboveFoes, BelowFoes, AboveFoes);
+            var rises = RisesThatShow(figure, middle, foe.IsElite ? AboveTheGreat : AboveFoes, BelowFoes, AboveFoes);
             float share = Math.Clamp((Farthest - away) / (Farthest - Far), 0f, 1f);
             (up, down) = (MathF.Max(up, rises.Least * share), MathF.Min(down, rises.Most * share));
             if (away < Near)
