@@ -33,10 +33,10 @@ public static class SortingLayers
     public static readonly SortingLayer Blades = Next("Blades"); // traps that turn, run through the room or are about to shoot, the tails of what foes shoot, and heroes' own bombs that threaten them: they hurt on while others fight there; and the slain, at the moment of the last blow
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
-    public static readonly SortingLayer Shots = Next("Shots"); // what foes have shot: it is so small that a hand or a blade would hide it
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer FoesInDarkness = Next("FoesInDarkness"); // while somebody fights there, it hides nobody
     public static readonly SortingLayer HeroesInDarkness = Next("HeroesInDarkness");
+    public static readonly SortingLayer Shots = Next("Shots"); // what foes have shot: it is so small that a hand or a blade would hide it
     public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe or a blade behind a hero
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
