@@ -3,8 +3,6 @@ namespace Cindervale;
 // Something breaks off a foe now and then (CreatureBody.Breaking.cs). The great come on again from elsewhere, so that no fight repeats one exchange.
 public sealed partial class CreatureAI
 {
-    private const float WayAfterRoar = 1.5f; // seconds
-
     private bool comesOnAgain; // as soon as it is on its feet
     private bool cameOver; // the hero's head, the last time
 
@@ -26,7 +24,6 @@ public sealed partial class CreatureAI
         FindBalance();
         FindBreath();
         comesOnAgain &= Way != WayOfTheGreat.Rush; // which needs the ground
-        MakeUpFor(WayAfterRoar); // his own roar has sent the hero away from him
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
