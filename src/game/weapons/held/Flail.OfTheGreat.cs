@@ -11,8 +11,6 @@ public sealed partial class Flail
     private const float FloorBelow = 2.2f; // units
     private const float UnderFoot = 0.6f; // units below his middle: any other rock is a wall
 
-    private bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
-
     /// <summary>In his hand it is like any other: it would hide his face.</summary>
     private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
 

@@ -19,12 +19,12 @@ public partial class MeleeWeapon
 
     private float brokeFloorAt = float.NegativeInfinity; // game time
 
-    private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true } && zavivuBuzzsawModule == null && !IsFlail;
+    private bool HasGreatArc => IsOfGreatOne && zavivuBuzzsawModule == null && !IsFlail;
 
-    private float AngleOfArc => IsOfTheGreat && Blow.rises ? RisingArcEnds : 0f;
+    private float AngleOfArc => HasGreatArc && Blow.rises ? RisingArcEnds : 0f;
 
     /// <summary>0 to 1, in the last pictures before the blow.</summary>
-    private float ComesNow => IsOfTheGreat && SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown
+    private float ComesNow => HasGreatArc && SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown
         ? Math.Clamp(1f - meleeWeaponTimer.SecondsRemaining / ComesDownIn, 0f, 1f)
         : 0f;
 

@@ -30,7 +30,7 @@ public partial class MeleeWeapon
 
     private float SecondsToSink => !IsHeavy ? lunge == null ? SinkingDuration : PullingOutDuration : FallingDuration;
 
-    private float SizeNow => IsOfTheGreat ? float.Lerp(1f, SizeOfGreatBlow, meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? ComesNow : 1f - sinking)
+    private float SizeNow => HasGreatArc ? float.Lerp(1f, SizeOfGreatBlow, meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? ComesNow : 1f - sinking)
         : !IsHeavy ? 1f
         : float.Lerp(1f, SizeInBlow, meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? drawnBack : 1f - sinking);
 

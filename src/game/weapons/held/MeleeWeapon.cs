@@ -102,7 +102,7 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
-        if (IsOfTheGreat)
+        if (HasGreatArc)
         {
             ShowGreatBlow(hand);
             return;
@@ -208,7 +208,7 @@ public partial class MeleeWeapon : Weapon
                 if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
                 {
                     hasBegunMotion = true;
-                    body.motion.Play(IsOfTheGreat && !Blow.rises ? "bringsDown" : Blow.motion);
+                    body.motion.Play(HasGreatArc && !Blow.rises ? "bringsDown" : Blow.motion);
                 }
 
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)

@@ -1,16 +1,14 @@
 namespace Cindervale;
 
-// What one of the great shoots, casts or throws pushes him back: a flash before his hand, dust under his heels, and a deeper sound. The shot itself is like any other.
+// What one of the great shoots, casts or throws pushes him back: a flash before his hand, dust under his heels, and a deeper sound. The shot itself is larger to see, and reaches as far as any other.
 public abstract partial class RangedWeapon
 {
     private const float Recoil = 0.4f; // as the impact of a weapon
     private const float PitchOfTheGreat = 0.8f;
 
-    private bool IsOfTheGreat => IsOfFoe && creature is { IsElite: true };
-
     internal void PushOwnerBack()
     {
-        if (!IsOfTheGreat || CreatureBody is not { } body)
+        if (!IsOfGreatOne || CreatureBody is not { } body)
             return;
         var hand = projectileSpawnPoint.Position;
         game.particles.Play("greatShotLeaves", hand, mirrored: body.IsFacingWest);

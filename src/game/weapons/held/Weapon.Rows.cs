@@ -15,6 +15,8 @@ public abstract partial class Weapon
     private Blow[] Blows => IsOfFoe ? row.blows : row.blowsOfHeroes ?? row.blows;
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
+    private protected bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
+
     /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each of their ways.</summary>
     private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)
         : untilRowEnds.IsRunning ? (BlowInRow + 1) % row.blows.Length : 0;
