@@ -109,6 +109,16 @@ public sealed class ProjectileTests : GameTest
         Assert.That(trail.WorldBounds.Contains(hand) && trail.WorldBounds.Contains(victim));
     }
 
+    /// <summary>By the time it hurts him, it has leapt off him.</summary>
+    [Test]
+    public void ABallThrowsThePictureTheWayInWhichItFlew()
+    {
+        float middle = Camera.Main!.Object.LocalPosition.X;
+        Launch(ProjectileID.Fireball_Fire, foe.body!.CenterPointPosition.PlusX(-1.2f)).Velocity = new Vector2(9f, 0f);
+        Engine.RunUntil(() => foe.IsHurtAndAlive, withinSeconds: 0.3f);
+        Assert.That(Camera.Main.Object.LocalPosition.X, Is.GreaterThan(middle));
+    }
+
     [Test]
     public void LightningBurnsUnlessAHeroHasCastIt()
     {

@@ -209,7 +209,7 @@ public partial class Projectile
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null,
             trapID: parentTrap.Exists() ? parentTrap.id : DungeonRoomObjectID.Null);
         var damage = _damageBlobBackup;
-        var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
+        var way = velocity != Vector2.Zero ? velocity : body.CenterPointPosition - contactPoint; // of what bounces, before it met him
         if (profile.staysInBody && FactionIsLight && !HasBeenSeen && way != Vector2.Zero)
             place += Vector2.Normalize(way) * body.ColliderBounds.Width * 0.5f; // nobody has seen it fly: so its point comes out of his back
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit))
