@@ -238,6 +238,31 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(highest, Is.GreaterThan(0.3f));
     }
 
+    /// <summary>It may strike before anybody has seen it fly. Those of foes are known by what flies.</summary>
+    [TestCase(InventoryItemID.Weapon_Bow, ElementID.Physical)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
+    [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire)]
+    [TestCase(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning)]
+    public void AHerosShotLightsUpAsItLeavesHisHand(InventoryItemID itemID, ElementID elementID)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        Creature[] both = [hero, foe];
+        foreach (var one in both)
+            ground.Arm(one, itemID, elementID);
+        Run(seconds: 0.5f);
+        foreach (var one in both)
+            one.body!.requests.attackIsDown = one.body.requests.attackIsDown_LEGIT = true;
+        bool[] shone = [false, false];
+        for (int frame = 0; frame < 24; frame++)
+        {
+            Step();
+            for (int i = 0; i < both.Length; i++)
+                shone[i] |= both[i].CurrentWeapon!.ThisRangedWeapon!.release!.IsShown;
+        }
+
+        Assert.That(shone, Is.EqualTo(new[] { true, false }));
+    }
+
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()

@@ -27,6 +27,9 @@ public sealed class Slash : Component
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 
+    /// <summary>Of a shot, which no blade swings round.</summary>
+    public bool IsStraight;
+
     /// <summary>That of the blade: pictures/fx/arc_of_[shape]_a to _d, each thinner than the one before.</summary>
     public string Shape = "axe";
 
@@ -81,7 +84,7 @@ public sealed class Slash : Component
     {
         int stage = Stage;
         float left = MathF.Max(0f, 1f - age / (SolidFor + ThinsEvery * (stages.Length - 1)));
-        float angle = up * float.Lerp(To, From, left * left);
+        float angle = IsStraight ? 0f : up * float.Lerp(To, From, left * left);
         Show(wide, stage, Color, angle);
         Show(narrow, stage + 1, Core, angle);
     }

@@ -28,6 +28,7 @@ public sealed class Bow : RangedWeapon
         if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } arrow)
             return false;
         arrow.EmitLaunchParticles(LaunchParticles);
+        ShowRelease(arrow.Velocity);
         bowString.LetGo();
         if (ShouldLaunchExtraProjectilesRightNow)
         {
@@ -131,7 +132,6 @@ public sealed class BowString : CinderBehaviour
     private const float KicksUp = 11f; // degrees
     private const float KickLasts = 0.6f; // of the swinging
     private const float HeldOut = 0.6f; // units, at whoever is right above or below: the bow is free of its owner, and his arms point there
-    private const float ShineDuration = 3.5f / 60f; // seconds
 
     /// <summary>Pictures of bows have a string, which is taken out of them in the hand.</summary>
     public static readonly Recolouring taken = new(
@@ -145,9 +145,6 @@ public sealed class BowString : CinderBehaviour
     public SceneObject upper = null!, lower = null!;
 
     public SceneObject arrow = null!;
-
-    /// <summary>Where a hero's string snaps back.</summary>
-    public SceneObject shine = null!;
 
     private readonly Timer swinging = new();
     private float drawn; // 0 to 1
@@ -184,8 +181,6 @@ public sealed class BowString : CinderBehaviour
         Object.LocalPosition = new Vector2(tip.X - Back - HandFliesBack * kick + heldOut, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);
         bow.wrist.Parent!.SetLocalPlacement(new Vector2(heldOut - KicksBack * kick, 0f), KicksUp * kick, Vector2.One);
-        shine.Active = swinging.IsRunning && !bow.IsOfFoe && swung * SwingingDuration < ShineDuration;
-        shine.LocalAngle = WeaponRow.AngleOfShine - bow.containerToRotateForAutoAim.LocalAngle; // across an arrow that flies down, it would look like one that flies ahead
         Span(upper, tip);
         Span(lower, tip with { Y = -tip.Y });
 

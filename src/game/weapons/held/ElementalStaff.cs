@@ -64,6 +64,7 @@ public sealed class ElementalStaff : RangedWeapon
         if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } wave)
             return false;
         wave.EmitLaunchParticles(LaunchParticles);
+        ShowRelease(wave.Velocity);
         if (ShouldLaunchExtraProjectilesRightNow)
         {
             LaunchBeside(wave, MultishotAngle, chance);

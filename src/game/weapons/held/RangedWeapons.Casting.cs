@@ -17,6 +17,7 @@ public sealed class FireballWeapon : RangedWeapon
             return true;
         if (creature is { BelongsToAPlayer: true } hero && ball.ProjectileStruct is { speed: var speed })
             SendStraight(hero, FindNearest(hero), ball, ball.profile.initialVelocity.X * speed.Factor);
+        ShowRelease(ball.Velocity);
         if (ShouldLaunchExtraProjectilesRightNow)
             LaunchBeside(ball, MultishotAngle, chance);
         return true;
@@ -155,7 +156,12 @@ public sealed class LightningOrb : RangedWeapon
             return false;
         var from = caster.ProjectileSpawnPosition;
         if ((HasAim ? meant : FindTarget(caster, from, index: 0, exclude: null)) is not { } first || !first.body.Exists())
+        {
+            ShowRelease(default);
             return true;
+        }
+
+        ShowRelease(first.body.CenterPointPosition - from);
         var firstBolt = Strike(this, null, from, first, tracker, chance, HasAim ? aim : null);
         if (!IsRemote(caster) && !tracker.LaunchExtraProjectilesRightNow(chance))
             return true;

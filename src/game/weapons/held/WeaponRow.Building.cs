@@ -14,9 +14,6 @@ public sealed partial class WeaponRow
 
     private const float SpeedOfSaw = -720f; // degrees a second
 
-    private const float PlaceOfShine = -0.2f; // units from the grip of a bow: at its string
-    internal const float AngleOfShine = 76f; // degrees: its picture leans by the rest
-
     private const float SizeOfHeldBoomerang = 0.75f;
     private const float PlaceOfGlint = 0.85f; // from the hand to the tip
     private static readonly Vector2 lowBoomerang = new(-0.08f, -0.36f);
@@ -176,6 +173,12 @@ public sealed partial class WeaponRow
             boomerang.way = root.AddChild("Way").Add(new Slash { Shape = arc, Layer = SortingLayers.Shots });
         }
 
+        if (ranged is Bow or FireballWeapon or LightningOrb or ElementalStaff)
+        {
+            ranged.release = root.AddChild("Release").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, IsStraight = ranged is not ElementalStaff });
+            ranged.release.Object.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows });
+        }
+
         if (ranged is FireballWeapon or LightningOrb)
             ranged.castingHand = hold.Add(new CastingHand());
         if (ranged is ElementalStaff staff)
@@ -190,28 +193,13 @@ public sealed partial class WeaponRow
         var arrow = popper.AddChild("Arrow");
         arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
         bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
-        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString(), shine = AddShine() });
+        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString() });
 
         SceneObject AddString()
         {
             var half = look.AddChild("String");
             half.Add(new Sprite { Picture = Pictures.Get("weapon/bow_string"), SortingLayer = SortingLayers.HeldItems, SortingOrder = -1 });
             return half;
-        }
-
-        SceneObject AddShine()
-        {
-            var shine = look.AddChild("Shine", PlaceOfShine);
-            (shine.LocalAngle, shine.Active) = (AngleOfShine, false);
-            AddRay(Color.Hex("#ffb52e"), size: 0.62f, order: 3);
-            AddRay(Color.White, size: 0.44f, order: 4);
-            return shine;
-
-            void AddRay(Color color, float size, int order)
-            {
-                var ray = shine.AddPicture("fx/slit", Vector2.Zero, SortingLayers.HeldItems, order);
-                (ray.Tint, ray.Object.LocalScale) = (color, new Vector2(size));
-            }
         }
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.32f, ground = 0.25f, windUps = ["drawsBow", "kneelsWithBow", "leapsWithBow"], guard = "looksForGap", jeer = "beckons",
-            light = Color.Hex("#ffc02e"), mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
+            light = Color.Hex("#ffc02e"), arc = "bow", kick = 0.11f, mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
@@ -65,7 +65,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
             equipSound = new("equip_magic"), impact = 0.26f, ground = 0.2f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.shot, Blow.castAgain], blowsOfHeroes = [Blow.hurl, Blow.bowl],
-            mark = "magicHits", push = "blownBack", burst = new(up: 1f, apart: 6f),
+            arc = "ball", kick = 0.12f, mark = "magicHits", push = "blownBack", burst = new(up: 1f, apart: 6f),
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
@@ -74,7 +74,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.3f, stop = 0.067f, windUps = ["raisesStaff", "levelsStaff", "leapsWithStaff"], guard = "tapsStaff", jeer = "beckons",
-            mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
+            arc = "staff", kick = 0.14f, mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
@@ -82,7 +82,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f, kick = 0.03f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder], blowsOfHeroes = [Blow.flingBolt, Blow.flingBolt, Blow.flingThunder],
+            equipSound = new("equip_magic"), impact = 0.12f, arc = "orb", kick = 0.07f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder], blowsOfHeroes = [Blow.flingBolt, Blow.flingBolt, Blow.flingThunder],
             push = "shocked", burst = new(along: -1f, up: -4.5f, apart: 1f),
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)

@@ -10,6 +10,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float DelayBetweenBolts = 0.025f;
     private const float WaitDuration = 0.06f;
     private const float FadeOutDuration = 0.07f;
+    private const float LineStays = 0.22f; // burnt into the air by a hero's stroke
 
     private const int MaxBolts = 20;
     private const float MostDegreesAside = 25f;
@@ -21,10 +22,12 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float WidthOfRim = 0.07f;
     private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
     private const float ThickerOfTheGreat = 1.7f;
+    private const float ThickerAsItStrikes = 1.6f, ThicknessOfLine = 0.45f;
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
     private static readonly Color rimOfHeroes = Color.Hex("#1c2ec8"); // also seen on those who light up
+    private static readonly Color burntLine = Color.Hex("#6f7cff"), edgeOfBurntLine = Color.Hex("#170d3c");
 
     // Of the stroke that leaps back.
     private const float Knee = 0.5f; // above their heads
@@ -39,6 +42,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private int shownBolts;
     private int boltsOfWay; // the first ones; others reach into whoever was struck, or leap back
     private bool leapsBack;
+    private bool isBurntLine; // it has struck, and only where it was is still seen
     private Vector2 casterWas; // in the frame before
     private readonly List<Creature> hitCreatures = [];
     private readonly SeedFactory seedFactory = new();
@@ -127,7 +131,16 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 break;
             case LightningBoltGroupState.WaitingToFadeOut when timer.IsDone:
                 state = LightningBoltGroupState.FadingOut;
-                timer.SetNewDuration(FadeOutDuration);
+                isBurntLine = IsOfHeroes && !leapsBack;
+                timer.SetNewDuration(isBurntLine ? LineStays : FadeOutDuration);
+                if (isBurntLine)
+                    LeaveLine();
+                break;
+            case LightningBoltGroupState.FadingOut when isBurntLine:
+                for (int i = 0; i < (int)(timer.PercentageDone * shownBolts); i++)
+                    bolts[i].Piece.Active = false;
+                if (timer.IsDone)
+                    ReturnToPool();
                 break;
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
@@ -143,10 +156,29 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
+    /// <summary>Thin and behind everybody, and it goes out from the hand on.</summary>
+    private void LeaveLine()
+    {
+        Swell(ThicknessOfLine);
+        for (int i = 0; i < shownBolts; i++)
+        {
+            var (_, look, glow, rim) = bolts[i];
+            (look.Flash, glow.Tint) = (burntLine, default);
+            (rim.Color, rim.Core) = (edgeOfBurntLine, edgeOfBurntLine);
+            look.SortingLayer = rim.SortingLayer = SortingLayers.GibsBehind;
+        }
+    }
+
+    private void Swell(float times)
+    {
+        for (int i = 0; i < shownBolts; i++)
+            bolts[i].Piece.LocalScale *= new Vector2(1f, times);
+    }
+
     /// <summary>Whoever leaps or falls while it is still seen takes its beginning along; whom it has struck stays where he was.</summary>
     private void StayInHand()
     {
-        if (Wielder?.body is not { } body || !body.Exists())
+        if (isBurntLine || Wielder?.body is not { } body || !body.Exists())
             return;
         if (leapsBack)
             EndIn(bolts[shownBolts - 1].Piece, HeadOf(body));
@@ -165,7 +197,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
-        (shownBolts, boltsOfWay, leapsBack) = (0, 0, false);
+        (shownBolts, boltsOfWay, leapsBack, isBurntLine) = (0, 0, false, false);
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
         Object.Active = false;
@@ -244,6 +276,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var struckFirst = hitCreatures[0].body!.CenterPointPosition;
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
+        if (IsOfHeroes)
+            Swell(ThickerAsItStrikes);
         SetState_WaitingToFadeOut();
     }
 
@@ -303,7 +337,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var (piece, look, glow, rim) = bolts[shownBolts++];
         (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight * (!burns ? ThickerOfHeroes : Wielder is { IsElite: true } ? ThickerOfTheGreat : 1f))); // it touches no more by that
         var red = CreatureTellProfile.Red;
-        (look.Tint, glow.Tint) = (Color.White, (burns ? red.glowColor : ElementID.Lightning.LightColor).WithAlpha(StrengthOfGlow));
+        (look.Tint, look.Flash, glow.Tint) = (Color.White, default, (burns ? red.glowColor : ElementID.Lightning.LightColor).WithAlpha(StrengthOfGlow));
         (rim.Color, rim.Core, rim.Width) = (burns ? red.glowColor : rimOfHeroes, burns ? red.eyeColor : rimOfHeroes, WidthOfRim);
         look.SortingLayer = rim.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
         piece.Active = true;

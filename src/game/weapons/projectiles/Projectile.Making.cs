@@ -8,7 +8,8 @@ public partial class Projectile
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float WidthOfOwnRim = 0.08f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
-    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, TrailWidthOfShots = 2.4f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float PaleCoreOfShots = 0.4f, EndOfShots = 0.8f; // pointed, and not faint
     private const float PaleCore = 0.75f; // of a hero's, from its colour to white
     private const float AgeAtHand = 0.06f; // seconds: there the trail is thin, also of what strikes at once
 
@@ -183,12 +184,12 @@ public partial class Projectile
         trail.Show();
         if (FactionIsLight)
         {
-            bool hasFriends = game.IsCouchCoop;
-            var color = hasFriends ? ColorOfOwner : profile.elementID.LightColor;
-            trail.Width = profile.trailWidth * weight * TrailWidthOfHeroes;
-            (trail.Blend, trail.Color, trail.EndColor) = (hasFriends ? Blend.Normal : Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
-            var core = Color.Blend(color, Color.White, PaleCore);
-            (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, core, core.WithAlpha(0f));
+            bool isShot = !IsBoomerang && !profile.IsLobbed; // its line goes on behind it
+            var color = isShot || game.IsCouchCoop ? ColorOfOwner : profile.elementID.LightColor;
+            trail.Width = profile.trailWidth * weight * (isShot ? TrailWidthOfShots : TrailWidthOfHeroes);
+            (trail.Blend, trail.Color, trail.EndColor) = (isShot || game.IsCouchCoop ? Blend.Normal : Blend.Additive, color.WithAlpha(isShot ? 1f : 0.75f), color.WithAlpha(isShot ? EndOfShots : 0f));
+            var core = Color.Blend(isShot ? profile.elementID.LightColor : color, Color.White, isShot ? PaleCoreOfShots : PaleCore);
+            (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, core, core.WithAlpha(isShot ? EndOfShots : 0f));
             trailCore.Show();
             return;
         }
