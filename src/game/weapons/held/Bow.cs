@@ -63,7 +63,12 @@ public sealed class Bow : RangedWeapon
 
     private void ResetRotationImmediately() => containerToRotateForAutoAim.LocalAngle = 0f;
 
-    public override void Late() => aimedAtEnemyThisFrame = false;
+    public override void Late()
+    {
+        base.Late();
+        aimedAtEnemyThisFrame = false;
+    }
+
     public override void OnDisabled() => ResetRotationImmediately();
 }
 

@@ -6,17 +6,33 @@ public abstract partial class RangedWeapon
     /// <summary>Null for what is thrown: there, his arm tells enough.</summary>
     public Slash? release;
 
+    private Vector2 wayOfRelease, besideBody; // in the world
+
     /// <summary>Foes have none: theirs are known by the shot itself.</summary>
     /// <param name="way">Of the shot, in the world; zero for straight ahead.</param>
     protected void ShowRelease(Vector2 way)
     {
         if (release == null || IsOfFoe || CreatureBody is not { } body)
             return;
-        var from = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position; // a staff swings round his hand
-        var hand = Object.ToLocal(from);
-        float angle = way == Vector2.Zero ? 0f : Turn.AngleOf(Object.ToLocal(from + way) - hand);
-        release.Object.SetLocalPlacement(hand, angle, new Vector2(MathF.Sqrt(Blow.weight)));
+        wayOfRelease = way != Vector2.Zero ? way : new Vector2(body.IsFacingWest ? -1f : 1f, 0f);
+        besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
+        release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
         release.Color = ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightColor;
         release.Show(rises: BlowInRow == 1);
+        PlaceRelease(body);
+    }
+
+    /// <summary>It goes with him, but doesn't turn head over heels.</summary>
+    public override void Late()
+    {
+        if (release is { IsShown: true } && CreatureBody is { } body)
+            PlaceRelease(body);
+    }
+
+    private void PlaceRelease(CreatureBody body)
+    {
+        var from = body.CenterPointPosition + besideBody;
+        var hand = Object.ToLocal(from);
+        (release!.Object.LocalPosition, release.Object.LocalAngle) = (hand, Turn.AngleOf(Object.ToLocal(from + wayOfRelease) - hand));
     }
 }

@@ -113,6 +113,7 @@ public sealed class LightningOrb : RangedWeapon
     /// <summary>Also if its owner can't act any more.</summary>
     public override void Late()
     {
+        base.Late();
         if (ringShownIn != Clock.FrameNumber)
             ring?.Hide();
     }
