@@ -142,16 +142,19 @@ public sealed class DyingTests : GameTest
         Assert.That((bloat.Exists(), hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((false, false, false)));
     }
 
-    /// <summary>Nobody threatens whoever has slain it, from then on; that it bursts is no news, nor anybody's merit.</summary>
-    [TestCase(true, 0f)]
-    [TestCase(false, 0f)]
-    [TestCase(false, 0.05f)] // online, others hear of it before their own time is up
-    public void OnlyTheLastBlowOnAGreatBloatIsATriumph(bool isSlain, float heardEarlier)
+    /// <summary>Nobody threatens whoever has slain it, from then on. If it bursts by itself, that is only a hero's merit, and news, if he has struck it before.</summary>
+    [TestCase(true, false, 0f)]
+    [TestCase(false, true, 0f)]
+    [TestCase(false, false, 0f)]
+    [TestCase(false, false, 0.05f)] // online, others hear of it before their own time is up
+    public void OnlyWhatHeroesDoToAGreatBloatIsATriumph(bool isSlain, bool isStruck, float heardEarlier)
     {
         var ground = new TrainingGround("########", "#......#", "#.h..b.#", "########");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false, isElite: true);
         Run(seconds: 0.3f);
+        if (isStruck)
+            bloat.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1), null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
         if (isSlain)
             Slay(bloat, hero);
         else
@@ -163,7 +166,7 @@ public sealed class DyingTests : GameTest
         }
 
         Engine.RunUntil(() => !bloat.Exists());
-        Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : Is.Negative);
+        Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : isStruck ? Is.GreaterThan(0.5f) : Is.Negative);
     }
 
     /// <summary>It is a bomb then: only whoever stands in its blast looks at it first.</summary>

@@ -42,6 +42,9 @@ public sealed partial class Creature
     /// <summary>A bloat goes off by itself: nobody has slain it. Online, others may hear of that a moment before their own time is up.</summary>
     private bool HasSwollen => creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.SecondsRemaining: < HeardEarlier };
 
+    /// <summary>It goes off by itself, but one of the great whom heroes have brought that far is their triumph all the same.</summary>
+    private bool IsDrivenToIt => IsElite && lastHit.factionID == FactionID.Light;
+
     private Death ChooseDeath(GameStruct run, bool burstsNow) =>
         BurstsAfterDeath && !burstsNow ? Death.BurstsSoon
         : !BelongsToAPlayer ? Death.BurstsAndLeaves
@@ -77,8 +80,8 @@ public sealed partial class Creature
         }
 
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
-        bool isBlow = !IsAboutToBurst && !HasSwollen; // else it only bursts now
-        var triumph = isBlow ? Triumph.Over(this) : Triumph.none;
+        bool isBlow = !IsAboutToBurst && (!HasSwollen || IsDrivenToIt); // else it only bursts now
+        var triumph = isBlow || IsDrivenToIt ? Triumph.Over(this) : Triumph.none; // the gold of the great flies as far whenever they burst
         hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
