@@ -42,6 +42,37 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(farthest, Is.GreaterThan(0.1f));
     }
 
+    /// <summary>In room 20, where the rules allow him three shots in a row, at a hero whose shield stops them all.</summary>
+    [TestCase(1f, WayOfTheGreat.Leap, 1, 2f, 0f, 0.5f, TestName = "in his first third, he shoots once from high up")]
+    [TestCase(0.6f, WayOfTheGreat.Row, 3, 0f, 3f, 5f, TestName = "in his second third, three shots in a row drive him back over the floor")]
+    [TestCase(0.3f, WayOfTheGreat.Rush, 1, 0f, 2f, 4f, TestName = "in his last third, he digs in his heels for one that throws him far back")]
+    public void WhoeverShootsHasAnotherAttackInEachThird(float healthLeft, WayOfTheGreat way, int shots, float height, float least, float most)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#..................#", "#...h.....b........#", "####################");
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
+        Camera.Main = Make("camera", new Vector2(20f, 6f), new Camera { Size = 14f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ProjectileTests.RaiseShield(ground, hero);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('b'), isElite: true).body!;
+        Step(2);
+        foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * healthLeft);
+        foe.BreakIfNeeded(from: null);
+        Engine.RunUntil(() => foe.tell is { Threatens: true } && foe.creature.ai.Way == way, 12f);
+        float from = foe.Object.Position.X, highest = 0f, driven = 0f;
+        int seen = Game.dungeonRoom.projectiles.Count, shot = 0;
+        for (int frame = 0; frame < 240 && (foe.creature.ai.Way == way || foe.Skids); frame++)
+        {
+            Step();
+            int flying = Game.dungeonRoom.projectiles.Count;
+            if (flying > seen)
+                (shot, highest) = (shot + 1, MathF.Max(highest, foe.CenterPointPosition.Y - hero.body!.CenterPointPosition.Y));
+            (seen, driven) = (flying, MathF.Max(driven, MathF.Abs(foe.Object.Position.X - from)));
+        }
+
+        Assert.That((shot, highest >= height), Is.EqualTo((shots, true)));
+        Assert.That(driven, Is.InRange(least, most));
+    }
+
     [Test]
     public void WhoeverGetsHisScytheHasAnArcOfHisOwnAgain()
     {

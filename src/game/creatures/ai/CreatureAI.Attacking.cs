@@ -276,7 +276,7 @@ public sealed partial class CreatureAI
         {
             Body.requests.attackIsDown = true;
             burstsDone++;
-            bursts = CountBursts(weapon);
+            bursts = ShootsOnce ? 1 : CountBursts(weapon);
             StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
             if (weapon is RangedWeapon { IsElementalStaff: false })
             {
@@ -422,7 +422,7 @@ public sealed partial class CreatureAI
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
-        if (sendNetworkMessage && (IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies))
+        if (sendNetworkMessage && (IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
@@ -432,7 +432,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && Way == WayOfTheGreat.Rush && Weapon is not Flail ? TellOfRush : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && Way == WayOfTheGreat.Rush && Weapon is not (Flail or RangedWeapon) ? TellOfRush : TellDuration);
         if (!sendNetworkMessage)
         {
             way = wayAsTold;

@@ -6,13 +6,13 @@ public enum WayOfTheGreat : byte
     /// <summary>Once, from where he stands.</summary>
     Plain,
 
-    /// <summary>Several times, from the hero's other side. Who shoots does so at arm's length.</summary>
+    /// <summary>Several times, from the hero's other side. Who shoots begins at arm's length, low, and each shot drives him back.</summary>
     Row,
 
-    /// <summary>Out of a leap: with a run, or over the hero's head. Who shoots does so from the top of it, and needs no other ground.</summary>
+    /// <summary>Out of a leap: with a run, or over the hero's head. Who shoots does so once, from the top of it, and needs no other ground.</summary>
     Leap,
 
-    /// <summary>Shoulder first past the hero, and from behind him.</summary>
+    /// <summary>Shoulder first past the hero, and from behind him. Who shoots digs in his heels for one heavy shot, and it throws him back.</summary>
     Rush,
 }
 
@@ -31,6 +31,14 @@ public sealed partial class CreatureAI
     private bool comesOver; // as soon as it has rested
 
     internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
+
+    /// <summary>As players have seen it announced: what leaves his hand does so after he has chosen the next one.</summary>
+    internal WayOfTheGreat WayOfBlow => creature.IsElite ? announcedWay : WayOfTheGreat.Plain;
+
+    private bool DigsIn => Way == WayOfTheGreat.Rush && Weapon is RangedWeapon;
+
+    /// <summary>Whatever the rules allow, there is only one from the top of a leap, and one for which he digs in.</summary>
+    private bool ShootsOnce => Weapon is RangedWeapon && Way is (WayOfTheGreat.Leap or WayOfTheGreat.Rush);
 
     /// <summary>With what is new in it.</summary>
     internal void BeginChapter()
@@ -61,9 +69,9 @@ public sealed partial class CreatureAI
     /// <summary>He begins to burn. Where he has no room to rush, or has lost the last two blows of that kind, he strikes in another way.</summary>
     private void ChooseWay()
     {
-        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Rush && !CanRush)
+        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Rush && !CanRush && !DigsIn)
             TakeNextWay();
-        if (way == WayOfTheGreat.Rush && !CanRush)
+        if (way == WayOfTheGreat.Rush && !CanRush && !DigsIn)
             way = announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Row : WayOfTheGreat.Leap;
         timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
     }
@@ -71,7 +79,7 @@ public sealed partial class CreatureAI
     /// <summary>It has rested, and comes from elsewhere.</summary>
     private void ComeOver()
     {
-        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || !CanLeap)
+        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
             return;
         if (Way == WayOfTheGreat.Rush)
         {

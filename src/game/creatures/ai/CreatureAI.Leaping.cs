@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     private const float ReapsDownFor = 0.12f; // from the top of his leap
 
     private const float AboveHand = 0.5f; // units
-    private const float FarthestPounce = 5f, HeightOfLeapingShot = 1.8f; // units
+    private const float FarthestPounce = 5f, HighLeap = 2.8f, LowLeap = 1.8f; // units
     private const float DeepInReach = 0.6f, JustInReach = 0.9f; // of it: there he means to strike; out of a long leap, one step back is enough
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
@@ -505,9 +505,9 @@ public sealed partial class CreatureAI
         }
 
         bool reaps = ReapsFromLeap(hero.CenterPointPosition);
-        if (reaps || ShootsFromLeap(hero.CenterPointPosition))
+        if (reaps || ShootsFromLeap && (IsFreeLeap(HighLeap, hero.CenterPointPosition) || IsFreeLeap(LowLeap, hero.CenterPointPosition)))
         {
-            RiseIntoShot(HeightOfLeapingShot, reaps ? left - ReapsDownFor : left);
+            RiseIntoShot(!reaps && IsFreeLeap(HighLeap, hero.CenterPointPosition) ? HighLeap : LowLeap, reaps ? left - ReapsDownFor : left);
             return;
         }
 
@@ -545,12 +545,13 @@ public sealed partial class CreatureAI
         && !HasFriendBetween(Centre, hero, isShot: false) && !MeetsTrap(Centre, hero);
 
     /// <summary>One of the great, also where no other ground is free: his shot comes from above.</summary>
-    private bool ShootsFromLeap(Vector2 hero) => creature.IsElite && Body.LeapsToStrike && Weapon is RangedWeapon and not ElementalStaff && !ThrowsOverFriends
-        && Centre.PlusY(HeightOfLeapingShot) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
+    private bool ShootsFromLeap => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is RangedWeapon and not ElementalStaff && !ThrowsOverFriends;
 
     /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
-    private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon
-        && Centre.PlusY(HeightOfLeapingShot) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
+    private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon && IsFreeLeap(LowLeap, hero);
+
+    private bool IsFreeLeap(float height, Vector2 hero) =>
+        Centre.PlusY(height) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)

@@ -152,7 +152,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            if (!creature.IsElite || Way != WayOfTheGreat.Rush || Weapon is Flail || isBehindFriend || hasNoPlace)
+            if (!creature.IsElite || Way != WayOfTheGreat.Rush || Weapon is Flail or RangedWeapon || isBehindFriend || hasNoPlace)
                 return false;
             if (Clock.Time - rushedAt < TellOfRush)
                 return true;
@@ -165,7 +165,7 @@ public sealed partial class CreatureAI
     /// <summary>He has crouched, and there is time enough to turn round.</summary>
     private bool RushesIntoBlow(float left)
     {
-        if (Way != WayOfTheGreat.Rush || Weapon is Flail || Clock.Time - rushedAt < TellOfRush || FindEndOfRush(further: 0f) is not { } end
+        if (Way != WayOfTheGreat.Rush || Weapon is Flail or RangedWeapon || Clock.Time - rushedAt < TellOfRush || FindEndOfRush(further: 0f) is not { } end
             || left > MathF.Abs(end - Centre.X) / SpeedOfRush + RushedIn)
         {
             return false;

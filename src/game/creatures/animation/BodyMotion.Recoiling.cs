@@ -87,10 +87,11 @@ public sealed partial class BodyMotion
 
     /// <summary>By what has just left his own hand.</summary>
     /// <param name="impact">As of a weapon.</param>
-    internal void BePushedByShot(float impact)
+    /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
+    internal void BePushedByShot(float impact, string motion)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        BeThrownBy("springsOff", WayForImpact * impact * share, creatureBody.Object.Position.X + (creatureBody.IsFacingEast ? 1f : -1f));
+        BeThrownBy(motion, WayForImpact * impact * share, creatureBody.Object.Position.X + (creatureBody.IsFacingEast ? 1f : -1f));
     }
 
     /// <summary>By a shield: nothing is left of his blow that one would have to see.</summary>

@@ -25,7 +25,8 @@ public sealed partial class CreatureBody
                 BeThrownClearOf(striker, isHeavy);
                 break;
             case RangedWeapon { IsLobbed: var isLobbed } when striker.creature.IsElite:
-                BeHurled(centre < (isLobbed ? from : striker.CenterPointPosition).X ? -1f : 1f, striker, roomBehindShot, ThrownUpByShot);
+                bool isHeavyShot = striker.creature.ai.WayOfBlow == WayOfTheGreat.Rush;
+                BeHurled(centre < (isLobbed ? from : striker.CenterPointPosition).X ? -1f : 1f, striker, isHeavyShot ? roomToBeHurled : roomBehindShot, isHeavyShot ? HurledUp : ThrownUpByShot);
                 break;
         }
     }

@@ -23,9 +23,6 @@ public sealed partial class CreatureBody
     /// <summary>Which of the three poses and blows of its weapon one of the great shows now: in a row of them, one after the other.</summary>
     internal int WayToStrike { get; private set; }
 
-    /// <summary>With the last of them, both feet leave the floor.</summary>
-    internal bool LeapsToStrike => WayToStrike == PartsOfTheGreat - 1;
-
     /// <summary>He begins to wind up.</summary>
     internal void ChooseWayToStrike()
     {
@@ -35,10 +32,9 @@ public sealed partial class CreatureBody
         {
             WayOfTheGreat.Plain => 0,
             WayOfTheGreat.Leap or WayOfTheGreat.Rush => PartsOfTheGreat - 1,
+            _ when creature.CurrentWeapon is RangedWeapon => 1, // low: each of them drives him back
             _ => Math.Min(blowsOfRow + 1, PartsOfTheGreat - 1),
         };
-        if (IsGreat && creature.CurrentWeapon is RangedWeapon)
-            WayToStrike = (WayToStrike + blowsOfRow) % PartsOfTheGreat; // no shot of a row is like the one before
     }
 
     internal bool IsInLastChapter => Chapter == PartsOfTheGreat - 1;

@@ -54,7 +54,7 @@ public sealed partial class CreatureBody
     {
         if (ground == 0f)
             return;
-        float step = ground * (1f - MathF.Exp(-Haste * Clock.FrameDelta));
+        float step = ground * (1f - MathF.Exp(-(skids ? HasteOfSkid : Haste) * Clock.FrameDelta));
         bool isHeld = thisRigidbody.Kind != BodyKind.Dynamic || !isGrounded;
         if (BelongsToAPlayer)
             isHeld |= pendingMovementDirection != Direction.None || IsHeldOffTowards(ground < 0f ? Direction.West : Direction.East);
@@ -62,6 +62,7 @@ public sealed partial class CreatureBody
         if (!steps && !isHeld && !BelongsToAPlayer && MathF.Abs(ground) > LeastToLeap && !creature.ai.LeapOntoStep(ground))
             StrikeWall(ground, offWallLightly);
         ground = steps && MathF.Abs(ground) > Patience ? ground - step : 0f;
+        Skid();
     }
 
     /// <summary>

@@ -144,7 +144,7 @@ public abstract partial class RangedWeapon : Weapon
             _OnAttacked();
         castingHand?.Cast(Blow.weight);
         GoOnWithRow();
-        row.attackSound?.PlaySofter(loudness: 1f, IsOfGreatOne ? PitchOfTheGreat * Blow.pitch : Blow.pitch);
+        row.attackSound?.PlaySofter(loudness: 1f, PitchOfShot);
         CreatureBody?.motion.Play(Blow.motion);
         PushOwnerBack();
     }

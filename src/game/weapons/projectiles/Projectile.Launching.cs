@@ -7,7 +7,7 @@ public partial class Projectile
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;
 
-    private const float SizeOfTheGreat = 1.5f; // of the picture only
+    private const float SizeOfTheGreat = 1.5f, SizeOfHeavyShot = 2.3f; // of the picture only
 
     private void _OnSpawned(float? zRotation)
     {
@@ -97,7 +97,7 @@ public partial class Projectile
     internal void ApplySize(bool isFacingWest)
     {
         bool isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
-        float seen = isOfTheGreat ? MathF.Max(size.scale, SizeOfTheGreat) : size.scale;
+        float seen = isOfTheGreat ? MathF.Max(size.scale, Owner!.ai.WayOfBlow == WayOfTheGreat.Rush && !profile.IsLobbed ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
     }
 
