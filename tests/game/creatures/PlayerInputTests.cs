@@ -56,6 +56,34 @@ public sealed class PlayerInputTests : GameTest
         Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.LessThan(1f));
     }
 
+    [Test]
+    public void WhoeverSeesStarsGropesWhereHisPlayerWantsToGoAndCountsThemDown()
+    {
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 1.8f);
+        var (body, stars) = (hero.body!, new List<int>());
+        Run(seconds: 0.3f);
+        float place = body.Object.Position.X;
+        Assert.That((WayOfFigure(KeyCode.D), WayOfFigure(KeyCode.A)), Is.EqualTo((1, -1)));
+        Assert.That(body.Object.Position.X, Is.EqualTo(place).Within(0.01f), "he himself stays there");
+        while (hero.IsIncapacitated)
+        {
+            int shining = 0;
+            foreach (var star in body.Object.Find("StatusIndicator")!.Children)
+                shining += star.LocalScale.X > 0f ? 1 : 0;
+            stars.Add(shining);
+            Step();
+        }
+
+        Assert.That(stars, Is.Ordered.Descending);
+        Assert.That((stars[0], stars[^1]), Is.EqualTo((3, 1)));
+
+        int WayOfFigure(KeyCode key)
+        {
+            Hold(key, seconds: 0.25f);
+            return MathF.Sign(body.puppet!.Body.Position.X - body.Object.Position.X);
+        }
+    }
+
     [TestCase(KeyCode.D), TestCase(KeyCode.Right)]
     [TestCase(KeyCode.Space), TestCase(KeyCode.Space, 4)]
     [TestCase(KeyCode.Left), TestCase(KeyCode.Left, 4)]

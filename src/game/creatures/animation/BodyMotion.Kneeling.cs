@@ -80,11 +80,11 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>He leans on it, and it rests on the floor.</summary>
-    private void PropUpOn(Weapon weapon)
+    private void PropUpOn(Weapon weapon, float share)
     {
         float below = creatureBody.ColliderBottomWorldPosition.Y - InFloor - weapon.look.WorldBounds.Min.Y;
         if (below > 0f)
-            weapon.wrist.Position = weapon.wrist.Position.PlusY(below * knelt);
+            weapon.wrist.Position = weapon.wrist.Position.PlusY(below * share);
     }
 
     /// <param name="gathered">From 0 to 1.</param>

@@ -173,7 +173,7 @@ public sealed partial class BodyMotion
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 
-        var weapon = (woundUp > 0f || onGuard > 0f || knelt > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
+        var weapon = (woundUp > 0f || onGuard > 0f || knelt > 0f || dazed > 0f || IsThrownWithWeapon) && FollowsWeapon && !WhirlsBall ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
         raised = weapon;
@@ -189,6 +189,8 @@ public sealed partial class BodyMotion
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));
         }
 
+        if (dazed > 0f)
+            (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), dazed), float.Lerp(angle, HangingWeapon - weapon.Turned, dazed));
         if (ShareOfThrownArm > 0f)
         {
             place = Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), WinceNow);
@@ -198,7 +200,7 @@ public sealed partial class BodyMotion
         if (knelt > 0f)
             (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, PropOfKnee - weapon.Turned, knelt));
         weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
-        if (knelt > 0f)
-            PropUpOn(weapon);
+        if (knelt > 0f || dazed > 0f)
+            PropUpOn(weapon, MathF.Max(knelt, dazed));
     }
 }

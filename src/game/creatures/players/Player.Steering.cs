@@ -38,6 +38,7 @@ public sealed partial class Player
                 hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
             if (hero is not { IsAlive: true, IsAffectedByStunDebuff: true })
                 return;
+            body.motion.TryInVain((moveEast.isHeld ? 1f : 0f) - (moveWest.isHeld ? 1f : 0f), toHide: raiseShield.isHeld, toStrike: attack.isDown);
             if (PressesSomething)
                 body.StruggleWithStars();
             RememberUntilHeComesTo(attack, earlyAttack);

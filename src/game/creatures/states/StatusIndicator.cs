@@ -3,10 +3,11 @@ namespace Cindervale;
 /// <summary>What ails somebody, above his head: stars circle the stunned. Each body has its own, which waits hidden.</summary>
 public sealed class StatusIndicator : CinderBehaviour
 {
-    private const int Stars = 3;
+    private const int Stars = 3, StarsOfHero = 5; // his go out one after the other: he sees when he will be himself again
     private const float RotationSpeed = 250f; // degrees a second
     private const float HidingDuration = 0.3f; // seconds
     private const float ScatterDuration = 0.25f, ScatterWidth = 0.8f; // seconds; more than usual
+    private const float FlaresUpFor = 0.14f, SizeOfLast = 1.9f; // seconds before one goes out; times as large as usual
     private const float SizeOfSpent = 1.7f; // one sees from the other end of the room that he is to be struck
     private const float AboveFlyers = 2.4f; // of the way from their middle to their eyes
 
@@ -18,8 +19,9 @@ public sealed class StatusIndicator : CinderBehaviour
     public CreatureBody linkedCreatureBody = null!;
 
     private readonly Timer timer = new(), scatterTimer = new();
-    private readonly SceneObject[] stars = new SceneObject[Stars];
+    private SceneObject[] stars = [];
     private float angle;
+    private float wholeTime; // seconds that a hero sees them
     private bool isHiding;
     private float endsAt; // game time; infinity if somebody says when
 
@@ -28,7 +30,8 @@ public sealed class StatusIndicator : CinderBehaviour
         var thing = new SceneObject("StatusIndicator", body.Object, active: false);
         var layer = body.BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.WorldEffects; // a foe's circle behind heroes, and behind who strikes next
         var indicator = thing.Add(new StatusIndicator { linkedCreatureBody = body });
-        for (int i = 0; i < Stars; i++)
+        indicator.stars = new SceneObject[body.BelongsToAPlayer ? StarsOfHero : Stars];
+        for (int i = 0; i < indicator.stars.Length; i++)
         {
             var star = indicator.stars[i] = new SceneObject("Star", thing);
             var picture = Pictures.Get("ui/stun_star");
@@ -46,6 +49,7 @@ public sealed class StatusIndicator : CinderBehaviour
         endsAt = Clock.Time + seconds;
         linkedCreatureBody.HideExclamation();
         isHiding = false;
+        wholeTime = 0f;
         Object.Active = true;
         Late();
     }
@@ -85,15 +89,23 @@ public sealed class StatusIndicator : CinderBehaviour
         float size = isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f);
         Object.LocalScale = new Vector2(EndsByItself ? size * SizeOfSpent : size);
         angle += RotationSpeed * Clock.FrameDelta;
-        for (int i = 0; i < Stars; i++)
-            Place(stars[i], angle + 360f / Stars * i);
+        for (int i = 0; i < stars.Length; i++)
+            Place(stars[i], angle + 360f / stars.Length * i, body.BelongsToAPlayer ? SizeOfStarOfHero(i) : 1f);
+    }
+
+    private float SizeOfStarOfHero(int index)
+    {
+        float left = MathF.Max(0f, -linkedCreatureBody.creature.FreeSinceStun);
+        wholeTime = MathF.Max(wholeTime, left);
+        float shinesFor = left - wholeTime * index / stars.Length;
+        return shinesFor <= 0f ? 0f : float.Lerp(SizeOfLast, 1f, MathF.Min(1f, shinesFor / FlaresUpFor));
     }
 
     /// <summary>On a ring that is seen from the side: those behind the head are smaller.</summary>
-    private static void Place(SceneObject star, float angle)
+    private static void Place(SceneObject star, float angle, float share)
     {
         var way = Turn.Direction(angle);
-        float size = 0.75f - 0.2f * way.Y;
+        float size = (0.75f - 0.2f * way.Y) * share;
         var middle = star.Get<Sprite>()!.Picture!.Frame.Centre / 100f; // pictures of the interface have their pivots in a corner
         star.LocalScale = new Vector2(size);
         star.LocalPosition = way * new Vector2(RadiusAside, RadiusUpwards) - middle * size;
@@ -106,7 +118,12 @@ public sealed partial class CreatureBody
 
     public bool IsShownAsStunned => stunnedIndicator is { IsShown: true };
     public void ShowAsStunned() => (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing();
-    public void StopShowingAsStunned() => stunnedIndicator?.BeginHiding();
+    public void StopShowingAsStunned()
+    {
+        if (IsShownAsStunned && BelongsToAPlayer && creature.IsAlive)
+            motion.ComeTo();
+        stunnedIndicator?.BeginHiding();
+    }
 
     /// <summary>His own blow has spent him: he will be himself again soon.</summary>
     public void ShowAsSpent(float seconds)
@@ -124,7 +141,7 @@ public sealed partial class CreatureBody
     /// <summary>He can't do yet what his player asks for, but one sees that he has heard it.</summary>
     public void StruggleWithStars()
     {
-        motion.Play("struggles");
+        motion.Struggle();
         stunnedIndicator?.Scatter();
     }
 }

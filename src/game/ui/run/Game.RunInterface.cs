@@ -35,6 +35,7 @@ public sealed partial class Game
     {
         BuildHuds(container);
         overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", Overlay.StunColor).WithTimerLine(Overlay.StunColor);
+        overlay_stunned.customFadeoutDuration = 0.1f; // he is himself again at once, and nothing says otherwise
         // The display says it, and for how long.
         overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", languageString: "", Overlay.PoisonColor);
         screenHitFlasher = Part<ScreenHitFlasher>(container);
