@@ -1,13 +1,14 @@
 namespace Cindervale;
 
 /// <summary>
-/// What the eye still sees of somebody who leaps faster than it can follow. Whoever plays a hero must find him again: a streak of light leads there.
+/// What the eye still sees of somebody who leaps faster than it can follow. Whoever plays a hero must find him again: for a moment his image stays where he was, and a streak of light
+/// leads from there to him, the brighter the longer it is.
 /// </summary>
 public sealed class TeleportTrail : CinderBehaviour
 {
     private const float Duration = 0.3f, DurationOfHero = 0.22f; // seconds
     private const float Strength = 0.3f, StrengthOfHero = 0.6f;
-    private const int ImagesOfHero = 2;
+    private const float StrengthOfImage = 0.65f; // where a hero was
     private const float WidthOfStreak = 0.4f; // units
     private const float FullLength = 6f, FullLengthOfHero = 3f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
 
@@ -44,7 +45,7 @@ public sealed class TeleportTrail : CinderBehaviour
         var shadow = puppet.Object.Add(new TeleportTrail { trail = way.Add(new PuppetTrail { Puppet = puppet, SortingLayer = SortingLayers.Wall }) });
         if (!isOfHero)
             return shadow;
-        shadow.trail.Images = ImagesOfHero;
+        shadow.trail.IsAfterImage = true;
         shadow.streak = way.Add(new LightLine { SortingLayer = SortingLayers.Wall, SortingOrder = 1 });
         return shadow;
     }
@@ -52,7 +53,7 @@ public sealed class TeleportTrail : CinderBehaviour
     public override void Frame()
     {
         float left = timer.PercentageRemaining;
-        trail.Color = (streak == null ? CreatureTellProfile.Red.glowColor : color).WithAlpha(strength * left);
+        trail.Color = CreatureTellProfile.Red.glowColor.WithAlpha((streak == null ? strength : StrengthOfImage) * left);
         if (streak != null)
         {
             streak.Width = WidthOfStreak * strength * left;
