@@ -251,7 +251,7 @@ public partial class Projectile
 
         return root.Add(projectile);
 
-        Trail AddTrail() => scaled.Add(new Trail { Seconds = 0.18f });
+        Trail AddTrail() => scaled.Add(new Trail { Seconds = profile.trailDuration });
 
         Sprite AddLight(string name, Blend blend, SortingLayer layer, float radius, float alpha)
         {

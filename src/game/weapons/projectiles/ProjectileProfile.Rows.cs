@@ -21,7 +21,8 @@ public sealed partial record ProjectileProfile
         Arrow(ArrowBlade, Physical, "shot/arrow"),
         new(ProjectileID.StunBomb, Arcane, Flight.CurvesThroughAir, "shot/stun_bomb")
         {
-            radius = 0.16f, rotationSpeed = -540f, trailWidth = 0.24f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
+            // At the top of its arc it hangs in the air, the more so if the hero leaps past it: there its trail still shows where it comes from.
+            radius = 0.16f, rotationSpeed = -540f, trailWidth = 0.24f, trailDuration = 0.42f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
         },
         Bomb(Canister, Fire, "shot/canister", life: 2f),
         Ball(Fireball_Poison, Poison, "shot/fireball_poison", "poison_spit", poison),

@@ -109,6 +109,9 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     /// <summary>A ribbon behind it; most magic leaves sparks instead.</summary>
     public float trailWidth { get; init; }
 
+    /// <summary>Seconds from its beginning to its end.</summary>
+    public float trailDuration { get; init; } = 0.18f;
+
     /// <summary>How far it shines, in units; 0 for not at all.</summary>
     public float glowRadius { get; init; } = 0.7f;
 
