@@ -49,6 +49,26 @@ public sealed class DamageTests : GameTest
         Assert.That(Strike(hero, hit), Is.EqualTo(expected));
     }
 
+    /// <summary>A trap in the way of a leap: else one would only see his health.</summary>
+    [TestCase(1.5f, -1f, true, TestName = "a hero in the air is tossed up by what strikes him from below")]
+    [TestCase(1.5f, 1f, false, TestName = "but not against what hangs above him")]
+    [TestCase(0f, -1f, false, TestName = "nor is whoever stands")]
+    public void HeroesWhoAreStruckInTheAir(float height, float above, bool isTossed)
+    {
+        var body = hero.body!;
+        body.Object.Position += new Vector2(0f, height);
+        Step();
+        hero.creatureStruct.ReceiveDamage(null, body.CenterPointPosition + new Vector2(0.2f, above), new DamageBlob(10), null, default);
+        float highest = 0f;
+        for (int i = 0; i < 20; i++)
+        {
+            Step();
+            highest = MathF.Max(highest, body.puppet!.Body.Position.Y - body.Object.Position.Y);
+        }
+
+        Assert.That(highest > 0.9f, Is.EqualTo(isTossed), $"{highest} units");
+    }
+
     [Test]
     public void WhoeverWasJustHurtIsSparedByAllButThePoisonInHisBlood()
     {

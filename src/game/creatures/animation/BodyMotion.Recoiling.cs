@@ -206,6 +206,13 @@ public sealed partial class BodyMotion
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>
     public void StandFast() => recoil.Reset();
 
+    /// <summary>A hero who was tossed about leaps out of it.</summary>
+    public void StopTumbling()
+    {
+        if (recoil.IsRunning && push.Name == "tossed")
+            recoil.Reset();
+    }
+
     private float FreeWay(bool isEast, float way)
     {
         var bounds = creatureBody.ColliderBounds;

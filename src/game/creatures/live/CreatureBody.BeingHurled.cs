@@ -3,11 +3,21 @@ namespace Cindervale;
 // How far a hero flies depends on whoever has struck him, and on what with: nobody throws him as far as one of the great, who hurls him with whatever he has.
 public sealed partial class CreatureBody
 {
+    private const float RoomToBeTossed = 1f; // units above his head
     private const float ThrownUpByShot = 4.2f; // units a second
     private static readonly float[] roomBehindShot = [2.4f, 1.6f]; // units
 
     /// <summary>In the air since one of the great has struck him: no other force has a part in that.</summary>
     internal bool IsHurled => hurledTo != null;
+
+    /// <summary>No floor holds him, and there is room for his figure to fly up: struck from above, it would fly at what has struck it.</summary>
+    /// <param name="from">Where the blow came from.</param>
+    internal bool IsStruckUp(Vector2 from)
+    {
+        var own = ColliderBounds;
+        var head = own.Centre with { Y = own.Max.Y };
+        return !IsGrounded && from.Y < head.Y && !Physics.LineCast(head, head.PlusY(RoomToBeTossed), Layer.Block_Bitmask).Any;
+    }
 
     /// <summary>There others make room already. Null if he steers himself, or only flies up.</summary>
     private Vector2? ComesDownAt => thisRigidbody.Velocity.X != 0f ? hurledTo : null;

@@ -203,6 +203,7 @@ public sealed partial class CreatureBody
     {
         requests.jump = false;
         leapsOffHead = false; // whoever was heaved off one steers himself again
+        motion.StopTumbling();
         var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;

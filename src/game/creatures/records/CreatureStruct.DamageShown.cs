@@ -169,7 +169,7 @@ public partial class CreatureStruct
         {
             bool trembles = damageBlob.parentWeaponItemID == InventoryItemID.Weapon_LightningOrb; // to and fro: further, and nobody would know where he stands
             bool isHurled = weapon != null && hurt.Slayer is { ai.HurlsHeroes: true };
-            string push = isHurled ? "hurled" : weapon == null ? "staggers" : blow.push ?? weapon.push;
+            string push = isHurled ? "hurled" : weapon == null ? body.IsStruckUp(fromPosition) ? "tossed" : "staggers" : blow.push ?? weapon.push;
             float least = trembles ? 0f : MathF.Max(float.Lerp(LeastImpactOnHeroes, MostImpactOnHeroes, strength), BodyMotion.ImpactOfWound(push, strength));
             body.motion.Wince(fromPosition.X, strength, weapon is { reach: WeaponReach.Melee });
             body.motion.Recoil(fromPosition.X, MathF.Max(weapon?.impact * blow.weight ?? 0f, least), push);
