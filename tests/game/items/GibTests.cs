@@ -50,6 +50,23 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void LootBesideAHeroWhispersAsLongAsSeveralFoesAreCloseToHim()
+    {
+        var place = hero.body!.CenterPointPosition;
+        var (near, far) = (Drop(GibID.Treasure_RedGem_Value20, place + new Vector2(3f, 0f)), Drop(GibID.Treasure_RedGem_Value20, place + new Vector2(12f, 0f)));
+        Run(seconds: 1f);
+        Assert.That(near.spriteRenderer.Tint.A, Is.EqualTo(1f));
+        var foes = Enumerable.Range(1, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i * 0.5f, 0f), allowAI: false)).ToList();
+        Run(seconds: 0.3f);
+        Assert.That(near.spriteRenderer.Tint.A, Is.LessThan(0.5f));
+        Assert.That(far.spriteRenderer.Tint.A, Is.EqualTo(1f));
+        foreach (var foe in foes)
+            foe.body!.Object.Position += new Vector2(9f, 0f);
+        Run(seconds: 2f);
+        Assert.That(near.spriteRenderer.Tint.A, Is.EqualTo(1f));
+    }
+
+    [Test]
     public void EveryPieceOfTheGameCanLieInARoom()
     {
         foreach (var id in Enum.GetValues<GibID>().Where(static id => id != GibID.Null))

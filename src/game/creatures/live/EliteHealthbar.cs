@@ -14,7 +14,6 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float AirAboveHair = 0.2f; // to its middle
     private const float Highest = 0.4f; // above its place, where another one is
     private const float Haste = 12f; // of the way to where its head is now, in a second
-    private const float AlphaInCrowd = 0.35f; // of those who only wait, or stand behind whoever strikes next
 
     private const float RowLasts = 0.9f; // seconds after its last blow
     private const float Drains = 0.8f; // of its width, in a second
@@ -94,8 +93,8 @@ public sealed class EliteHealthbar : CinderBehaviour
             ShowTaken(MathF.Max(left, leftBeforeRow - Drains * Clock.Delta));
 
         float before = alpha;
-        float stepsBack = creatureBody.inCrowd is { } inCrowd ? MathF.Max(inCrowd.Distance, inCrowd.BehindFlame) : 0f;
-        alpha = HudGround.StepBack(alpha, float.Lerp(1f, AlphaInCrowd, stepsBack));
+        bool isRead = Clock.Time - struckAt < RowLasts || creatureBody.tell is { IsShowing: true };
+        alpha = HudGround.StepBack(alpha, isRead ? 1f : game.fightWatch.LoudnessAt(Object.Position));
         if (alpha == before)
             return;
         (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));

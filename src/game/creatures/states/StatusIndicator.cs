@@ -19,7 +19,7 @@ public sealed class StatusIndicator : CinderBehaviour
     public CreatureBody linkedCreatureBody = null!;
 
     private readonly Timer timer = new(), scatterTimer = new();
-    private SceneObject[] stars = [];
+    private Sprite[] stars = [];
     private float angle;
     private float wholeTime; // seconds that a hero sees them
     private bool isHiding;
@@ -30,12 +30,10 @@ public sealed class StatusIndicator : CinderBehaviour
         var thing = new SceneObject("StatusIndicator", body.Object, active: false);
         var layer = body.BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.WorldEffects; // a foe's circle behind heroes, and behind who strikes next
         var indicator = thing.Add(new StatusIndicator { linkedCreatureBody = body });
-        indicator.stars = new SceneObject[body.BelongsToAPlayer ? StarsOfHero : Stars];
+        indicator.stars = new Sprite[body.BelongsToAPlayer ? StarsOfHero : Stars];
         for (int i = 0; i < indicator.stars.Length; i++)
         {
-            var star = indicator.stars[i] = new SceneObject("Star", thing);
-            var picture = Pictures.Get("ui/stun_star");
-            star.Add(new Sprite { Picture = picture, SortingLayer = layer });
+            indicator.stars[i] = new SceneObject("Star", thing).Add(new Sprite { Picture = Pictures.Get("ui/stun_star"), SortingLayer = layer });
         }
 
         return indicator;
@@ -89,8 +87,12 @@ public sealed class StatusIndicator : CinderBehaviour
         float size = isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f);
         Object.LocalScale = new Vector2(EndsByItself ? size * SizeOfSpent : size);
         angle += RotationSpeed * Clock.FrameDelta;
+        float loudness = EndsByItself || body.BelongsToAPlayer ? 1f : game.fightWatch.LoudnessAt(Object.Position); // whoever is spent is to be struck now
         for (int i = 0; i < stars.Length; i++)
+        {
             Place(stars[i], angle + 360f / stars.Length * i, body.BelongsToAPlayer ? SizeOfStarOfHero(i) : 1f);
+            stars[i].Tint = Color.White.WithAlpha(loudness);
+        }
     }
 
     private float SizeOfStarOfHero(int index)
@@ -102,13 +104,13 @@ public sealed class StatusIndicator : CinderBehaviour
     }
 
     /// <summary>On a ring that is seen from the side: those behind the head are smaller.</summary>
-    private static void Place(SceneObject star, float angle, float share)
+    private static void Place(Sprite star, float angle, float share)
     {
         var way = Turn.Direction(angle);
         float size = (0.75f - 0.2f * way.Y) * share;
-        var middle = star.Get<Sprite>()!.Picture!.Frame.Centre / 100f; // pictures of the interface have their pivots in a corner
-        star.LocalScale = new Vector2(size);
-        star.LocalPosition = way * new Vector2(RadiusAside, RadiusUpwards) - middle * size;
+        var middle = star.Picture!.Frame.Centre / 100f; // pictures of the interface have their pivots in a corner
+        star.Object.LocalScale = new Vector2(size);
+        star.Object.LocalPosition = way * new Vector2(RadiusAside, RadiusUpwards) - middle * size;
     }
 }
 

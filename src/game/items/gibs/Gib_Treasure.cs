@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
-/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, they lie behind whoever fights there; keys see to that themselves.
+/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, they lie behind whoever fights there, and whisper; keys see to that themselves.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {
@@ -96,6 +96,7 @@ public sealed class Gib_Treasure : Gib
     {
         popTimer.Reset();
         spriteRenderer.Object.LocalScale = new Vector2(profile.size);
+        spriteRenderer.Tint = Color.White;
         ShowFace(0);
     }
 
@@ -107,13 +108,17 @@ public sealed class Gib_Treasure : Gib
             Pop();
         if (faces.Length > 0)
             ShowFace(MathF.Abs(thisRigidbody!.Velocity.Y) > TurningSpeed ? (int)(Clock.Time / FaceDuration) % faces.Length : 0);
+        float loudness = game.fightWatch.LoudnessAt(Object.Position);
+        if (!id.IsImportant() && spriteRenderer.SortingLayer == SortingLayers.Creatures)
+            spriteRenderer.Tint = Color.White.WithAlpha(loudness);
         if (profile.idleParticles != null && idleSparkleTimer.IsDone)
         {
-            game.particles[profile.idleParticles].Emit(1, CenterPoint);
+            if (loudness == 1f)
+                game.particles[profile.idleParticles].Emit(1, CenterPoint);
             idleSparkleTimer.SetNewDuration(RandomPause);
         }
 
-        if (profile.pulseParticleSystem == null || !pulseParticleTimer.IsDone || thisRigidbody!.Velocity.LengthSquared() >= AtRest)
+        if (profile.pulseParticleSystem == null || loudness < 1f || !pulseParticleTimer.IsDone || thisRigidbody!.Velocity.LengthSquared() >= AtRest)
             return;
         game.particles[profile.pulseParticleSystem].Emit(profile.numberOfPulsesToEmit, CenterPoint);
         pulseParticleTimer.SetNewDuration(profile.secondsBetweenPulses);

@@ -7,7 +7,7 @@ public sealed partial class FloatingText
     private const float ReadByLoser = 0.6f; // seconds: he looks at his foe
     private const float Haste = 16f; // of the way to his other side, in a second
     private const float HalfAShot = 0.3f; // units
-    private const float AlphaOnHeroes = 0.5f; // between two who stand close, in a corner
+    private const float AlphaOnHeroes = 0.5f, AlphaOfFoesOnHeroes = 0.2f; // between two who stand close, in a corner
 
     private static readonly Vector2 air = new(0.42f, 0.32f); // units: fur, ears and tail stand out
 
@@ -72,7 +72,7 @@ public sealed partial class FloatingText
         position = home + late;
         Object.Position = camera.ToPixel(position);
         if (state != FloatingTextState.FadingOut)
-            alpha = taken.CoversHero(WordsAt(Object.Position)) ? AlphaOnHeroes : 1f;
+            alpha = taken.CoversHero(WordsAt(Object.Position)) ? IsOfFoe ? AlphaOfFoesOnHeroes : AlphaOnHeroes : 1f;
         (goal, reach) = (home, halfSize * size / camera.PixelsPerUnit);
     }
 

@@ -190,7 +190,7 @@ public sealed partial class FloatingText : CinderBehaviour
         bool hidesDanger = game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false);
         isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || hidesDanger || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
         openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
-        canvasGroup.Alpha = alpha * (1f - openness);
+        canvasGroup.Alpha = alpha * (1f - openness) * (IsMinor && bearer == null ? game.fightWatch.LoudnessAt(position) : 1f);
     }
 
     /// <summary>

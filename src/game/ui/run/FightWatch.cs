@@ -13,10 +13,16 @@ public sealed class FightWatch : CinderBehaviour
     private const float LessForEachFoe = 0.15f;
     private const float LeastShare = 0.35f;
 
+    // What can wait whispers around the heroes.
+    private const float HushesFor = 0.12f, SpeaksUpFor = 1.5f; // seconds: it does not come and go between two blows
+    private const float Whisper = 0.3f; // of its alpha
+    private const float Around = 4.5f, Beyond = 8f; // units from a hero
+
     private readonly Timer timer = new();
     private readonly Timer heardTimer = new();
 
     private int flameSeenIn = -1; // frame
+    private float hush; // 0 to 1
 
     /// <summary>Some foe strikes within half a second.</summary>
     public bool SeesFlame => Clock.FrameNumber - flameSeenIn <= 1;
@@ -39,9 +45,19 @@ public sealed class FightWatch : CinderBehaviour
     /// <summary>Somebody attacks, or is near enough to do so soon.</summary>
     public bool IsOnOrNear => IsOn || FoesAreNear;
 
+    /// <summary>
+    /// The alpha of whatever says nothing about the next half second: loot, souls, the health and the stars of those who wait. Beside a hero it is a whisper while somebody
+    /// is about to strike, or several foes are close; and all of it is 1 in peace.
+    /// </summary>
+    public float LoudnessAt(Vector2 place) => hush == 0f
+        ? 1f
+        : float.Lerp(Whisper, 1f, MathF.Max(1f - Timer.SmoothStep(hush), Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(place, Beyond) - Around) / (Beyond - Around), 0f, 1f))));
+
     public override void Frame()
     {
-        ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (CountFoes(InReach) - FoesToFollow), LeastShare, 1f);
+        int foesInReach = CountFoes(InReach);
+        ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (foesInReach - FoesToFollow), LeastShare, 1f);
+        hush = SeesFlame || foesInReach > FoesToFollow ? MathF.Min(1f, hush + Clock.FrameDelta / HushesFor) : MathF.Max(0f, hush - Clock.FrameDelta / SpeaksUpFor);
         FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
         {

@@ -106,7 +106,7 @@ public sealed class LightningOrb : RangedWeapon
         AimWarning.Show(Object, other.body!.ExclamationPointPosition, hero.ProjectileSpawnPosition, secondsLeft);
         ring ??= BlastRing.AroundFoe(Object, LightningBoltGroup.BacklashRadius, height: 0f);
         ring.Object.Position = other.body.CenterPointPosition;
-        ring.Show(light: 1f, BlastRing.UpToHim, ofHero: hero.body?.rim?.Color);
+        ring.Show(game.fightWatch.LoudnessAt(ring.Object.Position), BlastRing.UpToHim, ofHero: hero.body?.rim?.Color);
         ringShownIn = Clock.FrameNumber;
     }
 

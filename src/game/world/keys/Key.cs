@@ -20,7 +20,7 @@ public sealed class Key : InteractableObject
     private Sprite glow = null!, rays = null!;
     private float light;
 
-    /// <summary>It lies in slow rays of light, before whoever stands over it: everybody looks for it. They wait until no foe is near.</summary>
+    /// <summary>It lies in slow rays of light, before whoever stands over it: everybody looks for it. They wait until the fight is over, and no foe is near.</summary>
     public static void AddTo(Gib gib)
     {
         gib.spriteRenderer.SortingOrder = 1;
@@ -43,7 +43,7 @@ public sealed class Key : InteractableObject
 
     public override void Late()
     {
-        bool isInFight = FoeIsNear;
+        bool isInFight = game.fightWatch.IsOnOrBegins || FoeIsNear;
         gib.spriteRenderer.SortingLayer = isInFight ? SortingLayers.Creatures : SortingLayers.Heroes;
         light = isInFight ? MathF.Max(0f, light - Clock.FrameDelta / GoesOutFor) : MathF.Min(1f, light + Clock.FrameDelta / LightsUpFor);
         glow.Tint = glow.Tint.WithAlpha(BrightnessOfGlow * light);
