@@ -37,7 +37,7 @@ public sealed class HunterMark : CinderBehaviour
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
         var mark = new HunterMark { forward = Pictures.Get("fx/hunter_mark"), back = Pictures.Get("fx/hunter_mark_back") };
-        mark.look = thing.Add(new Sprite { Picture = mark.forward, SortingLayer = SortingLayers.WorldMarks });
+        mark.look = thing.Add(new Sprite { Picture = mark.forward, SortingLayer = SortingLayers.MarksOfFoes });
         return thing.Add(mark);
     }
 
@@ -54,16 +54,17 @@ public sealed class HunterMark : CinderBehaviour
         var (owner, weapon) = (parentSystem.creature, parentSystem.creature.CurrentWeapon);
         var next = weapon?.hunterMarkAoeModule?.nextTarget;
         bool isOneOfMany = parentSystem.HasManyMarks && next == null;
-        bool isMeant = (next == null || next == targetCreature) && !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
+        bool isMeant = (next == null || next == targetCreature) && !(isOneOfMany && (body.ShowsExclamation || body.IsShownAsStunned)); // one sign above a head is enough
         bool leapsBack = weapon is LightningOrb orb && orb.IsTooNear(targetCreature);
         bool isSeen = isMeant && (leapsBack || HasOthersInSight(owner) && !game.floatingTextFactory.TellsLossOf(targetCreature.NetID));
         if (isSeen && !look.Enabled)
             timer.SetNewDuration(PopDuration);
         look.Enabled = isSeen;
         look.Picture = leapsBack ? back : forward;
+        look.SortingLayer = leapsBack ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes;
         look.FlipX = leapsBack && owner.body is { } caster && caster.CenterPointPosition.X > body.CenterPointPosition.X;
-        look.Tint = leapsBack ? Color.White : owner.SoulColors.soulColor_body;
         Object.Position = PlaceAbove(body);
+        look.Tint = leapsBack ? Color.White : owner.SoulColors.soulColor_body.WithAlpha(isOneOfMany ? game.fightWatch.LoudnessAt(Object.Position) : 1f);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
     }
 
@@ -77,7 +78,7 @@ public sealed class HunterMark : CinderBehaviour
 
     private static Vector2 PlaceAbove(CreatureBody body)
     {
-        float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
+        float offset = body.ShowsExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
         var place = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
         return body.eliteHealthbar is { IsRunning: true } bar ? place with { Y = MathF.Max(place.Y, bar.Object.Position.Y + AboveBar) } : place;
     }

@@ -1,14 +1,14 @@
 namespace Cindervale;
 
 /// <summary>
-/// The mark that pops up over a foe that has seen somebody. Each body has its own, which waits hidden. Of several at once only the first one's stays: it says
-/// that heroes are seen, and not by how many.
+/// The mark that pops up over a foe that has seen somebody. Each body has its own, which waits hidden. Of several at once only the first one's is seen: it says
+/// that heroes are noticed, and not by how many.
 /// </summary>
 public sealed class CreatureExclamation : CinderBehaviour
 {
     // Seconds.
     private const float EnlargingDuration = 0.15f;
-    private const float ShowingDuration = 0.65f, ShownIfOneOfMany = 0.08f;
+    private const float ShowingDuration = 0.65f;
     private const float FadingOutDuration = 0.15f;
 
     private const float AirBelow = 0.55f; // units: it hangs on its middle, and horns end below it
@@ -23,14 +23,13 @@ public sealed class CreatureExclamation : CinderBehaviour
     public readonly Timer timer = new();
     [Own] public CreatureExclamationState state;
     private float side; // of its foe: -1 west, 1 east, 0 above him
-    private bool isOneOfMany;
 
     public void DoExclamation()
     {
         (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
         Object.Active = true;
         side = 0f;
-        isOneOfMany = SomebodyWasFirst;
+        spriteRenderer.Enabled = !SomebodyWasFirst;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();
     }
@@ -47,7 +46,7 @@ public sealed class CreatureExclamation : CinderBehaviour
         Object.Position = FindPlace();
         float done = timer.PercentageDoneSmoothStep;
         Object.LocalScale = new Vector2((state == CreatureExclamationState.Enlarging ? done * Size : Size) * game.gameCamera.Distance);
-        spriteRenderer.Tint = Color.White.WithAlpha(Alpha);
+        spriteRenderer.Tint = Color.White.WithAlpha((state == CreatureExclamationState.FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f) * game.fightWatch.LoudnessAt(Object.Position));
         if (state == CreatureExclamationState.Showing && creatureBody.tell is { IsOver: true })
             Enter(CreatureExclamationState.FadingOut, FadingOutDuration);
         if (!timer.IsDone)
@@ -66,20 +65,13 @@ public sealed class CreatureExclamation : CinderBehaviour
         }
     }
 
-    private float Alpha => state switch
-    {
-        CreatureExclamationState.Showing when isOneOfMany => Math.Clamp(1f - (timer.SecondsElapsed - ShownIfOneOfMany) / FadingOutDuration, 0f, 1f),
-        CreatureExclamationState.FadingOut => isOneOfMany ? 0f : 1f - timer.PercentageDoneSmoothStep,
-        _ => 1f,
-    };
-
     private bool SomebodyWasFirst
     {
         get
         {
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body is { HasLastingExclamation: true } body && body != creatureBody)
+                if (foe.Exists() && foe.body is { ShowsExclamation: true } body && body != creatureBody)
                     return true;
             }
 
@@ -87,7 +79,7 @@ public sealed class CreatureExclamation : CinderBehaviour
         }
     }
 
-    public bool IsLasting => state != CreatureExclamationState.Null && !isOneOfMany;
+    public bool IsSeen => state != CreatureExclamationState.Null && spriteRenderer.Enabled;
 
     /// <summary>Beside the head once a hero stands on it, or it would hide his face. There it stays: it does not hop to and fro with him.</summary>
     private Vector2 FindPlace()
@@ -128,7 +120,7 @@ public sealed partial class CreatureBody
     private CreatureExclamation? exclamation;
 
     public bool HasExclamation => exclamation is { state: not CreatureExclamationState.Null };
-    public bool HasLastingExclamation => exclamation is { IsLasting: true };
+    public bool ShowsExclamation => exclamation is { IsSeen: true };
 
     private void ShowExclamation()
     {
@@ -138,7 +130,7 @@ public sealed partial class CreatureBody
             exclamation = thing.Add(new CreatureExclamation
             {
                 creatureBody = this,
-                spriteRenderer = thing.Add(new Sprite { Picture = Pictures.Get("ui/exclamation"), SortingLayer = SortingLayers.WorldMarks }),
+                spriteRenderer = thing.Add(new Sprite { Picture = Pictures.Get("ui/exclamation"), SortingLayer = BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes }),
             });
         }
 
