@@ -21,7 +21,7 @@ public sealed partial class BodyMotion
     /// <summary>It belongs to the figure, but doesn't hang on it: neither in his hand nor on his back.</summary>
     private void TakeShieldAlong()
     {
-        var shield = recoil.IsRunning || winces.IsRunning ? creatureBody.creature.CurrentShield : null;
+        var shield = recoil.IsRunning || winces.IsRunning || dazed > 0f ? creatureBody.creature.CurrentShield : null;
         if (driven != shield && driven.Exists())
             driven.StandAtItsPlace();
         driven = shield;
