@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
             return;
         FindBalance();
         FindBreath();
-        comesOnAgain &= Way != WayOfTheGreat.Rush; // which needs the ground
+        comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
@@ -46,6 +46,8 @@ public sealed partial class CreatureAI
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
+        if (LeapBackToDigIn())
+            return;
         cameOver = (IsCornered || !cameOver) && PassHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;

@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
     private const float TakesRunFor = 0.42f; // seconds, away from the hero
-    private const float FarthestOverHero = 7.4f, FarthestOfShooters = 13f; // units
+    private const float FarthestOverHero = 7.4f, FarthestOfShooters = 13f, RoomToDigIn = 4f; // units
     private const int CellsBeyond = 2; // a hero
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
@@ -34,6 +34,8 @@ public sealed partial class CreatureAI
 
     /// <summary>As players have seen it announced: what leaves his hand does so after he has chosen the next one.</summary>
     internal WayOfTheGreat WayOfBlow => creature.IsElite ? announcedWay : WayOfTheGreat.Plain;
+
+    internal bool HasRoomToDigIn => FindNearestHero(RoomToDigIn) == null;
 
     private bool DigsIn => Way == WayOfTheGreat.Rush && Weapon is RangedWeapon;
 
@@ -84,6 +86,7 @@ public sealed partial class CreatureAI
         if (Way == WayOfTheGreat.Rush)
         {
             comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
+            LeapBackToDigIn();
             return;
         }
 
@@ -106,6 +109,19 @@ public sealed partial class CreatureAI
             BreakLoose(hero.X);
             outOfStepUntil = Clock.Time + TakesRunFor;
         }
+    }
+
+    /// <summary>At arm's length, nobody would see for what he digs in: first he leaps out of the hero's reach, to where he sees him.</summary>
+    private bool LeapBackToDigIn()
+    {
+        if (!DigsIn || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) > RoomToDigIn
+            || FindLanding(Centre, Centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: hero) is not { } place)
+        {
+            return false;
+        }
+
+        LeapTo(Centre, place);
+        return true;
     }
 
     /// <summary>Over his head or, below a low ceiling, shoulder first: he has to turn round.</summary>

@@ -8,13 +8,14 @@ public abstract partial class RangedWeapon
     private const float SkidsInRow = 1.3f, SkidsFromHeavyShot = 3.2f; // units
     private const float PitchOfTheGreat = 0.8f, PitchOfHeavyShot = 0.6f;
 
-    /// <summary>One of assets/effects/motions.md: so he digs in his heels.</summary>
+    /// <summary>One of assets/effects/motions.md: so he digs in his heels. Beside a hero, he holds nothing out that would hide that one.</summary>
     internal string WindUpOfHeavyShot => this switch
     {
+        ElementalStaff => "bracesStaff",
+        not (Bow or FireballWeapon or LightningOrb) => "bracesThrow",
+        _ when !creature!.ai.HasRoomToDigIn => row.windUps[1],
         Bow => "bracesBow",
-        Cindervale.ElementalStaff => "bracesStaff",
-        FireballWeapon or LightningOrb => "bracesMagic",
-        _ => "bracesThrow",
+        _ => "bracesMagic",
     };
 
     private bool ShootsHeavily => IsOfGreatOne && creature!.ai.WayOfBlow == WayOfTheGreat.Rush;
