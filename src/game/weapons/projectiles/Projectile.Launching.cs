@@ -93,11 +93,11 @@ public partial class Projectile
         system.Emit(number, Object.Position, isMirrored);
     }
 
-    /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile. A wave is as wide as it strikes.</summary>
+    /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile, but it hides no hero beside him. A wave is as wide as it strikes.</summary>
     internal void ApplySize(bool isFacingWest)
     {
         bool isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
-        float seen = isOfTheGreat ? MathF.Max(size.scale, Owner!.ai.WayOfBlow == WayOfTheGreat.Rush && !profile.IsLobbed ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
+        float seen = isOfTheGreat ? MathF.Max(size.scale, Owner!.ai is { WayOfBlow: WayOfTheGreat.Rush, HasRoomToDigIn: true } && !profile.IsLobbed ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
     }
 
