@@ -45,17 +45,18 @@ public sealed class CreatureState_Stunned : CreatureState
 
         if (creature?.body is not { } body)
             return;
+        float size = creature.BelongsToAPlayer ? 1f : game.fightWatch.LoudnessAt(body.CenterPointPosition); // of a heap of them one would see nothing but stars
         if (particleTimer_purple.IsDone)
         {
             var place = body.RandomPositionWithinFakeCircles;
-            game.particles["creatureIsStunnedParticles"].Emit(1, place);
-            game.particles["creatureIsStunnedParticles_purpleNew"].Emit(1, place);
+            game.particles["creatureIsStunnedParticles"].Emit(1, place, size: size);
+            game.particles["creatureIsStunnedParticles_purpleNew"].Emit(1, place, size: size);
             particleTimer_purple.SetNewDuration(PurpleInterval);
         }
 
         if (particleTimer_green.IsDone)
         {
-            game.particles["creatureIsStunnedParticles_green"].Emit(1, body.RandomPositionWithinFakeCircles);
+            game.particles["creatureIsStunnedParticles_green"].Emit(1, body.RandomPositionWithinFakeCircles, size: size);
             particleTimer_green.SetNewDuration(GreenInterval);
         }
     }
