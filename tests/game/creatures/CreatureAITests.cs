@@ -1232,6 +1232,19 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void TheGreatLeapOverAWallOnWhichNobodyCanStand()
+    {
+        Enter(enemyLooksWest: true, "###########", "#.........#", "#.........#", "#.........#", "#....s....#", "#.h..#..e.#", "###########");
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('s'), TrapPositionID.Floor, Game.seedFactory_generic));
+        enemy.creatureStruct.isElite = true;
+        Assert.That(RunUntil(() =>
+        {
+            Game.fightWatch.HearBlow();
+            return enemy.body!.CenterPointPosition.X < ground.CellOf('s').X * DungeonRoom.Scale - 1f;
+        }, seconds: 5f));
+    }
+
+    [Test]
     public void NobodyGreatWaitsWhileSmallOnesShootAgainAndAgain()
     {
         Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", "#..................#", "#f........h.......e#", "####################");

@@ -224,11 +224,13 @@ public sealed class UnderFireTests : GameTest
         Assert.That((leaps > 0, misses), Is.EqualTo((true, 0)));
     }
 
-    [TestCase(-8f, TestName = "Up a step in a room that leans, up the slope")]
-    [TestCase(8f, TestName = "Up a step in a room that leans, down the slope")]
-    public void WhereTheRoomLeans(float angle)
+    [TestCase(-8f, "#.h..........#", "######.......#", "######....w..#", TestName = "Up a step in a room that leans, up the slope")]
+    [TestCase(8f, "#.h..........#", "######.......#", "######....w..#", TestName = "Up a step in a room that leans, down the slope")]
+    [TestCase(-15f, "#..h.........#", "#######.######", "#######.######", "#######w######", TestName = "Out of a shaft that leans away from him")]
+    [TestCase(15f, "#..h.........#", "#######.######", "#######.######", "#######w######", TestName = "Out of a shaft that leans towards him")]
+    public void WhereTheRoomLeans(float angle, params string[] plan)
     {
-        Enter("##############", "#............#", "#............#", "#.h..........#", "######.......#", "######....w..#", "##############");
+        Enter(["##############", "#............#", "#............#", .. plan, "##############"]);
         Game.dungeonRoom.SetRoomRotation(angle);
         Game.dungeonRoom.Object.Find("Blocks")!.LocalAngle = angle;
         Game.dungeonRoom.astarGrid = new Astar.Grid(Game.currentGameStruct.CurrentDungeonRoomStruct!.wallVectors) { TiltedAngle = angle };

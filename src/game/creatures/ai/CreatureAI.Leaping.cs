@@ -138,7 +138,7 @@ public sealed partial class CreatureAI
         if (column == null && own.Min.Y < floor)
             head = MathF.Max(head, floor - Floor); // it rises past all that lies below the edge
         bool isAtWall = game.TotalBlocksInPath(new Vector2(edge, feet), new Vector2(edge, head)) > 0 || MeetsTrap(Box.Around(centre.PlusX(MathF.CopySign(BesideTrap, speed)), own.Size));
-        return isAtWall || Body.MeetsHero(speed) ? 0f : speed;
+        return !isAtWall && !Body.MeetsHero(speed) ? speed : column == null ? velocity.Y * LeanOfWalls : 0f;
     }
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
@@ -390,11 +390,11 @@ public sealed partial class CreatureAI
     /// <param name="side">To the west if negative.</param>
     private float SlopeTo(float side) => RoomTilt.TiltAboutRoom(new Vector2(MathF.CopySign(DungeonRoom.Scale * 0.5f, side), 0f), Body.CurrentRoomTiltedAngle).Y;
 
-    /// <summary>Where it stands on the higher one of both floors; in a room that leans, at its edge or in its middle, whichever lies higher.</summary>
+    /// <summary>Where it stands on the higher one of both floors, or above the wall between them; in a room that leans, at its edge or in its middle, whichever lies higher.</summary>
     private float CrossingOf(Vector2 from, Vector2 to)
     {
         float slope = SlopeTo(to.X - from.X);
-        return MathF.Max(from.Y + MathF.Max(0f, slope), to.Y + MathF.Max(0f, -slope) + Body.ColliderBounds.Height * 0.5f - HalfABodyOnGround);
+        return MathF.Max(from.Y + MathF.Max(0f, slope), to.Y + MathF.Max(0f, -slope) + Body.ColliderBounds.Height * 0.5f - HalfABodyOnGround) + overWall;
     }
 
     /// <summary>Also over the heads of heroes, and so high that it gets across before it falls below the edges.</summary>
@@ -418,7 +418,8 @@ public sealed partial class CreatureAI
     /// <summary>In which it rises: its own or, from under an edge, the next one, where it takes off once more in the air.</summary>
     private float? FindColumn(Vector2 centre, Vector2 place)
     {
-        if (IsFreeFrom(centre, place))
+        overWall = 0f;
+        if (IsFreeFrom(centre, place) || creature.IsElite && GetsOverWall(centre, place))
             return centre.X;
         float side = place.X < centre.X ? -DungeonRoom.Scale : DungeonRoom.Scale;
         int sides = place.Y - centre.Y > HeightOfStep ? 2 : 1; // nobody leaps away first but from under the ledge above him
@@ -441,8 +442,8 @@ public sealed partial class CreatureAI
     {
         var size = Body.ColliderBounds.Size;
         float level = CrossingOf(centre, place), top = TopOf(centre, place, level), side = size.X * 0.5f - TouchesWall, half = size.Y * 0.5f - WallBesideIt;
-        Vector2 above = centre with { Y = top }, abovePlace = place with { Y = top }, head = new(0f, half);
-        Vector2 takesOff = centre with { Y = level }, comesDown = place with { Y = level }, highest = (above + abovePlace) * 0.5f;
+        Vector2 above = AlongWalls(centre, top), abovePlace = AlongWalls(place, top), head = new(0f, half);
+        Vector2 takesOff = AlongWalls(centre, level), comesDown = AlongWalls(place, level), highest = (above + abovePlace) * 0.5f;
         return IsFree(centre.PlusX(-side), above.PlusX(-side) + head) && IsFree(centre.PlusX(side), above.PlusX(side) + head) && IsFree(above + head, abovePlace + head)
             && IsFree(takesOff - head, highest - head) && IsFree(highest - head, comesDown - head) && HasRoomToFly(comesDown, place)
             && !MeetsTrap(centre, above) && !MeetsTrap(above, abovePlace) && !MeetsTrap(abovePlace, place);
