@@ -25,8 +25,8 @@ public sealed partial class CreatureAI
     private Creature? passed; // a friend through whom it walks
     private float stoppedAt, stoppedFor; // X, and seconds
 
-    /// <summary>They don't keep their distance meanwhile.</summary>
-    internal bool Passes(Creature friend) => passed == friend && passTimer.IsRunning && IsOnLongWay;
+    /// <summary>They don't keep their distance meanwhile. Nobody bars the way of the great.</summary>
+    internal bool Passes(Creature friend) => (creature.IsElite || passed == friend && passTimer.IsRunning) && IsOnLongWay;
 
     /// <summary>The line before a hero turns: whoever has had his turn falls back to its end, through those who still wait for theirs, and the next one steps forward.</summary>
     /// <returns>-1 to the west, 1 to the east, 0 if he stays.</returns>
@@ -201,10 +201,12 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// Nobody steps onto a friend's head, nor down to where as many stand as have room; whoever has waited long enough leaps over them or, without room for that, comes down at
-    /// his side, if there is room for both.
+    /// his side, if there is room for both. For one of the great, they step aside.
     /// </summary>
     private void WaitForFriendBelow(CreatureBody body)
     {
+        if (MakesRoomForItself)
+            return;
         var way = body.pendingMovementDirection;
         bool isFull = !IsCommitted && IsFullBelow(way);
         if (!(isFull && WaitsTooLongFor <= WaitsAtPit) && !body.WouldComeDownOnFriend(way))

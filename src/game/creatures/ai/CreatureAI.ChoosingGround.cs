@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
     private const float BetweenThoseWhoComeIn = 3f;
     private const float HasToArrive = 5f; // then another one may try
     private const float BearsCrush = 0.6f;
-    private const float WaitsAtPit = 2.5f, EliteWaitsAtPit = 0.6f; // in which a hero takes room from it
+    private const float WaitsAtPit = 2.5f, EliteWaitsAtPit = 0.2f, EliteComesAnyway = 0.8f; // in which a hero takes room from it
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
@@ -276,24 +276,7 @@ public sealed partial class CreatureAI
     {
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
             return null;
-        if (isKnown.Length < grid.Nodes.Count)
-            isKnown = new bool[grid.Nodes.Count];
-        Array.Clear(isKnown);
-        known.Add(own);
-        isKnown[own.index] = true;
-        if (grid.GetNode(grid.GetCellAt(target)) is { } taken)
-            isKnown[taken.index] = true; // no way leads through the hero
-        for (int i = 0; i < known.Count; i++)
-        {
-            foreach (var next in known[i].adjacentNodes)
-            {
-                if (known.Count == CellsItKnows || isKnown[next.index])
-                    continue;
-                isKnown[next.index] = true;
-                known.Add(next);
-            }
-        }
-
+        LookAround(grid, own, barred: grid.GetNode(grid.GetCellAt(target))); // no way leads through the hero
         Vector2? best = null;
         float least = float.PositiveInfinity;
         foreach (var node in known)
@@ -314,6 +297,28 @@ public sealed partial class CreatureAI
 
         known.Clear(); // or they would keep a room that has long been left
         return best;
+    }
+
+    /// <summary>Writes down the cells around one, the nearest ones first.</summary>
+    private static void LookAround(Astar.Grid grid, Astar.Node from, Astar.Node? barred = null)
+    {
+        if (isKnown.Length < grid.Nodes.Count)
+            isKnown = new bool[grid.Nodes.Count];
+        Array.Clear(isKnown);
+        known.Add(from);
+        isKnown[from.index] = true;
+        if (barred != null)
+            isKnown[barred.index] = true;
+        for (int i = 0; i < known.Count; i++)
+        {
+            foreach (var next in known[i].adjacentNodes)
+            {
+                if (known.Count == CellsItKnows || isKnown[next.index])
+                    continue;
+                isKnown[next.index] = true;
+                known.Add(next);
+            }
+        }
     }
 
     private bool IsGoodGround(Astar.Grid grid, Astar.Node node, Vector2 place, Vector2 target, bool shoots)

@@ -461,7 +461,7 @@ public sealed partial class CreatureAI
 
     private bool IsLandingTaken(Vector2 place)
     {
-        bool makesRoom = MakesRoomForItself, comesInAnyCase = makesRoom && WaitsTooLongFor > WaitsAtPit;
+        bool makesRoom = MakesRoomForItself, comesInAnyCase = makesRoom && WaitsTooLongFor > EliteComesAnyway;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }

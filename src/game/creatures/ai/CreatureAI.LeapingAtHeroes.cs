@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
     private const float RestsInFlight = 0.5f;
-    private const float StandsFor = 0.35f, GreatStandFor = 0.2f; // on a way that leads no farther
+    private const float StandsFor = 0.35f; // on a way that leads no farther
     private const float RemembersThat = 0.5f; // there is no place beside him
 
     private readonly Timer directWayTimer = new();
@@ -26,6 +26,7 @@ public sealed partial class CreatureAI
     /// <summary>One after the other. Whoever finds no place beside him, and has stood there for a moment, takes one from which he sees him.</summary>
     private bool LeapsAtHero(Vector2 centre, Vector2 target, Pursuit pursuit)
     {
+        NoteWhetherItGetsOn(centre, pursuit);
         if (!HasToLeap(centre, target, pursuit) || !directWayTimer.IsDone || !CanLeap || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } body } hero
             || !hero.Exists())
         {
@@ -46,8 +47,8 @@ public sealed partial class CreatureAI
                 hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         }
 
-        if (place == null && stoodFor > (creature.IsElite ? GreatStandFor : StandsFor) && !CanStrikeFromHere && !game.dungeonRoom.IsInPassage(centre))
-            place = FindOutlook(centre, there);
+        if (place == null && !CanStrikeFromHere && (creature.IsElite ? Lingers : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
+            place = creature.IsElite ? FindPlaceOnWay(centre, there) : FindOutlook(centre, there);
         if (place is not { } free)
             return false;
         LeaveGround();
@@ -65,7 +66,7 @@ public sealed partial class CreatureAI
         if (IsUnderFire)
             return true;
         bool walks = pursuit == Pursuit.ComeCloser;
-        if (walks && target.Y - centre.Y < BlockHeight && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) && !isBehindFriend)
+        if (walks && !Lingers && target.Y - centre.Y < BlockHeight && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) && !isBehindFriend)
             return false;
         return walks && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } || IsDue && restTimer.SecondsRemaining < RestsInFlight;
     }
