@@ -465,6 +465,7 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: false, "##################", "#................#", "#.......h.......e#", "##################"); // a great one throws him back twice
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(12f, 1f), isElite: isGreat);
+        enemy.ReturnCreatureToPool(reloadingScene: false); // his blow would throw the hero out of its way
         float Distance() => Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition);
         Assert.That(RunUntil(() => bloat.StateStackContains(CreatureStateID.DoingBloatSequence), seconds: 10f));
         Assert.That(Distance(), Is.LessThan(1.6f));
@@ -1179,6 +1180,21 @@ public sealed class CreatureAITests : GameTest
         Assert.That(longest, Is.LessThan(Longest));
         Assert.That(enemy.creatureStruct.HasFullHealth, "no trap has met it");
         Assert.That(enemy.body.Object.Position.Y, Is.EqualTo(height).Within(0.2f), "it never fell");
+    }
+
+    [Test]
+    public void WhoeverOnlyWaitsGivesGroundWhenAFriendIsStruck()
+    {
+        const float Prowls = 1.1f; // units: he walks no farther in that time if nothing startles him
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#.h.....f.e........#", "####################");
+        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        ground.Arm(friend, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Assert.That(RunUntil(() => enemy.ai.Prowls, seconds: 10f));
+        float x = enemy.body!.CenterPointPosition.X;
+        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
+        friend.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
+        Run(seconds: 0.5f);
+        Assert.That(enemy.body.CenterPointPosition.X, Is.GreaterThan(x + Prowls));
     }
 
     [TestCase("#.h......e.........#", true, TestName = "A shooter who rests leaps out of the reach of whoever comes")]

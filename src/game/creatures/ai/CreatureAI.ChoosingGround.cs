@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
     private bool hasGivenWay;
 
     private bool IsOnWayToGround => ground is { } place
-        && (MathF.Abs(place.X - Centre.X) > OnItsGround + (stepTo == null ? 0f : LongStep) || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
+        && (MathF.Abs(place.X - Centre.X) > OnItsGround + (stepTo == null ? 0f : LongestStep) || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);
 
     /// <summary>What flies straight would strike a friend before it reaches its target; a bomb would burst among friends, or at his own feet.</summary>
     private bool HasFriendInLineOfFire => WouldShootFriendIn(0f);

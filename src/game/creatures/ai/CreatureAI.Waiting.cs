@@ -1,32 +1,46 @@
 namespace Cindervale;
 
-// Whoever watches a hero, but can't or needn't get at him yet, is no post: every second or so he takes one step, to and fro, his face towards the hero. Close
-// to a hero he keeps his air instead (AirWhileResting).
+// Whoever watches a hero, but can't or needn't get at him yet, is no post: he prowls to and fro, his face towards the hero, comes nearer behind his back,
+// and shrinks back when a friend is struck. Close to a hero he keeps his air instead (AirWhileResting).
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float LeastBetweenSteps = 0.8f, MostBetweenSteps = 1.4f; // from one beginning to the next
+    private const float LeastBetweenSteps = 0.15f, MostBetweenSteps = 0.7f; // in which he stands
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 0.6f;
     private const float LongestBreakInRow = 1f;
     private const float WaitsQuietlyFor = 0.8f;
+    private const float ShrinksAgainAfter = 1.5f, ShrinksLaterForUnit = 0.03f;
 
     // Units.
-    private const float LongStep = 1f, ShortStep = 0.55f; // where there is no more room
+    private const float LongestStep = 1.8f, LongStep = 1f, ShortStep = 0.55f, LeastStep = 0.3f; // where there is no more room
     private const float LeastToHeroes = SecondLine - LongStep;
+    private const float BeforeLine = 0.8f; // of that in which he waits
     private const float SamePlace = 0.3f;
     private const float BesideHero = 4f; // there, he already keeps his air to him
     private const float FromFriends = 2.3f; // from middle to middle: nobody has to step aside for him
+    private const float ShrinksWithin = 6f;
     private const float Floor = 0.3f; // below his feet
+
+    // Units a second.
+    private const float SlowestProwl = 1.3f, FastestProwl = 2f;
+    private const float ShrinksAt = 4.5f;
 
     private readonly Timer stepTimer = new();
     private float? stepTo; // X
-    private float lastSide; // -1 west, 1 east
+    private float strayed; // units from where he began to wait, to the west if negative
+    private float shrinksAt = float.PositiveInfinity, shrankAt = float.NegativeInfinity; // game time
     private Vector2 stoodAt;
     private float stoodFor; // seconds
 
     /// <summary>Units to the end of his step, to the west if negative: he goes there without turning, and stays until the next one.</summary>
     public float? WayOfStep => stepTo is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
+
+    /// <summary>Units a second.</summary>
+    internal float SpeedOfStep { get; private set; }
+
+    /// <summary>He goes to and fro without haste, and without dust: players shall look at whoever fights.</summary>
+    internal bool Prowls => stepTo != null && !LeavesTrap && SpeedOfStep <= FastestProwl;
 
     /// <summary>Whom he looks at: he sees him, or waits until he comes out.</summary>
     private CreatureBody? Watched => state == CreatureAIState.Pursuing ? (visiblePlayerCreature ?? (ground != null || isOnDetour ? opponent : null))?.body : null;
@@ -50,39 +64,73 @@ public sealed partial class CreatureAI
     private void StepWhileWaiting()
     {
         var centre = Centre;
-        float samePlace = isOnDetour && stepTo != null ? SamePlace + LongStep : SamePlace; // on a way that others bar, steps to and fro get it nowhere
+        float samePlace = isOnDetour && stepTo != null ? SamePlace + LongestStep : SamePlace; // on a way that others bar, steps to and fro get it nowhere
         stoodFor = Vector2.Distance(centre, stoodAt) < samePlace ? stoodFor + Clock.FrameDelta : 0f;
         if (stoodFor == 0f)
             stoodAt = centre;
-        if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero))
+        if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero) || HasYetToBound)
         {
-            stepTo = null;
+            (stepTo, shrinksAt) = (null, float.PositiveInfinity);
             stepTimer.SetNewDuration(StandsFirst);
             if (Body.pendingMovementDirection != Direction.None)
-                lastSide = 0f;
+                strayed = 0f;
             return;
+        }
+
+        var target = hero.CenterPointPosition;
+        float toHero = target.X < centre.X ? -1f : 1f;
+        if (Clock.Time >= shrinksAt)
+        {
+            (shrinksAt, shrankAt) = (float.PositiveInfinity, Clock.Time);
+            if (TakesStep(-toHero, target, LongestStep))
+            {
+                Step(ShrinksAt);
+                return;
+            }
         }
 
         if (!stepTimer.IsDone)
             return;
         bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
         stepTo = null;
-        stepTimer.SetNewDuration(Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
-        // To and fro, and never twice the same way beside friends: those behind him would close up.
-        float side = lastSide == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -lastSide;
-        var target = hero.CenterPointPosition;
-        if (!isStuck && !TakesStep(side, target) && (lastSide == 0f || !SharesHero(visiblePlayerCreature)))
-            TakesStep(-side, target);
+        stepTimer.SetNewDuration(MostBetweenSteps);
+        if (isStuck)
+            return;
+        // To and fro around one place, or he would drift through the room; but towards a hero who turns his back.
+        bool isUnseen = !hero.IsFacingX(centre.X);
+        float side = isUnseen ? toHero : strayed == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -MathF.Sign(strayed);
+        float beyond = Chance.GetRandomFloat(ShortStep, LongestStep * 0.5f), longest = isUnseen ? LongStep : MathF.Min(LongestStep, MathF.Abs(strayed) + beyond);
+        if (TakesStep(side, target, longest) || TakesStep(-side, target, ShortStep))
+            Step(Chance.GetRandomFloat(SlowestProwl, FastestProwl));
     }
 
-    private bool TakesStep(float side, Vector2 hero)
+    /// <summary>He has chosen where to.</summary>
+    private void Step(float speed)
     {
-        float way = side * (IsGoodStep(side * LongStep, hero) ? LongStep : ShortStep);
-        if (MathF.Abs(way) < LongStep && !IsGoodStep(way, hero))
-            return false;
-        (stepTo, lastSide) = (Centre.X + way, side);
-        struckFrom.X += way; // a step is no change of place
-        return true;
+        SpeedOfStep = speed;
+        stepTimer.SetNewDuration(MathF.Abs(stepTo!.Value - Centre.X) / speed + Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
+    }
+
+    /// <summary>A hero has struck a friend beside him: he gives ground, the nearest first.</summary>
+    private void ShrinkBackFrom(float distance)
+    {
+        if (distance < ShrinksWithin && Clock.Time - shrankAt > ShrinksAgainAfter)
+            shrinksAt = MathF.Min(shrinksAt, Clock.Time + distance * ShrinksLaterForUnit);
+    }
+
+    private bool TakesStep(float side, Vector2 hero, float longest)
+    {
+        foreach (float way in (ReadOnlySpan<float>)[longest, LongStep, ShortStep, LeastStep])
+        {
+            if (way > longest || !IsGoodStep(side * way, hero))
+                continue;
+            stepTo = Centre.X + side * way;
+            strayed += side * way;
+            struckFrom.X += side * way; // a step is no change of place
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>On the same floor, out of every trap, with the hero still in sight and in his line of fire, and in nobody's way.</summary>
@@ -91,7 +139,8 @@ public sealed partial class CreatureAI
         var own = Body.ColliderBounds;
         Vector2 centre = own.Centre, place = centre.PlusX(way), foot = new(place.X + MathF.CopySign(own.Width * 0.5f, way), own.Min.Y - Floor);
         float distance = Vector2.Distance(place, hero);
-        if (distance < LeastToHeroes && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0)
+        float least = HoldsBack ? LineToWaitInAt(visiblePlayerCreature!) - BeforeLine : LeastToHeroes;
+        if (distance < least && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0)
             return false;
         bool hasFloor = game.HasBlockOnPoint(foot) && game.HasBlockOnPoint(foot with { X = place.X });
         bool isWalled = game.HasBlockOnPoint(foot with { Y = own.Centre.Y }) || game.HasBlockOnPoint(foot with { Y = own.Min.Y + Floor });
@@ -106,6 +155,7 @@ public sealed partial class CreatureAI
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { KeepsDistance: true } other })
                 continue;
             var there = other.CenterPointPosition;
+            there.X = friend.ai.stepTo ?? there.X;
             float between = MathF.Abs(there.X - place.X);
             if (between < FromFriends && between < MathF.Abs(there.X - centre.X) && MathF.Abs(there.Y - centre.Y) < own.Height)
                 return false;

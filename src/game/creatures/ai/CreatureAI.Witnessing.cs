@@ -21,6 +21,8 @@ public sealed partial class CreatureAI
     /// <summary>A hero has struck a friend, or slain him.</summary>
     internal void WitnessBlow(CreatureBody struck)
     {
+        if (Enabled && !IsStrolling)
+            ShrinkBackFrom(Vector2.Distance(struck.CenterPointPosition, Centre));
         if (!Enabled || !IsStrolling || creature.IsIncapacitated || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
             return;
         float distance = Vector2.Distance(struck.CenterPointPosition, Centre);

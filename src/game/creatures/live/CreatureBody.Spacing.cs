@@ -227,7 +227,10 @@ public sealed partial class CreatureBody
 
         // Over an edge, too, but into no spikes.
         falls &= !(isThrownBack && game.dungeonRoom.Endangers(new Box(own.Min - new Vector2(own.Width, DepthOfPit), own.Max.PlusX(own.Width))));
-        float usual = falls ? SlideOffFoeSpeed : fallsBack != 0f ? FallsBackSpeed : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed) : StepAsideSpeed;
+        float usual = falls ? SlideOffFoeSpeed
+            : fallsBack != 0f ? FallsBackSpeed
+            : creature.ai.LeavesTrap ? MathF.Max(StepAsideSpeed, MovementSpeed)
+            : takesStep ? creature.ai.SpeedOfStep : StepAsideSpeed;
         float speed = isThrownBack ? ThrownBackSpeed
             : float.Lerp(usual, PartingSpeed, Math.Clamp(2f * closest / AirToFriends - 1f, 0f, 1f));
         bool stepsAside = MathF.Abs(crowding) > Patience && !flipper.IsFlipping && !creature.ai.Flies
