@@ -72,14 +72,15 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
-    public void WhoeverWaitsAwayFromTheFightIsDimUntilHeThreatens()
+    public void WhoeverIsNotInTheFightIsAClearStepDarkerUntilHeThreatens()
     {
         var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
         var foes = new[] { 3f, 5.5f, 6.5f, 4.5f }.Select((x, i) => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false, isElite: i == 3)).ToArray();
         foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 2f);
-        Assert.That(foes.Select(Light), Is.EqualTo(new[] { 1f, 0.84f, 0.84f, 1f }).Within(0.03f), "the last is one of the great");
+        Assert.That(new[] { Light(foes[0]), Light(foes[3]) }, Is.All.EqualTo(1f).Within(0.03f), "one burns, and the other is one of the great");
+        Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.5f, 0.7f), "one glance tells them apart, but nobody is as dark as remains");
 
         foes[2].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);

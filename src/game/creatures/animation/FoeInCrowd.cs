@@ -18,6 +18,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightAside = 0.84f, VeilAside = 0.18f; // of whoever only waits away from the heroes, while others fight them
+    private const float LightOutsideFight = 0.65f, LightOfGreatOutside = 0.74f, LightOfRimOutside = 0.85f; // in his own colours, and one clear step below whoever fights
     private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
     private const int MostToSee = 2; // foes on the screen: of so few, each counts
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -34,6 +35,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
+    private const float FightsOnFor = 0.8f; // after he has struck, or was struck
+    private const float LeavesFightIn = 0.4f, JoinsFightIn = 0.12f;
     private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
 
     // Inside their layer.
@@ -52,6 +55,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private float aside; // 0 to 1
     private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
     private bool hasKey; // players look for him
+    private float outside; // 0 to 1: others fight
+    private float foughtAt = float.NegativeInfinity; // game time
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
 
@@ -66,6 +71,14 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>0 to 1: he overlaps the one who strikes next, and is background until the blow has come.</summary>
     public float BehindFlame { get; private set; }
+
+    /// <summary>He is one of those whom players watch now: see <see cref="FightFocus"/>.</summary>
+    internal bool IsInFight { get; set; }
+
+    internal bool wasInFight; // in the frame before
+
+    /// <summary>Whether there is room for him or not.</summary>
+    internal bool IsSeenToFight => body.IsBoss || Clock.Time - foughtAt < FightsOnFor;
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
@@ -97,6 +110,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         var flasher = body.spriteHitFlasher;
         bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat && body.motion.PlaceInHeap == 0;
+        if (strikes || flasher.IsAtItsBrightest)
+            foughtAt = Clock.Time;
         if (isGreat)
             place = Great;
         else if (turn > 0 || isSeenStruck)
@@ -141,9 +156,19 @@ public sealed class FoeInCrowd : CinderBehaviour
                 MathF.Min(float.Lerp(1f, MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), 1f - seen), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
+        StepOutOfLight(isGreat ? LightOfGreatOutside : LightOutsideFight);
         ShowRim();
         body.squisher.size = float.Lerp(1f, isGreat ? float.Lerp(SizeOfGreat, 1f, seen) : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
+    }
+
+    /// <summary>A step and no slope: one glance tells who fights, and who only waits.</summary>
+    private void StepOutOfLight(float light)
+    {
+        bool isOutside = game.fightFocus.IsOn && !IsInFight && !hasKey;
+        outside = Math.Clamp(isOutside ? 1f : 0f, outside - Clock.FrameDelta / JoinsFightIn, outside + Clock.FrameDelta / LeavesFightIn);
+        if (!body.spriteHitFlasher.IsAtItsBrightest && !body.creature.hasBeenSlain)
+            group.Light = float.Lerp(group.Light, MathF.Min(group.Light, light), outside);
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
@@ -178,7 +203,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
-            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame * (1f - seen), VeilAside * aside));
+            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame * (1f - seen), VeilAside * aside * (1f - outside)));
     }
 
     /// <summary>Slain, and about to burst.</summary>
@@ -193,6 +218,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
         float dimmed = turn > 0 ? group.Light : group.Light * float.Lerp(1f, LightOfRimBesideFlame, besideFlame);
+        dimmed = float.Lerp(dimmed, LightOfRimOutside, outside); // in his own colours he is darker than many a wall
         rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, dimmed), gap, before * (flame > 0f ? 1f : 1f - light));
     }
 

@@ -9,6 +9,7 @@ public sealed partial class Game
     public CriticalErrorCanvas criticalErrorCanvas = null!;
     public FightWatch fightWatch = null!;
     public FightDusk fightDusk = null!;
+    public FightFocus fightFocus = null!;
     public BigRoomName bigRoomName = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
@@ -50,6 +51,7 @@ public sealed partial class Game
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
         fightDusk = Part<FightDusk>(container);
+        fightFocus = Part<FightFocus>(container);
         Part<ClearFloor>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
