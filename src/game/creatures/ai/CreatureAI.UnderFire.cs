@@ -8,7 +8,7 @@ public sealed partial class CreatureAI
     private const float RemembersShot = 1.5f;
     private const float LeapsAhead = 0.32f;
     private const float DucksAhead = 0.24f;
-    private const float LongestLineOfShot = 0.6f;
+    private const float LongestLineOfShot = 1f; // a blow that begins to burn now is over by then
     private const float TooLate = 0.08f; // also for the shot that has just struck it
     private const float BetweenLeaps = 1.6f;
     public const float DuckingDuration = 0.42f; // of its motion
