@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float LongestWait = 1.2f;
     private const float ElitesWait = 0.4f;
-    private const float ElitesComeSooner = 3f; // than others who have waited for as long
+    private const float ElitesComeSooner = 3f; // than others who have waited for as long, and as much again for each second: however many small ones have never had a turn
     private const float FindsWayWithin = 1f;
 
     private bool hasNoPlace, isBehindFriend; // in this decision
@@ -27,7 +27,7 @@ public sealed partial class CreatureAI
     private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
 
     /// <summary>Game time: whoever has stood there for the longest time comes next. Nobody great looks on while small ones do his work.</summary>
-    private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner : 0f);
+    private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner * (1f + Clock.Time - threatenedAt) : 0f);
 
     /// <summary>He holds other ground, or has long looked for a way: nobody waits for him.</summary>
     private bool MayNeverArrive => !IsCommitted && (ground != null || hasGivenWay || isOnDetour && WaitsTooLongFor > FindsWayWithin);
