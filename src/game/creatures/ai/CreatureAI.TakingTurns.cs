@@ -150,6 +150,7 @@ public sealed partial class CreatureAI
 
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
+        tell.Circles = circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         bool isTold = !device.HasAIAuthority && Weapon is not Flail; // the machine that leads him knows at whom he strikes, and whose turn it is
         bool mayBeAnswered = waits && !isTold && Victim is { } victim && LetsStrikeBack(victim); // whoever waits for that is not held up

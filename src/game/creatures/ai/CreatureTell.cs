@@ -30,6 +30,8 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>A blow that is put off by less is still the same.</summary>
     public const float PutOffBy = 0.1f;
 
+    private const float StaysGoldFor = 0.5f; // when a ball on a chain passes him by at the last moment: it comes with the next round
+
     private const float DarkAfterBlow = 0.1f;
     private const float FlashDuration = 0.08f; // then it is steady
     private const float FallsIn = 0.1f; // when the blow is put off
@@ -119,6 +121,9 @@ public sealed class CreatureTell : CinderBehaviour
 
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
+
+    /// <summary>It goes round and round, and may miss him by a hair: it is still the same blow.</summary>
+    [field: Own] public bool Circles { get; set; }
 
     /// <summary>Players see it, or will in a moment: nobody comes before him.</summary>
     public bool IsSeen => IsShowing && !GivesWay;
@@ -329,7 +334,7 @@ public sealed class CreatureTell : CinderBehaviour
             flashTimer.SetNewDuration(FlashDuration);
         }
 
-        HasFlashed = isClose || HasFlashed && Threatens && SecondsLeft < FlashBefore + PutOffBy;
+        HasFlashed = isClose || HasFlashed && Threatens && (SecondsLeft < FlashBefore + PutOffBy || Circles && SecondsSinceFlash < StaysGoldFor);
     }
 }
 
