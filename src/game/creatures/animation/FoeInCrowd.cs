@@ -214,7 +214,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush : 0f;
         rim.Enabled = light > 0f || before > 0f;
-        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } ? edge.RisenWidth + AroundFlame : 0f;
+        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
         float dimmed = turn > 0 ? group.Light : group.Light * float.Lerp(1f, LightOfRimBesideFlame, besideFlame);
