@@ -397,9 +397,10 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
     }
 
-    /// <summary>He has fallen here, and perhaps nowhere else.</summary>
-    [Test]
-    public void FriendsHearWhereAFoeHasComeToRest()
+    /// <summary>Perhaps he has done so nowhere else.</summary>
+    [TestCase(0f, 1f, TestName = "Friends hear where a foe has fallen")]
+    [TestCase(1f, 0f, TestName = "Friends hear where a foe has stepped aside")]
+    public void FriendsHearWhereAFoeHasComeToRest(float x, float y)
     {
         Meet(isCaptain: true);
         GoOn();
@@ -408,7 +409,7 @@ public sealed class TogetherTests : PartyTest
         CreatureState.AffectCreature(Database.Global.creatureState_stunned, foe, duration: 5f); // he doesn't walk
         Play(0.5f);
         int before = friend.Heard(Network.message_setCreatureMovementState).Count;
-        foe.body!.Object.Position += Vector2.UnitY;
+        foe.body!.Object.Position += new Vector2(x, y);
         Play(1.5f);
         var told = friend.Heard(Network.message_setCreatureMovementState).Skip(before).Where(it => it.A == foe.NetID).Select(static it => it.B);
         Assert.That(told.Any(place => Vector2.Distance(place, foe.body.Object.Position) < 0.5f));

@@ -68,6 +68,7 @@ public sealed partial class CreatureBody
     private readonly Timer turnTimer = new(), placeTimer = new(), turnInFlightTimer = new();
     private float toldSpeed; // units a second, of its flight
     private bool wasAtRest = true, isPlaceTold = true;
+    private Vector2? toldPlace; // null where it has been from the beginning
 
     /// <summary>Seconds, while others listen.</summary>
     public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
@@ -98,21 +99,24 @@ public sealed partial class CreatureBody
         }
 
         placeTimer.SetNewDuration(Known);
+        toldPlace = Object.Position;
         Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
     }
 
     /// <summary>
     /// A blow may throw it down a shaft on one machine and not on another, or a friend stop it. So others also hear where it is while it walks or flies on, and
-    /// once it stands again.
+    /// once it stands again. Nor do they know of all the little steps of whoever waits.
     /// </summary>
     private void TellWhereItIs()
     {
         const float Rests = 0.4f; // seconds
+        const float Strays = 0.5f; // units
 
         if (!Others.Listen || !creature.ai.Enabled || !device.HasAIAuthority)
             return;
         bool rests = CreatureStruct.movementDirection == Direction.None && isGrounded && thisRigidbody.Velocity.LengthSquared() < 0.01f;
-        if (rests && isPlaceTold)
+        toldPlace ??= Object.Position;
+        if (rests && isPlaceTold && Vector2.Distance(Object.Position, toldPlace.Value) < Strays)
             return;
         if (rests && !wasAtRest)
             placeTimer.SetNewDuration(Rests);
