@@ -74,6 +74,20 @@ public sealed class GreatBlowTests : GameTest
     }
 
     [Test]
+    public void AnArrowFromAfarEndsHisSkidForGood()
+    {
+        var ground = new TrainingGround("############", "#.h......b.#", "############");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        Run(seconds: 0.2f);
+        float x = foe.Object.Position.X;
+        foe.SkidBack(2f);
+        foe.GiveGround(x - 12f, way: 1f);
+        Step(2);
+        foe.GiveGround(x - 1f, way: 1f);
+        Assert.That(foe.Skids, Is.False, "a blow moves him now, and not his own shot");
+    }
+
+    [Test]
     public void WhoeverGetsHisScytheHasAnArcOfHisOwnAgain()
     {
         var ground = new TrainingGround("########", "#.h..b.#", "########");

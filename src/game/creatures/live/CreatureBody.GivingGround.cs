@@ -44,7 +44,7 @@ public sealed partial class CreatureBody
         }
 
         float distance = Object.Position.X - fromX;
-        ground = MathF.CopySign(way * ShareOfGround(fromX), way * distance);
+        (ground, skids) = (MathF.CopySign(way * ShareOfGround(fromX), way * distance), false);
         if (!BelongsToAPlayer)
             creature.ai.MakeUpFor(MathF.Abs(ground) / (IsGreat ? MoreOfTheGreat : 1f) / MovementSpeed); // what the great give besides costs them time
     }

@@ -94,7 +94,7 @@ public sealed partial class CreatureBody
         if (OwesBlowSince(flooredAt))
             return false;
         int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;
-        struckAt = Clock.Time;
+        (struckAt, skids) = (Clock.Time, false);
         Reel();
         if (blow == BlowsToReel)
         {
