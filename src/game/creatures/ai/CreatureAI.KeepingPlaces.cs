@@ -29,6 +29,9 @@ public sealed partial class CreatureAI
     /// <summary>Game time: whoever has stood there for the longest time comes next. Nobody great looks on while small ones do his work.</summary>
     private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner * (1f + Clock.Time - threatenedAt) : 0f);
 
+    /// <summary>How much sooner each second of waiting makes him come, in seconds of <see cref="InLineSince"/>.</summary>
+    private float WorthOfSecond => creature.IsElite ? 1f + ElitesComeSooner : 1f;
+
     /// <summary>He holds other ground, or has long looked for a way: nobody waits for him.</summary>
     private bool MayNeverArrive => !IsCommitted && (ground != null || hasGivenWay || isOnDetour && WaitsTooLongFor > FindsWayWithin);
 

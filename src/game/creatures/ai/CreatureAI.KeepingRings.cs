@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever is about to strike comes first, then who is there, unless others have waited for much longer.</summary>
-    private float InRingSince(bool isThere) => IsCommitted ? float.NegativeInfinity : InLineSince - (isThere ? KeepsPlaceFor : 0f);
+    private float InRingSince(bool isThere) => IsCommitted ? float.NegativeInfinity : InLineSince - (isThere ? KeepsPlaceFor * WorthOfSecond : 0f);
 
     private static bool IsInRing(Vector2 place, Vector2 hero) => Vector2.DistanceSquared(place, hero) < Ring * Ring;
 }
