@@ -263,6 +263,23 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(shone, Is.EqualTo(new[] { true, false }));
     }
 
+    /// <summary>He shoots and puts it away at once: when he has it again, nothing leaves his hand.</summary>
+    [Test]
+    public void TheLightOfAShotDoesNotWaitUntilHeTakesHisWeaponAgain()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        Run(seconds: 0.5f);
+        var (weapon, body) = (hero.CurrentWeapon!.ThisRangedWeapon!, hero.body!);
+        body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
+        Engine.RunUntil(() => weapon.release!.IsShown, withinSeconds: 0.5f);
+        weapon.OnCreatureBeganDrinkingPotion();
+        Run(seconds: 0.5f);
+        weapon.OnCreatureFinishedDrinkingPotion();
+        Step();
+        Assert.That(weapon.Object.ActiveInTree);
+        Assert.That(weapon.release!.IsShown, Is.False);
+    }
+
     /// <summary>He may have met somebody who stands elsewhere here.</summary>
     [Test]
     public void ABoomerangTurnsAroundWhereverItIsWhenItHasForItsThrower()

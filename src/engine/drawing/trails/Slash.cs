@@ -72,6 +72,9 @@ public sealed class Slash : Component
             Draw();
     }
 
+    /// <summary>Its weapon is put away, and whoever takes it next has not struck.</summary>
+    public override void OnDisabled() => End();
+
     public override void Frame()
     {
         if (!wide.Enabled)
