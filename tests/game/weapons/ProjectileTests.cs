@@ -294,6 +294,26 @@ public sealed class ProjectileTests : GameTest
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");
     }
 
+    /// <summary>Also what one of the great throws, who has larger ones.</summary>
+    [TestCase(ProjectileID.Grenade)]
+    [TestCase(ProjectileID.StunBomb)]
+    public void WhatAFoeLobsIsSmallBesideAHero(ProjectileID kind)
+    {
+        ground.Arm(foe, kind == ProjectileID.Grenade ? InventoryItemID.Weapon_Grenade : InventoryItemID.Weapon_StunBomb, ElementID.Fire);
+        var place = hero.body!.CenterPointPosition;
+        var (beside, away) = (HeightOf(1.5f), HeightOf(7f));
+        Assert.That(beside, Is.LessThan(0.85f * hero.body.ColliderBounds.Height));
+        Assert.That(away, Is.GreaterThan(1.2f * beside), "from afar one sees it all the same");
+
+        float HeightOf(float aside)
+        {
+            var bomb = Launch(kind, place.PlusX(aside), by: foe);
+            bomb.transformToScaleForSize.LocalScale = new Vector2(2f);
+            Step();
+            return bomb.look.Picture!.WorldSize.Y * bomb.look.Object.WorldScale.Y;
+        }
+    }
+
     /// <summary>The later one lies to his left, and the blasts don't set each other off.</summary>
     [TestCase(0f, true, TestName = "OfTwoBombsThatWillStrikeAHeroTheNextOneIsBright")]
     [TestCase(-1.4f, false, TestName = "ABombIsBrightIfItStrikesAHeroWhomTheNextOneWouldSpare")]

@@ -8,7 +8,7 @@ public sealed class LightRing : Drawable
 {
     internal const int Pieces = 48;
     private const int PiecesOfDash = 4, PiecesOfGap = 2; // of a broken line
-    private const float WidthOfEdge = 0.07f; // units, of the dark one on each side
+    private const float WidthOfEdge = 0.07f; // units, at most, of the dark one on each side: it is never wider than the line
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
     private const float AtOnce = 0.05f;
@@ -84,7 +84,7 @@ public sealed class LightRing : Drawable
     internal override void Draw(QuadBatch batch)
     {
         float scale = batch.Camera?.WidthOfLines ?? 1f;
-        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + WidthOfEdge * scale, soft = Softness * scale;
+        float core = WidthOfCore * 0.5f * scale, line = Width * 0.5f * scale, edge = line + MathF.Min(WidthOfEdge, Width) * scale, soft = Softness * scale;
         var (faint, dark, hot, pale) = (DarkEdge.WithAlpha(0f).Packed, DarkEdge.WithAlpha(Light * DensityOfEdge).Packed, Color.WithAlpha(Light).Packed, Core.WithAlpha(Light).Packed);
         ReadOnlySpan<(float From, uint Color)> bands =
         [

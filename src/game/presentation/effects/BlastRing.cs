@@ -16,12 +16,13 @@ public sealed class BlastRing : CinderBehaviour
     public const float UpToHim = GrowsFor;
 
     private const float GrowsFor = 1f; // seconds
-    private const float WidthAtFirst = 0.06f, WidthOfFlash = 0.17f, WidthOfCore = 0.09f, WidthOfHeros = 0.09f; // units
+    private const float WidthAtFirst = 0.04f, WidthOfFlash = 0.13f, WidthOfCore = 0.07f, WidthOfHeros = 0.06f; // units
+    private const float WidensFor = 0.5f; // seconds
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
     private const float LightOfOthers = 0.4f;
-    private const float LightOfWaiting = 0.5f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
+    private const float LightOfWaiting = 0.3f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     // Where several overlap, the lowest is drawn whole, and equal ones have one outline.
@@ -90,7 +91,8 @@ public sealed class BlastRing : CinderBehaviour
         var red = CreatureTellProfile.Red.glowColor;
         var color = concern < 1f ? Color.Blend(CreatureTellProfile.embers, red, concern) : red;
         line.Light = light;
-        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, CreatureTellProfile.NearnessOf(secondsLeft) * concern * harm * (1f - waits));
+        float widened = Math.Clamp((WidensFor - secondsLeft) / (WidensFor - CreatureTell.FlashBefore), 0f, 1f);
+        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, widened * concern * harm * (1f - waits));
         line.Berth = BerthOfWaiting * waits;
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
         (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (ofHero ?? color, ofHero ?? color);

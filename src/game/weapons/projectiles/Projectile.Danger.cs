@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfNext = 0.17f; // units
+    private const float LinesOfLobbed = 0.75f; // of those around other shots: they would be wider than what they surround
     private const float StrikesWithin = 0.4f; // seconds: then, of all that is around a hero, this is seen first
     private const float PaleOnItsWayBack = 0.45f; // of a hero's own ball: it still is one
     private const float PaleInTurning = 0.75f; // of what foes have thrown
@@ -25,9 +26,7 @@ public partial class Projectile
     private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
     private const int BeforeWaiting = 2; // of the bomb that bursts first
 
-    private const float ReachOfLobbed = 0.36f; // units: it bursts on whom it touches
-
-    /// <summary>Of bombs: around all whom the blast will strike.</summary>
+    /// <summary>Of bombs: around all whom the blast will strike. What bursts on whom it touches needs none: its outline says it.</summary>
     protected BlastRing? ring;
 
     /// <summary>0 to 1, of a bomb: so dim it is, while another beside it bursts first.</summary>
@@ -48,7 +47,7 @@ public partial class Projectile
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = profile.IsLobbed;
-        bool isLarge = size.scale > 1f, isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
+        bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
         bool isSpent = FactionIsLight && profile.isElementalStaffProjectile && hitCreatureNetIDs.Count > 0 && Clock.Time >= burnsUntil;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);

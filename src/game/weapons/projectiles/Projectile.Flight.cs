@@ -28,16 +28,13 @@ public partial class Projectile
         }
 
         if (rim.Enabled && !ActsLikeGrenade)
-            rim.Width = StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim;
+            rim.Width = (StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim) * (CurvesThroughAir ? LinesOfLobbed : 1f);
         KeepOwnerWhite();
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
             look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-            if (isBeingDestroyed)
-                ring!.Hide();
-            else
-                ShowRing(BlastRing.AtAnyTime);
+            look.Object.LocalScale = new Vector2(SizeOfLobbed * (FactionIsLight ? MathF.Sqrt(DamageBlob.Blow.weight) : 1f));
             WarnOfFall();
         }
 

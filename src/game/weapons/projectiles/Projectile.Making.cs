@@ -8,7 +8,7 @@ public partial class Projectile
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float WidthOfOwnRim = 0.08f; // units
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
-    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, TrailWidthOfShots = 2.4f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
+    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, TrailWidthOfShots = 2.4f, TrailWidthOfLobbed = 1.1f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
     private const float PaleCoreOfShots = 0.4f, EndOfShots = 0.8f; // pointed, and not faint
     private const float PaleCore = 0.75f; // of a hero's, from its colour to white
     private const float AgeAtHand = 0.06f; // seconds: there the trail is thin, also of what strikes at once
@@ -195,7 +195,7 @@ public partial class Projectile
         }
 
         var (hot, bright) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
-        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * TrailWidthOfFoes, Blend.Normal, hot, hot.WithAlpha(0f));
+        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * (profile.IsLobbed ? TrailWidthOfLobbed : TrailWidthOfFoes), Blend.Normal, hot, hot.WithAlpha(0f));
         (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
         trailCore.Show();
     }
@@ -240,8 +240,8 @@ public partial class Projectile
             projectile.trailCore.Blend = Blend.Normal;
         }
 
-        if (profile.IsLobbed)
-            projectile.ring = BlastRing.Around(root, profile.ActsLikeGrenade ? GrenadeExplosionRadius : ReachOfLobbed);
+        if (profile.ActsLikeGrenade)
+            projectile.ring = BlastRing.Around(root, GrenadeExplosionRadius);
 
         if (profile.TrailParticles is { } recipe)
         {

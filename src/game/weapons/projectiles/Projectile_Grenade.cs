@@ -9,10 +9,6 @@ public sealed class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
-    private const float SizeOfOwn = 0.8f;
-    private const float LargestOnHero = 0.8f; // of the usual size, however large it is elsewhere: else one only sees it, and not the hero before it
-    private const float OnHero = 1.5f, AwayFromHero = 3.2f; // units, between their middles: in between it grows
-
     private const float SizeOfWaiting = 0.7f;
     private const float StepsBackIn = 0.12f; // seconds
     private const float HeroIsNear = 3.2f; // units: seen from farther away, all are as bright
@@ -106,21 +102,11 @@ public sealed class Projectile_Grenade : Projectile
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
         bool isLit = rim.Enabled && waits == 0f && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-        look.Object.LocalScale = new Vector2(SizeBesideHeroes * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits));
+        look.Object.LocalScale = new Vector2(SizeOfLobbed * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits));
         PlaceLook();
         ShowRing(left);
         if (rim.Enabled)
             BlastRing.TellWhoStandsIn(Object.Position, GrenadeExplosionRadius, left);
-    }
-
-    /// <summary>In parts of what its size says.</summary>
-    private float SizeBesideHeroes
-    {
-        get
-        {
-            float usual = FactionIsLight ? SizeOfOwn : 1f, away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - OnHero) / (AwayFromHero - OnHero);
-            return float.Lerp(MathF.Min(usual, LargestOnHero / SeenSize), usual, Math.Clamp(away, 0f, 1f));
-        }
     }
 
     private void WaitForTurn()

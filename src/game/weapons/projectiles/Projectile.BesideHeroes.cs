@@ -1,0 +1,22 @@
+namespace Cindervale;
+
+// What is lobbed comes slowly, or lies there. Beside a hero it is small, or one would see it, and not him; it strikes as far as ever.
+public partial class Projectile
+{
+    private const float SizeOfOwnLobbed = 0.8f;
+    private const float SizeOnFloor = 0.65f, SizeInAir = 0.8f, LargestElsewhere = 1.15f; // of the picture, also of what one of the great throws
+    private const float BesideHero = 2.2f, AwayFromHero = 5f; // units, between their middles: in between it grows
+
+    /// <summary>In parts of what its size says.</summary>
+    protected float SizeOfLobbed
+    {
+        get
+        {
+            var (usual, beside, elsewhere) = FactionIsLight
+                ? (SizeOfOwnLobbed, SizeOfOwnLobbed, SeenSize)
+                : (1f, ActsLikeGrenade ? SizeOnFloor : SizeInAir, LargestElsewhere);
+            float away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - BesideHero) / (AwayFromHero - BesideHero);
+            return MathF.Min(usual, float.Lerp(beside, elsewhere, Math.Clamp(away, 0f, 1f)) / SeenSize);
+        }
+    }
+}
