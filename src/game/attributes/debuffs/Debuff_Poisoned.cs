@@ -59,6 +59,7 @@ public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
 
     public override void OnUpdate()
     {
+        creatureStruct?.creature?.LetPoisonWhisper();
         if (creatureStruct == null || !tickTimer.IsDone)
             return;
         ResetTickTimer(); // first, since the tick may kill
