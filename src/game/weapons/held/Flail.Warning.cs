@@ -9,7 +9,7 @@ public sealed partial class Flail
     private const float LeastGold = 0.16f; // likewise: ten pictures
 
     // Of a foe's flames: near the stick they would hide its owner, and of several balls one looks at the first.
-    private const float SizeAtStick = 0.5f, Size = 0.75f;
+    private const float SizeAtStick = 0.45f, Size = 0.6f;
     private const float FullSizeAt = 1.6f; // units of chain
     private const float LightOfSecond = 0.75f, LightOfLater = 0.3f;
     private const float GrowsIn = 0.1f; // seconds
