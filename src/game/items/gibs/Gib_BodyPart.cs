@@ -12,8 +12,9 @@ public class Gib_BodyPart : Gib
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
-    private const float ShinesFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood, as one light shape
-    private const float ShareInLight = 0.5f; // of a longer stop
+    private const float StandsOnFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood, as one shape
+    private const float ShinesFor = 1.5f / 60f; // likewise: for two pictures it is light, and then darker than the star of the blow, in which one would not see it
+    private const float ShareAsShape = 0.5f; // of a longer stop
     private const float HalfAFigure = 0.5f; // units
     private const float HasteAfterwards = 32f; // of the way to where the piece is by then, in a second
     private const float BetweenPuddles = 0.2f;
@@ -25,7 +26,7 @@ public class Gib_BodyPart : Gib
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
-    private static readonly Color lightShape = Color.Hex("#ffecd0");
+    private static readonly Color lightShape = Color.Hex("#ffecd0"), shade = Color.Hex("#1a0f2360");
     private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f);
 
     /// <summary>Off for what was never alive.</summary>
@@ -35,7 +36,7 @@ public class Gib_BodyPart : Gib
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
     private float light = 1f;
-    private float standsFor = ShinesFor, lateBy; // seconds
+    private float standsFor = StandsOnFor, lateBy; // seconds
     private Vector2 stoodAt;
     private float stoodAngle;
 
@@ -104,7 +105,7 @@ public class Gib_BodyPart : Gib
     {
         if (triumph.slowFor <= 0f)
         {
-            standsFor = MathF.Max(ShinesFor, stop);
+            standsFor = MathF.Max(StandsOnFor, stop);
             return;
         }
 
@@ -124,7 +125,7 @@ public class Gib_BodyPart : Gib
     {
         blood.Stop();
         blood.Clear();
-        (standsFor, lateBy) = (ShinesFor, 0f);
+        (standsFor, lateBy) = (StandsOnFor, 0f);
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
         spriteRenderer.Object.LocalAngle = 0f;
@@ -150,11 +151,15 @@ public class Gib_BodyPart : Gib
 
     private void FallApart(SceneObject look)
     {
-        if (disableTimer.SecondsElapsed >= MathF.Max(ShinesFor, standsFor * ShareInLight))
+        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, standsFor * ShareAsShape))
         {
             spriteRenderer.Flash = default;
             if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
                 spriteRenderer.SortingLayer = SortingLayers.GibsBehind; // it never hides anybody who lives
+        }
+        else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
+        {
+            spriteRenderer.Flash = shade;
         }
 
         if (disableTimer.SecondsElapsed < standsFor)
