@@ -199,7 +199,7 @@ public sealed partial class BodyMotion
 
         if (knelt > 0f)
             (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, PropOfKnee - weapon.Turned, knelt));
-        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
+        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
         if (knelt > 0f || dazed > 0f)
             PropUpOn(weapon, MathF.Max(knelt, dazed));
     }

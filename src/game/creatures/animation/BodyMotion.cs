@@ -150,6 +150,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);
         WindUp(ref pose);
+        BeJolted(ref pose);
         SeeStars(ref pose);
         BendAway(ref pose);
         Kneel(ref pose);
