@@ -60,8 +60,9 @@ public sealed record Blow(string motion)
     public static readonly Blow hewUp = rise with
     {
         motion = "hewsUp",
-        through = new(-0.62f, 0.5f, 84f),
-        torn = new(-0.34f, 0.6f, 30f),
+        through = new(-0.46f, 0.6f, 54f),
+        torn = new(-0.34f, 0.62f, 42f),
+        stays = 0.6f,
         bites = "tearsUp",
         misses = "isPulledRound",
     };
@@ -70,7 +71,7 @@ public sealed record Blow(string motion)
     public static readonly Blow hewDown = fell with
     {
         motion = "hewsDown",
-        back = new(-0.42f, 0.84f, 50f),
+        back = new(-0.58f, 0.48f, 84f),
         through = new(0.02f, -0.06f, -122f),
         bites = "hangsOnAxe",
         misses = "fellsTheFloor",
@@ -123,6 +124,9 @@ public sealed record Blow(string motion)
     public Grasp through { get; init; } = new(-0.06f, -0.14f, -118f);
 
     public bool rises { get; init; }
+
+    /// <summary>A share of the stop: then it comes loose, and there is more time for what follows.</summary>
+    public float stays { get; init; } = 1f;
 
     /// <summary>Where it gets when its hero tears it out of somebody who lives; null if it goes on through him.</summary>
     public Grasp? torn { get; init; }

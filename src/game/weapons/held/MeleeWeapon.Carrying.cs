@@ -93,6 +93,7 @@ public partial class MeleeWeapon
 
         if (flowsOn && !IsInRow)
             (from, flowsOn) = (seen, false);
+        HoldUp();
         float swungOn = (sinceBlow - StrokeDuration) / SwingingOnDuration;
         if (stuck.IsRunning)
             from = end.Further(lunge ?? 0f);
@@ -144,7 +145,7 @@ public partial class MeleeWeapon
         }
 
         bool comesBack = Blow.torn != null && !isLast;
-        GoThrough(row.StopOf(Blow, isCritical), comesBack ? TearingDuration : GoingOnDuration);
+        GoThrough(row.StopOf(Blow, isCritical) * (comesBack ? Blow.stays : 1f), comesBack ? TearingDuration : GoingOnDuration);
         if (comesBack)
         {
             (further, meetsFloor) = (Blow.torn!.Value.Further(-lunge.Value - TornBack), false);

@@ -18,8 +18,10 @@ public partial class MeleeWeapon
     private const float FloorAnswers = 0.14f; // units by which it throws the picture
 
     private static readonly SoundEffectProfile inFloor = new("axe_in_floor");
+    private static readonly Grasp heldUp = new(-0.34f, 0.62f, 42f); // it goes further back at the key: that is seen at once
     private static readonly Grasp dragged = new(-0.26f, -0.18f, -122f); // its head is never far from the floor
 
+    private bool isHeldUp; // from the blow before to the heaviest one: so long one sees it come
     private bool meetsFloor; // it has not been there yet
     private bool isInSomebody; // who will let it go
     private bool hasSlain;
@@ -32,13 +34,23 @@ public partial class MeleeWeapon
 
     private float SizeNow => HasGreatArc ? float.Lerp(1f, SizeOfGreatBlow, meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? ComesNow : 1f - sinking)
         : !IsHeavy ? 1f
+        : isHeldUp ? SizeInBlow
         : float.Lerp(1f, SizeInBlow, meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? drawnBack : 1f - sinking);
 
-    private Grasp Carried => IsHeavy ? dragged : carried;
+    private Grasp Carried => isHeldUp ? heldUp : IsHeavy ? dragged : carried;
 
     /// <summary>What is heavy falls, and comes off the floor once.</summary>
-    private float SunkBy => !IsHeavy ? sinking * sinking * (3f - 2f * sinking)
+    private float SunkBy => !IsHeavy || isHeldUp ? sinking * sinking * (3f - 2f * sinking)
         : sinking < FallsFor ? sinking * sinking / (FallsFor * FallsFor) : 1f - Bounce * MathF.Sin(MathF.PI * (sinking - FallsFor) / (1f - FallsFor));
+
+    /// <summary>Before the heaviest blow of a row it stays behind his head, as long as the row lasts.</summary>
+    private void HoldUp()
+    {
+        bool holdsUp = IsHeavy && IsInRow && NextBlow.weight > 1f && !hasSlain && creature is { ShieldIsRaised: false };
+        if (isHeldUp && !holdsUp)
+            (from, sinking) = (seen, 0f);
+        isHeldUp = holdsUp;
+    }
 
     private void BeginToWeigh() => (meetsFloor, isInSomebody, hasSlain, bendsHim) = (Blow.meetsFloor, false, false, false);
 
