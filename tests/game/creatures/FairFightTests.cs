@@ -915,6 +915,22 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.creature.ai.Way, Is.EqualTo(way));
     }
 
+    /// <summary>Only then does he go elsewhere.</summary>
+    [Test]
+    public void AfterHisRoarOneOfTheGreatStrikesFromWhereHeStands()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('c'), isElite: true).body!;
+        Step(2);
+        foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * 0.6f);
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1.3f);
+        StrikeLightly(foe);
+        Engine.RunUntil(() => !foe.motion.WillRoar, 2f);
+        float x = foe.Object.Position.X;
+        Engine.RunUntil(() => foe.tell is { IsShowing: true }, 1f);
+        Assert.That(foe.IsGrounded);
+        Assert.That(foe.Object.Position.X, Is.EqualTo(x).Within(0.5f));
+    }
+
     [Test]
     public void OneOfTheGreatWhomStarsHaveHeldFromTheBeginningRisesWithHisRoar()
     {

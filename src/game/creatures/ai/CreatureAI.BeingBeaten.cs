@@ -3,7 +3,10 @@ namespace Cindervale;
 // Something breaks off a foe now and then (CreatureBody.Breaking.cs). The great come on again from elsewhere, so that no fight repeats one exchange.
 public sealed partial class CreatureAI
 {
+    private const float StrikesFirstFor = 0.8f; // seconds from his roar on, which takes half of them
+
     private bool comesOnAgain; // as soon as it is on its feet
+    private float strikesFirstUntil = float.NegativeInfinity; // game time
     private bool cameOver; // the hero's head, the last time
 
     /// <summary>An elite is on its knees: whatever it was about to do is over.</summary>
@@ -23,8 +26,13 @@ public sealed partial class CreatureAI
             return;
         FindBalance();
         FindBreath();
+        strikesFirstUntil = Clock.Time + StrikesFirstFor;
         comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
     }
+
+    /// <summary>After his roar comes his blow: if he can strike from there, and stands in no corner, he goes elsewhere only after that.</summary>
+    private bool StrikesFirst => Clock.Time < strikesFirstUntil && visiblePlayerCreature is { body: not null } && !HandIsEmpty
+        && (IsCloseEnoughToAttack || IsCloseEnoughToStartTellFromFarAway) && !HasFriendInLineOfFire;
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
     /// <param name="seconds">For the way.</param>
@@ -42,7 +50,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private void ComeOnAgain()
     {
-        if (!comesOnAgain || Body.IsHelpless || Body.motion.HasYetToRoar || !CanLeap || visiblePlayerCreature is { body.IsHurled: true }) // he still flies, and comes down elsewhere
+        if (!comesOnAgain || Body.IsHelpless || Body.motion.HasYetToRoar || StrikesFirst || !CanLeap || visiblePlayerCreature is { body.IsHurled: true }) // he still flies, and comes down elsewhere
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once

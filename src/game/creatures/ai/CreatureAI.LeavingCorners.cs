@@ -41,7 +41,7 @@ public sealed partial class CreatureAI
         blowsAtWall = IsCornered ? blowsAtWall + 1 : 0;
     }
 
-    private bool HasToGetOut => creature.IsElite && (blowsAtWall >= BlowsAtWall && IsCornered || Vector2.Distance(Centre, beatenAt) <= TwoCells
+    private bool HasToGetOut => creature.IsElite && (blowsAtWall >= BlowsAtWall && IsCornered || !StrikesFirst && Vector2.Distance(Centre, beatenAt) <= TwoCells
         && (blowsThere >= BlowsInOnePlace || blowsThere > 0 && Clock.Time - beatenSince > LongestInOnePlace));
 
     /// <summary>As soon as he has found his feet: an opening that somebody has earned lasts as long as any other.</summary>

@@ -201,7 +201,7 @@ public sealed partial class CreatureAI
     {
         if (visiblePlayerCreature is { creatureStruct.movementDirection: Direction.West or Direction.East } or { body.IsGrounded: false } or { CurrentWeapon.IsBusySwinging: true })
             visiblePlayerCreature.KeepMoving();
-        if (TriesFromCloserBy && closerByTimer.SecondsElapsed >= LongestStandOff && visiblePlayerCreature is { LeftAloneFor: >= LongestStandOff })
+        if (TriesFromCloserBy && (IsIdle || closerByTimer.SecondsElapsed >= LongestStandOff && visiblePlayerCreature is { LeftAloneFor: >= LongestStandOff }))
             closerByTimer.Reset(); // nobody else threatens him: it strikes from where it has got to
         if (!restTimer.IsRunning || hasWholeRest && restTimer.SecondsElapsed < LongestRest || IsCommitted || IsOutOfStep || HasToBreathe || HandIsEmpty
             || hasNoPlace || isBehindFriend || visiblePlayerCreature is not { body: { } body } hero || hero.IsAffectedByStunDebuff
