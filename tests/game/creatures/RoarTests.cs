@@ -40,4 +40,26 @@ public sealed class RoarTests : GameTest
         Assert.That(hero.body.Object.Position.Y, Is.GreaterThan(floor - 0.5f));
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
     }
+
+    /// <summary>He finds no way to strike meanwhile.</summary>
+    [TestCase(-1.5f, 0f), TestCase(0.1f, 1.8f)]
+    public void NobodyHangsOnHim(float x, float y)
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true).body!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!;
+        Engine.RunUntil(() => great.creature.ai.state == CreatureAIState.Pursuing, 3f);
+        for (float end = Clock.Time + 2f; Clock.Time < end && !hero.IsHurled;)
+        {
+            hero.Object.Position = great.Object.Position + new Vector2(x, y);
+            hero.thisRigidbody.Velocity = Vector2.Zero;
+            if (!great.motion.WillRoar)
+                great.creature.ai.LoseStep(0.1f);
+            Step();
+        }
+
+        Assert.That(hero.IsHurled);
+        Assert.That(hero.creature.IsHurtAndAlive, Is.False);
+    }
 }

@@ -36,6 +36,7 @@ public sealed partial class CreatureBody
         {
             BreakAfterBlow();
             RiseFromStars();
+            ShakeOffHeroes();
             StepWithBlow();
         }
 
