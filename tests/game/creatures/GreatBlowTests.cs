@@ -73,6 +73,21 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(driven, Is.InRange(least, most));
     }
 
+    /// <summary>In a pit, where there is no way past the hero.</summary>
+    [TestCase(0.6f, "great_sweep"), TestCase(0.3f, "great_rise")]
+    public void EachThirdBeginsWithABlowOfItsOwnAlsoWhereThereIsNoRoom(float healthLeft, string arc)
+    {
+        var ground = new TrainingGround("#####", "#...#", "#h.b#", "#####");
+        Camera.Main = Make("camera", new Vector2(4f, 3f), new Camera { Size = 6f }).Get<Camera>();
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        Step(2);
+        foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * healthLeft);
+        foe.BreakIfNeeded(from: null);
+        Engine.RunUntil(() => foe.creature.CurrentWeapon is MeleeWeapon { swoosh.IsShown: true }, 12f);
+        Assert.That(((MeleeWeapon)foe.creature.CurrentWeapon!).swoosh.Shape, Is.EqualTo(arc));
+    }
+
     [Test]
     public void AnArrowFromAfarEndsHisSkidForGood()
     {

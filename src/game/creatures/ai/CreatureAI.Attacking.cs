@@ -309,6 +309,8 @@ public sealed partial class CreatureAI
     private bool IsOneOfMany(Weapon? weapon) =>
         Way == WayOfTheGreat.Row && weapon is MeleeWeapon and not Flail && burstsDone + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
 
+    internal bool GoesOnWithRow => IsOneOfMany(Weapon);
+
     private void EndAttack(Weapon? weapon, int bursts)
     {
         hasStruckInVain = (isAllOut || creature.IsElite) && !hasMetShield && burstsDone > 0 && weapon is not Flail;
@@ -432,7 +434,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && Way == WayOfTheGreat.Rush && Weapon is not (Flail or RangedWeapon) ? TellOfRush : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && CanRush ? TellOfRush : TellDuration);
         if (!sendNetworkMessage)
         {
             way = wayAsTold;

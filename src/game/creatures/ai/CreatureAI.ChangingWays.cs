@@ -29,6 +29,7 @@ public sealed partial class CreatureAI
     private WayOfTheGreat way, announcedWay, wayBefore; // the first one is that of its next blow
     private int timesAnnounced; // that one, running
     private bool comesOver; // as soon as it has rested
+    private bool isNewWay; // in this third, and players have not seen it yet
 
     internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
 
@@ -46,7 +47,7 @@ public sealed partial class CreatureAI
     internal void BeginChapter()
     {
         way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
-        comesOver = false;
+        (comesOver, isNewWay) = (false, creature.IsElite);
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
             (wayBefore, announcedWay, timesAnnounced) = (announcedWay, way, 1); // the blow that it has only begun to announce comes in this one
     }
@@ -54,6 +55,8 @@ public sealed partial class CreatureAI
     /// <summary>Of those that he knows by now, the one that players have not seen for the longest time.</summary>
     private void TakeNextWay()
     {
+        if (isNewWay)
+            return; // the blow in which the third before has ended is only over now
         way = Body.Chapter switch
         {
             0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
@@ -68,13 +71,12 @@ public sealed partial class CreatureAI
         bool IsNew(WayOfTheGreat one) => one != announcedWay && one != wayBefore;
     }
 
-    /// <summary>He begins to burn. Where he has no room to rush, or has lost the last two blows of that kind, he strikes in another way.</summary>
+    /// <summary>He begins to burn. If he has lost the last two blows of that kind, he strikes in another way; where he has no room to rush, he strikes the same from where he stands.</summary>
     private void ChooseWay()
     {
-        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Rush && !CanRush && !DigsIn)
+        isNewWay = false;
+        if (way == announcedWay && timesAnnounced >= MostOfOneWay)
             TakeNextWay();
-        if (way == WayOfTheGreat.Rush && !CanRush && !DigsIn)
-            way = announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Row : WayOfTheGreat.Leap;
         timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
     }
 

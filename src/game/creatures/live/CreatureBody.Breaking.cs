@@ -23,6 +23,9 @@ public sealed partial class CreatureBody
     /// <summary>Which of the three poses and blows of its weapon one of the great shows now: in a row of them, one after the other.</summary>
     internal int WayToStrike { get; private set; }
 
+    /// <summary>Likewise, with a blade.</summary>
+    internal GreatBlow GreatBlow { get; private set; } = GreatBlow.chop;
+
     /// <summary>He begins to wind up.</summary>
     internal void ChooseWayToStrike()
     {
@@ -34,6 +37,15 @@ public sealed partial class CreatureBody
             WayOfTheGreat.Leap or WayOfTheGreat.Rush => PartsOfTheGreat - 1,
             _ when creature.CurrentWeapon is RangedWeapon => 1, // low: each of them drives him back
             _ => Math.Min(blowsOfRow + 1, PartsOfTheGreat - 1),
+        };
+        GreatBlow = creature.ai.Way switch
+        {
+            WayOfTheGreat.Plain => GreatBlow.chop,
+            WayOfTheGreat.Leap => GreatBlow.plunge,
+            WayOfTheGreat.Rush => GreatBlow.rise,
+            _ when blowsOfRow == 0 => GreatBlow.sweep,
+            _ when blowsOfRow == 1 && creature.ai.GoesOnWithRow => GreatBlow.sweepBack,
+            _ => GreatBlow.slam,
         };
     }
 

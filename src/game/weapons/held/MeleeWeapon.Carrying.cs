@@ -130,7 +130,7 @@ public partial class MeleeWeapon
         if (lunge != null && MathF.Abs(turned) >= MathF.Abs(end.angle - Blow.end.angle))
             return; // it stays in the one who is straight before it
         end = TurnedBy(Blow.end, turned);
-        swoosh.Object.LocalAngle = turned + AngleOfArc;
+        swoosh.Object.LocalAngle = turned;
         if (Blow.weight > 1f && !HasGreatArc)
             swoosh.Swell(SizeOfHeavyArc);
         float way = MathF.Max(0f, place.X + (isFirm ? 0f : IsHeavy ? DepthOfHeavy : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);

@@ -1,27 +1,32 @@
 namespace Cindervale;
 
-// The blow of one of the great is as large as he is: one sees his weapon come over his head, an arc that is half as wide again as that of any hero, and the floor that
-// breaks where it ends, whomever it meets. How far it reaches, and how much it hurts, is the same as ever.
+// The blow of one of the great is as large as he is: one sees his weapon come, over his head or as his wind-up has told (GreatBlow.cs), an arc that is half as wide again as that
+// of any hero, and what becomes of the floor where it ends, whomever it meets. How far it reaches, and how much it hurts, is the same as ever.
 public partial class MeleeWeapon
 {
-    private const string ArcOfTheGreat = "great";
     private const float ArcComesFrom = 125f; // degrees, from behind his head
-    private const float RisingArcEnds = 125f; // likewise: one from below begins at the floor, and not in it
     private const float SizeOfGreatBlow = 1.4f; // of what one sees of his weapon
     private const float OverHead = 0.55f; // units that the hand is lifted on its way
     private const float WayBeforeBlow = 0.72f; // of all its way: the rest it does in the picture in which it strikes
     private const float FloorWithin = 2.4f, FloorBefore = 1.5f; // units below and before his middle
     private const float BreaksFloorEvery = 0.25f; // seconds: one blow may show its light twice, and a ball be dragged over an edge
     private const float PitchInFloor = 0.6f;
+    private const float PloughsEvery = 0.05f; // seconds
 
     /// <summary>The middle of its arc, from his hand: behind him, so that it ends where the blade does.</summary>
     private static readonly Vector2 middleOfGreatArc = new(-1f, 0.3f);
 
-    private float brokeFloorAt = float.NegativeInfinity; // game time
+    private float brokeFloorAt = float.NegativeInfinity, ploughedAt = float.NegativeInfinity; // game time
 
     private bool HasGreatArc => IsOfGreatOne && zavivuBuzzsawModule == null && !IsFlail;
 
-    private float AngleOfArc => HasGreatArc && Blow.rises ? RisingArcEnds : 0f;
+    /// <summary>As his wind-up has told.</summary>
+    private protected override GreatBlow? GreatBlow => HasGreatArc ? CreatureBody?.GreatBlow : null;
+
+    /// <summary>One of assets/effects/motions.md; null if he winds up as all others do.</summary>
+    internal string? WindUpOfTheGreat => GreatBlow is { } blow ? row.windUpsOfTheGreat[blow.windUp] : null;
+
+    internal GreatBlow? ComesFromBelow => GreatBlow is { isFromBelow: true } blow ? blow : null;
 
     /// <summary>0 to 1, in the last pictures before the blow.</summary>
     private float ComesNow => HasGreatArc && SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown
@@ -33,23 +38,35 @@ public partial class MeleeWeapon
     {
         float done = WayBeforeBlow * come;
         var grasp = Grasp.Between(Blow.back, Blow.end, done);
-        if (Blow.rises)
+        if (GreatBlow is { IsOverHead: true })
+            ShowGreatArc(PRIMITIVE_DOWN_POSITION, ArcComesFrom * (1f - done));
+        else if (!Blow.rises)
             return grasp;
-        ShowGreatArc(PRIMITIVE_DOWN_POSITION, ArcComesFrom * (1f - done));
-        return grasp with { y = grasp.y + OverHead * 4f * done * (1f - done) };
+        return grasp with { y = grasp.y + OverHead * 4f * done * (1f - done) }; // or over the floor
     }
 
-    private void ShowGreatArc(Vector2 hand, float angle)
+    private void ShowGreatArc(Vector2 hand, float angle = 0f)
     {
-        swoosh.Shape = ArcOfTheGreat;
-        swoosh.Object.SetLocalPlacement(hand + middleOfGreatArc.PlusX(overFriend), aside + angle, Vector2.One);
+        if (GreatBlow is not { } blow)
+            return;
+        swoosh.Shape = blow.arc;
+        swoosh.Object.SetLocalPlacement((blow.IsOverHead ? hand + middleOfGreatArc : hand).PlusX(overFriend), aside + angle, Vector2.One);
         (swoosh.Color, swoosh.Core) = (ColorOfBlow, CoreOfBlow);
-        swoosh.Show(rises: Blow.rises);
+        swoosh.Show(rises: blow.isMirrored);
+    }
+
+    /// <summary>The blade that he drags behind him before it comes up.</summary>
+    private protected void PloughFloor()
+    {
+        if (Clock.Time - ploughedAt < PloughsEvery || GreatBlow != GreatBlow.rise || ComesDown || CreatureBody is not { IsGrounded: true, tell.Threatens: true } body)
+            return;
+        ploughedAt = Clock.Time;
+        game.particles.Play("bladePloughs", wrist.ToWorld(new Vector2(0f, row.length)) with { Y = body.ColliderBottomWorldPosition.Y }, mirrored: body.IsFacingWest);
     }
 
     private void ShowGreatBlow(Vector2 hand)
     {
-        ShowGreatArc(hand, AngleOfArc);
+        ShowGreatArc(hand);
         if (CreatureBody is not { CenterPointPosition: var middle } body)
             return;
         var before = middle.PlusX(body.IsFacingWest ? -FloorBefore : FloorBefore);
@@ -64,7 +81,7 @@ public partial class MeleeWeapon
         if (Clock.Time - brokeFloorAt < BreaksFloorEvery)
             return;
         brokeFloorAt = Clock.Time;
-        game.particles.Play("greatBlowLands", place);
+        game.particles.Play(GreatBlow?.floor ?? "greatBlowLands", place);
         inFloor.PlaySofter(loudness: 1f, PitchInFloor);
         game.FeelBlast(place);
     }

@@ -198,6 +198,7 @@ public partial class MeleeWeapon : Weapon
 
     public override void OnWeaponUpdate()
     {
+        PloughFloor();
         if (!SwingsPrimitively || CreatureBody is not { } body)
             return;
         float done = meleeWeaponTimer.PercentageDone;
@@ -208,7 +209,7 @@ public partial class MeleeWeapon : Weapon
                 if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
                 {
                     hasBegunMotion = true;
-                    body.motion.Play(HasGreatArc && !Blow.rises ? "bringsDown" : Blow.motion);
+                    body.motion.Play(Blow.motion);
                 }
 
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)

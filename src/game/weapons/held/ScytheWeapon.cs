@@ -51,6 +51,7 @@ public sealed class ScytheWeapon : MeleeWeapon
 
     public override void OnWeaponUpdate()
     {
+        PloughFloor();
         module.OnWeaponUpdate();
         module.ComeDown();
         hold.LocalAngle = module.DrawnFurther;
@@ -112,6 +113,14 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// </summary>
     public float DrawnFurther => State switch
     {
+        _ when weapon.ComesFromBelow is { } blow => State switch
+        {
+            StrokeState.GoingUp => float.Lerp(Stroke.idle, blow.back.angle + 360f, timer.PercentageDone) - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
+            StrokeState.GoingDown => float.Lerp(blow.back.angle, blow.end.angle, Fallen) - AngleOnWayDown(timer.PercentageDoneSmoothStep),
+            StrokeState.Down => blow.end.angle - Stroke.down,
+            StrokeState.ReturningToIdle => (blow.end.angle - Stroke.down) * timer.PercentageRemainingSmoothStep,
+            _ => 0f,
+        },
         StrokeState.GoingUp => float.Lerp(Stroke.idle, Drawn, 1f - MathF.Pow(timer.PercentageRemaining, EaseOfDrawing))
             - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
         StrokeState.GoingDown when creaturesHitThisSwing.Count > 0 => Stroke.down - AngleOnWayDown(timer.PercentageDoneSmoothStep) + BeforeEnd,

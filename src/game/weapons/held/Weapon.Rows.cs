@@ -10,10 +10,13 @@ public abstract partial class Weapon
     /// <summary>Which of the <see cref="WeaponRow.blows"/> it is.</summary>
     public int BlowInRow { get; private set; }
 
-    protected Blow Blow => Blows[BlowInRow];
+    protected Blow Blow => GreatBlow?.Of(Blows[BlowInRow]) ?? Blows[BlowInRow];
 
     private Blow[] Blows => IsOfFoe ? row.blows : row.blowsOfHeroes ?? row.blows;
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
+
+    /// <summary>Null in all other hands, and for what is no blade.</summary>
+    private protected virtual GreatBlow? GreatBlow => null;
 
     private protected bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
 

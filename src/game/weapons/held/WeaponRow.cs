@@ -107,6 +107,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// </summary>
     public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];
 
+    /// <summary>Of blades, in place of those: one for each <see cref="GreatBlow.windUp"/>.</summary>
+    public string[] windUpsOfTheGreat { get; init; } = [];
+
     /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
     public string guard { get; init; } = AnyGuard;
 
