@@ -1248,6 +1248,31 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void OfTwoGreatOnesOneFightsAndTheOtherComesOnceHeIsSlain()
+    {
+        Enter(enemyLooksWest: true, "###############", "#.............#", "#.............#", "#f.....h.....e#", "###############");
+        foreach (var great in new[] { enemy, friend })
+        {
+            great.creatureStruct.isElite = true;
+            ground.Arm(great, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        }
+
+        Assert.That(RunUntil(() => Threatens(enemy) || Threatens(friend), seconds: 5f));
+        var (first, second) = Threatens(enemy) ? (enemy, friend) : (friend, enemy);
+        Assert.That(RunUntil(() => Threatens(second), seconds: 6f), Is.False, "he only looks on");
+        Assert.That(Vector2.Distance(second.body!.CenterPointPosition, hero.body!.CenterPointPosition), Is.InRange(4.5f, 8.5f), "units");
+        first.creatureStruct.CurrentHealth = 0;
+        first.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        Assert.That(RunUntil(() => Threatens(second), seconds: 4f));
+
+        bool Threatens(Creature one)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return one.body!.tell is { IsShowing: true };
+        }
+    }
+
+    [Test]
     public void TheGreatLeapOverAWallOnWhichNobodyCanStand()
     {
         Enter(enemyLooksWest: true, "###########", "#.........#", "#.........#", "#.........#", "#....s....#", "#.h..#..e.#", "###########");

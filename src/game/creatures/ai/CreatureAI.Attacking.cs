@@ -92,7 +92,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private bool TriesFromCloserByNow(Creature target)
     {
-        bool isTower = creature.IsElite && rowsFromThere > 0 && Weapon is RangedWeapon && Vector2.Distance(Centre, target.body!.CenterPointPosition) > LeastToHero;
+        bool isTower = creature.IsElite && !IsSecond && rowsFromThere > 0 && Weapon is RangedWeapon && Vector2.Distance(Centre, target.body!.CenterPointPosition) > LeastToHero;
         if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower || !target.body!.IsGrounded) // whoever leaps comes down by himself
             return false;
         missesInARow = rowsFromThere = 0;
@@ -451,7 +451,7 @@ public sealed partial class CreatureAI
     }
 
     private bool HasToWait(Creature hero) =>
-        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero)) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
+        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero) || LeavesDuelToOther) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
         || (Body.IsAboutToLeaveHero || standsBeforeShot) && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 

@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
         justGotHitTimer.Reset(); // or it would fall back at once
         if (LeapBackToDigIn())
             return;
-        cameOver = (IsCornered || !cameOver) && PassHero();
+        cameOver = !IsSecond && (IsCornered || !cameOver) && PassHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)

@@ -83,7 +83,7 @@ public sealed partial class CreatureAI
     /// <summary>It has rested, and comes from elsewhere.</summary>
     private void ComeOver()
     {
-        if (!comesOver || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
+        if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
             return;
         if (Way == WayOfTheGreat.Rush)
         {

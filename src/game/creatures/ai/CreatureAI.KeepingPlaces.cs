@@ -24,10 +24,10 @@ public sealed partial class CreatureAI
     internal bool IsDue => WaitsTooLongFor > 0f;
 
     /// <summary>Seconds since it should have come next. The great wait behind nobody.</summary>
-    private float WaitsTooLongFor => Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
+    private float WaitsTooLongFor => LooksOn ? float.NegativeInfinity : Clock.Time - threatenedAt - (creature.IsElite ? ElitesWait : LongestWait);
 
     /// <summary>Game time: whoever has stood there for the longest time comes next. Nobody great looks on while small ones do his work.</summary>
-    private float InLineSince => threatenedAt - (creature.IsElite ? ElitesComeSooner * (1f + Clock.Time - threatenedAt) : 0f);
+    private float InLineSince => LooksOn ? Clock.Time : threatenedAt - (creature.IsElite ? ElitesComeSooner * (1f + Clock.Time - threatenedAt) : 0f);
 
     /// <summary>How much sooner each second of waiting makes him come, in seconds of <see cref="InLineSince"/>.</summary>
     private float WorthOfSecond => creature.IsElite ? 1f + ElitesComeSooner : 1f;
@@ -65,7 +65,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever strikes from afar needs none at arm's length.</summary>
     private bool HasNoPlaceAt(Creature? hero)
     {
-        if (hero?.body is not { } target || IsBloat || IsCommitted || FightsFromAfar)
+        if (hero?.body is not { } target || IsBloat || IsCommitted || FightsFromAfar && !IsSecond)
             return false;
         var there = target.CenterPointPosition;
         if (IsOutsideRing(there))

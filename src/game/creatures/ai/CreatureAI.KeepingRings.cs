@@ -9,13 +9,15 @@ public sealed partial class CreatureAI
     private const float KeepsPlaceFor = 4f; // seconds: so much longer must somebody have waited to take it from him
 
     /// <summary>Units from the middle of a hero at whom it has no place.</summary>
-    internal float LineToWaitInAt(Creature hero) => hero.body is { CenterPointPosition: var place } && IsOutsideRing(place) ? SecondRing : SecondLine;
+    internal float LineToWaitInAt(Creature hero) => IsSecond ? LineOfSeconds : hero.body is { CenterPointPosition: var place } && IsOutsideRing(place) ? SecondRing : SecondLine;
 
     /// <summary>Enough others are around him already.</summary>
     private bool IsOutsideRing(Vector2 hero)
     {
         if (IsBloat || IsCommitted)
             return false;
+        if (IsSecond)
+            return true;
         float own = InRingSince(isThere: IsInRing(Centre, hero));
         int others = 0;
         foreach (var friend in db.faction_dark.CreaturesInFight)

@@ -10,7 +10,7 @@ public sealed partial class CreatureAI
     private Vector2 lingersAt;
     private float lingersSince; // game time
 
-    private bool Lingers => creature.IsElite && Clock.Time - lingersSince > LingersAfter;
+    private bool Lingers => creature.IsElite && !LooksOn && Clock.Time - lingersSince > LingersAfter;
 
     /// <summary>Whoever rests or strikes means to stand there.</summary>
     private void NoteWhetherItGetsOn(Vector2 centre, Pursuit pursuit)

@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float LongestWaitForGreat = 4f; // without a threat of its own
 
     /// <summary>One of the great has rested, and threatened nobody for so long that players begin to forget him.</summary>
-    private bool IsIdle => creature.IsElite && restTimer.SecondsRemaining <= 0f && Clock.Time - threatenedAt > LongestIdle;
+    private bool IsIdle => creature.IsElite && !IsSecond && restTimer.SecondsRemaining <= 0f && Clock.Time - threatenedAt > LongestIdle;
 
     /// <summary>On patrol: nobody strikes one of the great from behind before he has threatened.</summary>
     private bool HearsSteps => creature.IsElite && IsStrolling && FindNearestHero(EndOfLine) != null;

@@ -89,6 +89,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         ComeOnAgain();
         ComeOver();
         AnswerIfItHasTo();
+        TakePartInDuel();
         AskForTurn();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
@@ -267,6 +268,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (isStruckByHero)
         {
             CountBlowsTaken();
+            BeChosen();
             game.fightWatch.HearBlow();
             visiblePlayerCreature?.KeepBusy();
             answerTimer.SetNewDuration(RemembersBlow);

@@ -134,6 +134,15 @@ public sealed partial class BodyMotion
         beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
     }
 
+    /// <summary>He steps into a fight: there is no ring, as it throws nobody back.</summary>
+    internal void RoarAtHero()
+    {
+        roaredAt = Clock.Time;
+        roar.Play(Motion.Get("roars"));
+        game.particles.Play("greatOneStepsIn", creatureBody.ColliderBottomWorldPosition);
+        db.greatOneRoarsSound.PlaySofter(SmallRoar, pitch: 1f);
+    }
+
     /// <summary>Before that, he threatens nobody.</summary>
     internal bool HasYetToRoar => beaten.IsRunning && (!hasRoared || Clock.Time - roaredAt < RoarsFor);
 

@@ -67,6 +67,7 @@ public sealed partial class BodyMotion
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
             : ai.IsOutOfBreath ? "pants"
+            : ai.IsSecond ? "looksOn"
             : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }

@@ -35,7 +35,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
-    private const float FightsOnFor = 0.8f; // after he has struck, or was struck
+    private const float FightsOnFor = 0.8f, SecondFightsOnFor = 0.2f; // after he has struck, or was struck; the second one if another of the great has the duel
     private const float LeavesFightIn = 0.4f, JoinsFightIn = 0.12f;
     private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
 
@@ -78,7 +78,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     internal bool wasInFight; // in the frame before
 
     /// <summary>Whether there is room for him or not.</summary>
-    internal bool IsSeenToFight => body.IsBoss || Clock.Time - foughtAt < FightsOnFor;
+    internal bool IsSeenToFight => body.IsBoss || Clock.Time - foughtAt < (body.creature.ai.IsSecond ? SecondFightsOnFor : FightsOnFor);
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
@@ -145,7 +145,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
         Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
-        bool isSeen = isGreat && IsNearAtLeast(1, db.faction_light, FightRadius);
+        bool isSeen = isGreat && !body.creature.ai.IsSecond && IsNearAtLeast(1, db.faction_light, FightRadius);
         seen = Math.Clamp(isSeen ? 1f : 0f, seen - step, seen + step);
         WaitAside(isCalm && !isSeen);
         StandOut(strikes, step);
@@ -156,7 +156,7 @@ public sealed class FoeInCrowd : CinderBehaviour
                 MathF.Min(float.Lerp(1f, MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), 1f - seen), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
-        StepOutOfLight(isGreat ? LightOfGreatOutside : LightOutsideFight);
+        StepOutOfLight(isGreat && !body.creature.ai.IsSecond ? LightOfGreatOutside : LightOutsideFight);
         ShowRim();
         body.squisher.size = float.Lerp(1f, isGreat ? float.Lerp(SizeOfGreat, 1f, seen) : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight

@@ -15,6 +15,8 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Highest = 0.4f; // above its place, where another one is
     private const float Haste = 12f; // of the way to where its head is now, in a second
 
+    private const float OfSecond = 0.35f; // of its light: one knows whose duel it is
+
     private const float RowLasts = 0.9f; // seconds after its last blow
     private const float Drains = 0.8f; // of its width, in a second
 
@@ -94,7 +96,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
         float before = alpha;
         bool isRead = Clock.Time - struckAt < RowLasts || creatureBody.tell is { IsShowing: true };
-        alpha = HudGround.StepBack(alpha, isRead ? 1f : game.fightWatch.LoudnessAt(Object.Position));
+        alpha = HudGround.StepBack(alpha, isRead || creatureBody.creature.ai.HasSecond ? 1f : MathF.Min(game.fightWatch.LoudnessAt(Object.Position), creatureBody.creature.ai.IsSecond ? OfSecond : 1f));
         if (alpha == before)
             return;
         (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));

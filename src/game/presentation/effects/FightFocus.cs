@@ -21,7 +21,7 @@ public sealed class FightFocus : CinderBehaviour
     public override void Frame()
     {
         var foes = db.faction_dark.creaturesOnScreen;
-        IsOn = game.fightWatch.IsOnOrBegins && foes.Count > Few;
+        IsOn = game.fightWatch.IsOnOrBegins && (foes.Count > Few || foes.Exists(static foe => foe.Exists() && foe.ai.IsSecond));
         if (!IsOn)
             return;
         int free = PlacesAtHero * game.activeHumanPlayers.Count;
@@ -40,7 +40,7 @@ public sealed class FightFocus : CinderBehaviour
             (FoeInCrowd? next, float nearest) = (null, Reach);
             foreach (var foe in foes)
             {
-                if (!foe.Exists() || foe.body is not { inCrowd: { IsInFight: false } its } body || Distance(body) is var distance && distance >= Reach)
+                if (!foe.Exists() || foe.ai.IsSecond || foe.body is not { inCrowd: { IsInFight: false } its } body || Distance(body) is var distance && distance >= Reach)
                     continue;
                 distance += (foe.ai.HoldsBack ? WaitsFarther : 0f) - (its.wasInFight ? StaysNearer : 0f) - (foe.IsElite ? GreatAreNearer : 0f);
                 if (distance < nearest)
