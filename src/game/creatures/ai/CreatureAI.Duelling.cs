@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float LeastOfDuel = 3f, LongestDuel = 10f;
-    private const float LosesSightFor = 2f, ThreatensWithin = 4f; // or he has been driven off
+    private const float LosesSightFor = 2f, ThreatensWithin = 4f, ThreatensFromAfarWithin = 1.2f; // or he has been driven off
     private const float BetweenShotsOfSecond = 4f;
     private const float RoarsAtHeroFor = 0.45f;
     private const float LeavesHeroIn = 0.8f;
@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
         float distance = Vector2.Distance(Centre, there);
         besideHeroFor = wasSecond && sees && distance < SecondLine && !Body.IsHelpless ? besideHeroFor + Clock.FrameDelta : 0f;
         bool isNearer = distance < Vector2.Distance(body.CenterPointPosition, there) - ClearlyNearer && !other.IsCommitted && (!hero.duelHasBegun || besideHeroFor > LeavesHeroIn);
-        if (sees && (isNearer || !Body.IsHelpless && !IsOutOfStep && other.HasHadItsDuel(hero) && hero.IsNextToDuel(creature.NetID, threatenedAt)))
+        if (sees && (isNearer || !Body.IsHelpless && !IsOutOfStep && other.HasHadItsDuel(hero, isDrivenOff: distance < EndOfLine && Vector2.Distance(body.CenterPointPosition, there) > EndOfLine) && hero.IsNextToDuel(creature.NetID, threatenedAt)))
         {
             other.comesOnAgain = true; // it gives way
             BeginDuel(hero, stepsIn: wasSecond && besideHeroFor == 0f);
@@ -79,11 +79,11 @@ public sealed partial class CreatureAI
             LeapTo(Centre, place);
     }
 
-    private bool HasHadItsDuel(Creature hero)
+    private bool HasHadItsDuel(Creature hero, bool isDrivenOff)
     {
         float duel = Clock.Time - hero.duelSince;
         return !IsCommitted && Body.tell is not { IsShowing: true }
-            && (duel > LongestDuel || duel > LeastOfDuel && Body.motion.WillRoar || MathF.Min(duel, Clock.Time - hero.duellistThreatensAt) > ThreatensWithin);
+            && (duel > LongestDuel || duel > LeastOfDuel && Body.motion.WillRoar || MathF.Min(duel, Clock.Time - hero.duellistThreatensAt) > (isDrivenOff ? ThreatensFromAfarWithin : ThreatensWithin));
     }
 
     /// <summary>Whoever steps in is seen and heard to do so, and then comes at once.</summary>
