@@ -1257,10 +1257,11 @@ public sealed class CreatureAITests : GameTest
             ground.Arm(great, InventoryItemID.Weapon_Axe, ElementID.Physical);
         }
 
+        var place = hero.body!.Object.Position;
         Assert.That(RunUntil(() => Threatens(enemy) || Threatens(friend), seconds: 5f));
         var (first, second) = Threatens(enemy) ? (enemy, friend) : (friend, enemy);
         Assert.That(RunUntil(() => Threatens(second), seconds: 6f), Is.False, "he only looks on");
-        Assert.That(Vector2.Distance(second.body!.CenterPointPosition, hero.body!.CenterPointPosition), Is.InRange(4.5f, 8.5f), "units");
+        Assert.That(Vector2.Distance(second.body!.CenterPointPosition, hero.body.CenterPointPosition), Is.InRange(4.5f, 8.5f), "units");
         first.creatureStruct.CurrentHealth = 0;
         first.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         Assert.That(RunUntil(() => Threatens(second), seconds: 4f));
@@ -1268,6 +1269,7 @@ public sealed class CreatureAITests : GameTest
         bool Threatens(Creature one)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body!.Object.Position = place; // or a blow would throw him to the other one
             return one.body!.tell is { IsShowing: true };
         }
     }
