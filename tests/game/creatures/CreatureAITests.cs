@@ -332,6 +332,23 @@ public sealed class CreatureAITests : GameTest
         bool IsInPit(Creature foe) => foe.body!.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f;
     }
 
+    [TestCase("#..........#", "#.......####", TestName = "A heap in a pit comes apart, past a hero on its brink")]
+    [TestCase("############", "############", TestName = "A heap in a pit comes apart, past a hero in a passage")]
+    public void AHeapInAPitComesApart(string high, string above)
+    {
+        Enter(enemyLooksWest: true, "############", high, above, "#......h.###", "########e###", "############");
+        Creature[] foes = [enemy, .. Enumerable.Range(0, 4).Select(_ => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), faceWest: true))];
+        Assert.That(RunUntil(IsOneLeft, seconds: 10f), $"{CountThere()} are still there");
+
+        bool IsOneLeft()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return CountThere() <= 1;
+        }
+
+        int CountThere() => foes.Count(foe => Vector2.Distance(foe.body!.CenterPointPosition, ground.CellOf('e') * DungeonRoom.Scale) < DungeonRoom.Scale * 0.6f);
+    }
+
     [TestCase("#.h.......ef...#", 0.2f, TestName = "Whoever sees stars staggers out of his friend")]
     [TestCase("#.h.......ef...#", 0f, TestName = "Two who were driven to one place don't go the same way")]
     [TestCase("#..........hfe##", 0f, TestName = "A hero who drives two to a wall sees both")]

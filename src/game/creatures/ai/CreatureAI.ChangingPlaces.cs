@@ -209,8 +209,8 @@ public sealed partial class CreatureAI
             return;
         var way = body.pendingMovementDirection;
         bool isFull = !IsCommitted && IsFullBelow(way);
-        if (!(isFull && WaitsTooLongFor <= WaitsAtPit) && !body.WouldComeDownOnFriend(way))
-            return; // on a long way he would stand there for ever
+        if (!isFull && !body.WouldComeDownOnFriend(way))
+            return;
         var own = body.ColliderBounds;
         if (game.HasBlockOnPoint(new Vector2(own.Centre.X + (way == Direction.West ? -OnBrink : OnBrink), own.Min.Y - Floor)))
             return; // from the brink he sees who is down there

@@ -98,6 +98,7 @@ public sealed partial class CreatureAI
         }
 
         var target = hero.CenterPointPosition;
+        leavesPastHeroes &= IsAbovePit(centre, target);
         if (IsOnWayToGround && !groundTimer.IsDone && !(IsDue && (Weapon is not RangedWeapon || CanStrikeFromHere)) && (ground!.Value.X - target.X) * (centre.X - target.X) > 0f)
             return true; // nobody turns at every leap of a hero
         bool shoots = Weapon is RangedWeapon, hasToWait = !creature.IsElite && HasFriendInLineOfFire, hasNoRoom = HasNoRoom(shoots, centre, target), leaves = LeavesPlace(opponent);
@@ -119,6 +120,8 @@ public sealed partial class CreatureAI
                 ground = ChooseGround(centre, target, shoots: false, isBehindOthers: true);
             if (leaves && ground == null)
                 fallBackTimer.Reset();
+            if (hasNoRoom && ground == null)
+                ground = FindRoom(centre, target);
             groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
             if (hasNoRoom && ground == null)
             {
@@ -156,13 +159,13 @@ public sealed partial class CreatureAI
         crushed = Body.IsCrushed || IsOneTooMany(centre, hero) ? crushed + Clock.FrameDelta : 0f;
         bool isCrushed = crushed > BearsCrush;
         hasGivenWay = isCrushed || hasGivenWay && !groundTimer.IsDone;
-        return isCrushed || hasGivenWay && !shoots;
+        return isCrushed || hasGivenWay && (!shoots || SlipsPastHeroes);
     }
 
     /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
     private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && (IsFull(centre, hero) || IsInRing(centre, hero) && IsOutsideRing(hero));
 
-    /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down.</summary>
+    /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down or go there.</summary>
     /// <param name="place">The middle of somebody who stands there.</param>
     /// <param name="hero">Then only those count who would stay: see <see cref="IsOneTooMany"/>.</param>
     private bool IsFull(Vector2 place, Vector2? hero = null)
@@ -188,8 +191,7 @@ public sealed partial class CreatureAI
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;
             var its = ai.Landing ?? body.CenterPointPosition;
-            var way = grid.GetCellAt(its) - cell;
-            if (way.Y == 0f && way.X >= -west && way.X <= east
+            if ((IsThere(its, falls: ai.Landing == null && !body.HasAFootOnRock) || hero == null && ai.ground is { } claim && IsThere(claim, falls: false))
                 && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
             {
                 others += PlacesFor(friend.creatureStruct);
@@ -212,6 +214,14 @@ public sealed partial class CreatureAI
         }
 
         return IsFull(cells, others, PlacesFor(creature.creatureStruct));
+
+        bool IsThere(Vector2 its, bool falls)
+        {
+            var other = grid.GetCellAt(its);
+            if (falls)
+                other = FloorBelow(grid, other, cell.Y);
+            return other.Y == cell.Y && other.X >= cell.X - west && other.X <= cell.X + east;
+        }
 
         int CountFloor(int side)
         {
@@ -323,7 +333,7 @@ public sealed partial class CreatureAI
 
     private bool IsGoodGround(Astar.Grid grid, Astar.Node node, Vector2 place, Vector2 target, bool shoots)
     {
-        if (!CanWaitAt(place, target) || IsTaken(place, BetweenGrounds))
+        if (!CanWaitAt(place, target) || IsTaken(place, BetweenGrounds) || IsFull(place))
             return false;
 
         // Whether it sees him is asked last: that takes longest.

@@ -83,6 +83,8 @@ public sealed partial class CreatureAI
             return false;
         }
 
+        if (SlipsPastHeroes)
+            Body.PassHeroes();
         if (column is { } x && MathF.Abs(x - centre.X) < AtColumn)
         {
             column = null;
@@ -313,9 +315,9 @@ public sealed partial class CreatureAI
                 return WalksToTakeOff(centre, takeOff, place);
             }
 
-            if (IsLandingTaken(place))
+            if (IsLandingTaken(place) && !(hasGivenWay && HasMoreRoom(place, centre)) || IsPlaceOfHeroAbove(place))
             {
-                if (!hasToWait)
+                if (!hasToWait && !hasGivenWay)
                     ChangePlacesWithFriendAt(centre, place);
                 hasGap = hasToWait = true;
                 continue;

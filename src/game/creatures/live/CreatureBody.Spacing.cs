@@ -133,7 +133,7 @@ public sealed partial class CreatureBody
         if (!KeepsDistance)
             return;
         IsCrushed = IsInFriend = MeetsFriend = false;
-        if (creature.ai.Flies)
+        if (creature.ai.Flies || creature.ai.SlipsPastHeroes)
         {
             isPressed = isSteppingAside = false; // those who stand make room for him
             besideHero = 0f;
@@ -416,6 +416,8 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         var way = own.With(Box.Around(place, own.Size));
         float top = own.Min.Y;
+        if (creature.ai.SlipsPastHeroes)
+            return top + own.Height * 0.5f;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (hero.Exists() && hero.body is { } body && body.Exists() && body.ColliderBounds is var bounds && way.Overlaps(bounds))
@@ -429,6 +431,8 @@ public sealed partial class CreatureBody
     /// <param name="way">To the west if negative.</param>
     internal bool MeetsHero(float way)
     {
+        if (creature.ai.SlipsPastHeroes)
+            return false;
         var own = ColliderBounds;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
