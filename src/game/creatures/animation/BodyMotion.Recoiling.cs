@@ -182,7 +182,7 @@ public sealed partial class BodyMotion
         isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);
         float farthest = MathF.Max(1f, push.Highest("x"));
-        roomBehind = FreeWay(isEast, way * farthest * MostFurther) / farthest;
+        roomBehind = creatureBody.WayBeforeRow(isEast, FreeWay(isEast, way * farthest * MostFurther)) / farthest;
         thrown = MathF.Min(way, roomBehind);
         pressed = way - thrown;
         recoil.SetNewDuration(push.Length);
@@ -233,7 +233,7 @@ public sealed partial class BodyMotion
     private float SecondsSinceBlow => recoil.PercentageDone * push.Length;
 
     /// <summary>Units to the east.</summary>
-    private float WayNow
+    internal float WayNow
     {
         get
         {

@@ -38,6 +38,7 @@ public sealed partial class CreatureBody
             RiseFromStars();
             ShakeOffHeroes();
             StepWithBlow();
+            ShoveFriends();
         }
 
         if (!isAlive || isIncapacitated)

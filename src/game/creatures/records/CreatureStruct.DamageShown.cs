@@ -196,6 +196,8 @@ public partial class CreatureStruct
 
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID));
+            if (isHeroesDoing)
+                body.BeginToShove(fromPosition.X);
             if (!isBoss)
                 body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking));
         }
