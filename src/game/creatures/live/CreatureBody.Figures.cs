@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
-    private const float SlimmerThanBody = 0.1f; // on each side
+    private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
@@ -151,7 +151,7 @@ public sealed partial class CreatureBody
             toRock = (body, changes, float.NaN, float.NaN);
         ref float distance = ref wished < 0f ? ref toRock.West : ref toRock.East;
         if (float.IsNaN(distance))
-            distance = DistanceToRock(body, MathF.Sign(wished));
+            distance = MathF.Max(0f, DistanceToRock(body, MathF.Sign(wished)) - (creature.IsElite ? WidthInWall : 0f));
         return distance <= MathF.Abs(wished) ? MathF.CopySign(distance, wished) : wished;
     }
 
