@@ -1277,7 +1277,13 @@ public sealed class CreatureAITests : GameTest
         var place = hero.body!.Object.Position;
         Assert.That(RunUntil(() => Threatens(enemy) || Threatens(friend), seconds: 5f));
         var (first, second) = Threatens(enemy) ? (enemy, friend) : (friend, enemy);
-        Assert.That(RunUntil(() => Threatens(second), seconds: 6f), Is.False, "he only looks on");
+        bool laughs = false;
+        Assert.That(RunUntil(() =>
+        {
+            laughs |= second.body!.motion.Plays("laughsAtWounded");
+            return Threatens(second);
+        }, seconds: 6f), Is.False, "he only looks on");
+        Assert.That(laughs, "the hero was wounded meanwhile");
         Assert.That(Vector2.Distance(second.body!.CenterPointPosition, hero.body.CenterPointPosition), Is.InRange(4.5f, 8.5f), "units");
         first.creatureStruct.CurrentHealth = 0;
         first.SlayOrFallOver(default, forceZavivuExplosionNow: false);

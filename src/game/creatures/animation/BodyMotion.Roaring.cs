@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One of the great has a mouth, whatever he wears on his head: one sees it as long as he roars.
+// One of the great has a mouth, whatever he wears on his head: one sees it as long as he roars or laughs.
 public sealed partial class BodyMotion
 {
     private const float BelowMouth = 0.06f; // units: that of others only drinks
@@ -22,7 +22,7 @@ public sealed partial class BodyMotion
         if (maw == null)
             return;
         float since = Clock.Time - roaredAt - MouthOpensAfter;
-        float open = roar.IsPlaying ? Math.Clamp(MathF.Min(since / MouthOpensIn, (MouthIsOpenFor - since) / MouthShutsIn), 0f, 1f) : 0f;
+        float open = roar.IsPlaying ? Math.Clamp(MathF.Min(since / MouthOpensIn, (MouthIsOpenFor - since) / MouthShutsIn), 0f, 1f) : player.At("mouth", rest: 0f);
         maw.Enabled = open > 0f;
         if (open > 0f)
             maw.Object.LocalScale = new Vector2(0.6f + 0.4f * open, open);

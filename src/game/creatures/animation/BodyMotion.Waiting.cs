@@ -13,7 +13,7 @@ public sealed partial class BodyMotion
     private const float FarthestToStart = 9f; // units
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
     private const float WeaponOnGuard = 0.9f; // of its size: what is drawn back is larger, so one knows both apart
-    private const float TempoInCrowd = 0.6f; // many who move are restless
+    private const float TempoInCrowd = 0.6f; // many who move are restless, but of the great who look on there are few
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
     private const float BeyondReach = 6.5f, ComesWithinReach = 5.5f; // units to the next hero
@@ -53,10 +53,11 @@ public sealed partial class BodyMotion
             GoOnGuard(Motion.Get(stance));
 
         onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / GoesOnGuard : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
+        FollowDuel(waits);
         StartOrDecide(waits);
         if (onGuard == 0f)
             return;
-        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.inCrowd!.Calmness)) % guard!.Length;
+        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.creature.ai.IsSecond ? 0f : creatureBody.inCrowd!.Calmness)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard);
         pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch);
     }
@@ -67,7 +68,7 @@ public sealed partial class BodyMotion
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
             : ai.IsOutOfBreath ? "pants"
-            : ai.IsSecond ? "looksOn"
+            : ai.IsSecond ? WayToLookOn
             : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
             : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
     }
@@ -104,7 +105,7 @@ public sealed partial class BodyMotion
         {
             startsAt = float.PositiveInfinity;
             if (waits)
-                Play(creatureBody.creature.ai.Jeers ? "decides" : "starts"); // he has waited for that
+                Play(creatureBody.creature.ai is { Jeers: true, IsSecond: false } ? "decides" : "starts"); // he has waited for that
         }
 
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
