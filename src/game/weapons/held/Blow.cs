@@ -112,7 +112,7 @@ public sealed record Blow(string motion)
     public static readonly Blow thunder = new("shootsHard") { weight = 2f, stop = 0.1f, pitch = 0.7f, push = "shakenByThunder" };
 
     /// <summary>Likewise: he throws himself into it, and it throws him back.</summary>
-    public static readonly Blow flingBolt = discharge with { motion = "flingsBolt" };
+    public static readonly Blow flingBolt = discharge with { motion = "flingsBolt", push = "jerkedByBolt" };
     public static readonly Blow flingThunder = thunder with { motion = "flingsThunder" };
 
     public Grasp back { get; init; } = new(-0.08f, 0.36f, 36f);

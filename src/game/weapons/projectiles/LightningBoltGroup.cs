@@ -23,6 +23,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
     private const float ThickerOfTheGreat = 1.7f;
     private const float ThickerAsItStrikes = 1.6f, ThicknessOfLine = 0.45f;
+    private const float WhiteAroundIt = 0.2f; // units, in the pictures in which it strikes: it is as thick as a blade's light
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
@@ -164,8 +165,22 @@ public sealed class LightningBoltGroup : CinderBehaviour
         {
             var (_, look, glow, rim) = bolts[i];
             (look.Flash, glow.Tint) = (burntLine, default);
-            (rim.Color, rim.Core) = (edgeOfBurntLine, edgeOfBurntLine);
+            (rim.Color, rim.Core, rim.Width) = (edgeOfBurntLine, edgeOfBurntLine, WidthOfRim);
             look.SortingLayer = rim.SortingLayer = SortingLayers.GibsBehind;
+        }
+    }
+
+    /// <summary>For the three pictures in which it stands there, it is white from the hand into whomever it strikes.</summary>
+    private void Blaze()
+    {
+        Swell(ThickerAsItStrikes);
+        for (int i = 0; i < shownBolts; i++)
+        {
+            if (i >= boltsOfWay && leapsBack)
+                break;
+            var (_, look, _, rim) = bolts[i];
+            (look.Flash, rim.Core, rim.Width) = (Color.White, Color.White, WhiteAroundIt);
+            look.SortingLayer = rim.SortingLayer = SortingLayers.WorldEffects;
         }
     }
 
@@ -277,7 +292,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
         if (IsOfHeroes)
-            Swell(ThickerAsItStrikes);
+            Blaze();
         SetState_WaitingToFadeOut();
     }
 
