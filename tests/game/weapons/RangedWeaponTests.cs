@@ -243,6 +243,7 @@ public sealed class RangedWeaponTests : GameTest
     [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
     [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire)]
     [TestCase(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning)]
+    [TestCase(InventoryItemID.Weapon_Grenade, ElementID.Fire)]
     public void AHerosShotLightsUpAsItLeavesHisHand(InventoryItemID itemID, ElementID elementID)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);

@@ -88,6 +88,10 @@ public sealed record Blow(string motion)
 
     public static readonly Blow lob = new("lobs");
     public static readonly Blow heave = new("heaves");
+
+    /// <summary>The same in the hands of heroes: over the head, and the whole body after it.</summary>
+    public static readonly Blow hurlBomb = heave with { motion = "hurlsBomb" };
+
     public static readonly Blow shot = new("shoots");
 
     /// <summary>The first arrow.</summary>

@@ -3,7 +3,7 @@ namespace Cindervale;
 // What a hero sees of each shot as it leaves his hand, though it may strike at arm's length in the same moment. It is as large as the arc of a blade, and as short.
 public abstract partial class RangedWeapon
 {
-    /// <summary>Null for what is thrown: there, his arm tells enough.</summary>
+    /// <summary>Null for stun bombs and boomerangs: there, his arm tells enough.</summary>
     public Slash? release;
 
     private Vector2 wayOfRelease, besideBody; // in the world

@@ -19,6 +19,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     // Of heroes: units.
     private const float ClearOfOwner = Projectile.GrenadeExplosionRadius + 0.95f;
     private const float BehindTarget = 1.3f;
+    private const float SteepestArc = 0.4f; // height for each unit ahead: what his arm draws would else lie behind his back
 
     // Of foes: units.
     private const float SameSpot = 0.3f;
@@ -54,6 +55,8 @@ public sealed class GrenadeWeapon : RangedWeapon
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
         if (!wielder.BelongsToAPlayer || !SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength)) // a foe has found a spot that spares him
             grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
+        var way = grenade.Velocity;
+        ShowRelease(way with { Y = MathF.Min(way.Y, MathF.Abs(way.X) * SteepestArc) });
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         if (grenade.targetCreature?.body is { profile.IsFlyer: true } && MathF.Abs(to.X - from.X) > FarFromHand)
             grenade.destroyTimer.SetNewDuration(time); // it would only fall past it

@@ -173,7 +173,7 @@ public sealed partial class WeaponRow
             boomerang.way = root.AddChild("Way").Add(new Slash { Shape = arc, Layer = SortingLayers.Shots });
         }
 
-        if (ranged is Bow or FireballWeapon or LightningOrb or ElementalStaff)
+        if (ranged is Bow or FireballWeapon or LightningOrb or ElementalStaff or GrenadeWeapon)
         {
             ranged.release = root.AddChild("Release").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, IsStraight = ranged is not ElementalStaff });
             ranged.release.Object.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows });

@@ -72,7 +72,7 @@ public sealed class ExplosionFactory : CinderClass
                 game.SplashBloodAndCreateDecal(centre, bloodType);
                 bool isLast = !creature.Exists() || !creature.IsAlive;
                 projectile?.profile.onDealDamage_sound?.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
-                if (isLast && WeaponRow.Get(blow.parentWeaponItemID) is { } weapon)
+                if (WeaponRow.Get(blow.parentWeaponItemID) is { } weapon)
                     game.FeelBlow(owner, new Vector2(MathF.Sign(centre.X - position.X), 1f) * weapon.KickOf(blow.Blow, isLast));
             }
 

@@ -68,10 +68,7 @@ public partial class Projectile
         look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isSpent ? LightOfSpent : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
-        {
-            trail?.Hide();
-            trailCore?.Hide();
-        }
+            HideTrail();
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;

@@ -30,8 +30,7 @@ public partial class Projectile
         if (HasBeenSeen || ActsLikeGrenade)
             HideLook();
         night.Enabled = glow.Enabled = roomLight.Enabled = false;
-        trail?.Hide();
-        trailCore?.Hide();
+        HideTrail();
         trailParticles?.Stop();
         destroyTimer.SetNewDuration(LingeringDuration);
     }

@@ -181,10 +181,16 @@ public partial class Projectile
             return;
         trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Heroes;
         (trail.SortingOrder, trailCore.SortingOrder) = FactionIsLight ? (51, 52) : (short.MinValue, short.MinValue + 1); // before all foes, behind all heroes
+        if (ActsLikeGrenade && !FactionIsLight)
+        {
+            HideTrail(); // a foe's bomb is known by its ring
+            return;
+        }
+
         trail.Show();
         if (FactionIsLight)
         {
-            bool isShot = !IsBoomerang && !profile.IsLobbed; // its line goes on behind it
+            bool isShot = !IsBoomerang && !CurvesThroughAir; // its line goes on behind it
             var color = isShot || game.IsCouchCoop ? ColorOfOwner : profile.elementID.LightColor;
             trail.Width = profile.trailWidth * weight * (isShot ? TrailWidthOfShots : TrailWidthOfHeroes);
             (trail.Blend, trail.Color, trail.EndColor) = (isShot || game.IsCouchCoop ? Blend.Normal : Blend.Additive, color.WithAlpha(isShot ? 1f : 0.75f), color.WithAlpha(isShot ? EndOfShots : 0f));
@@ -198,6 +204,12 @@ public partial class Projectile
         (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * (profile.IsLobbed ? TrailWidthOfLobbed : TrailWidthOfFoes), Blend.Normal, hot, hot.WithAlpha(0f));
         (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
         trailCore.Show();
+    }
+
+    protected void HideTrail()
+    {
+        trail?.Hide();
+        trailCore?.Hide();
     }
 
     /// <summary>Whoever is struck at arm's length sees from where, though nobody has seen it fly.</summary>

@@ -134,6 +134,8 @@ public sealed partial record ProjectileProfile
             maxTimeAlive = life,
             radius = 0.15f,
             glowRadius = 0.5f,
+            trailWidth = 0.13f,
+            trailDuration = 0.3f,
             destroyOnBlockCollision = false,
             destroyOnCreatureCollision = false,
             destroyOnShieldCollision = false,

@@ -13,6 +13,10 @@ public sealed class Projectile_Grenade : Projectile
     private const float StepsBackIn = 0.12f; // seconds
     private const float HeroIsNear = 3.2f; // units: seen from farther away, all are as bright
 
+    private const float SizeAtHand = 1.9f; // of a hero's: there one sees what he throws
+    private const float LeavesHandFor = 0.034f, ShrinksFor = 0.07f; // seconds
+    private const float FloorAnswers = 0.05f; // units by which the picture sinks where it comes down
+
     private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
     private const float Uprights = 720f; // degrees a second
 
@@ -59,8 +63,12 @@ public sealed class Projectile_Grenade : Projectile
         if (hasLanded || contact.Other.Object.Layer != Layer.Block)
             return;
         hasLanded = true;
-        if (FactionIsLight)
-            ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
+        if (!FactionIsLight)
+            return;
+        ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
+        HideTrail();
+        game.particles.Play("bombLands", Object.Position.PlusY(-circleCollider.WorldRadius));
+        game.FeelBlow(Owner, new Vector2(0f, -FloorAnswers));
     }
 
     protected override void TumbleOver(Creature creature)
@@ -102,12 +110,14 @@ public sealed class Projectile_Grenade : Projectile
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
         bool isLit = rim.Enabled && waits == 0f && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-        look.Object.LocalScale = new Vector2(SizeOfLobbed * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits));
+        look.Object.LocalScale = new Vector2(SizeOfLobbed * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits) * GrownAtHand);
         PlaceLook();
         ShowRing(left);
         if (rim.Enabled)
             BlastRing.TellWhoStandsIn(Object.Position, GrenadeExplosionRadius, left);
     }
+
+    private float GrownAtHand => FactionIsLight ? float.Lerp(SizeAtHand, 1f, Math.Clamp((FliesFor - LeavesHandFor) / ShrinksFor, 0f, 1f)) : 1f;
 
     private void WaitForTurn()
     {
