@@ -513,6 +513,25 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
+    public void FireIsOnlyOrangeWhereItMayHurtAHero()
+    {
+        var (orange, light) = (Pictures.Get("shot/fireball"), ElementID.Fire.LightColor);
+        var place = hero.body!.CenterPointPosition.PlusX(3f);
+        var ball = Launch(ProjectileID.Fireball_Fire, place);
+        Assert.That((ball.look.Picture == orange, Shines(ball)), Is.EqualTo((false, false)), "a hero's");
+        ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
+        ball.Velocity = new Vector2(-9f, 0f);
+        Step();
+        Assert.That(ball.look.Picture, Is.SameAs(orange), "on its way back to him");
+        ball.ReturnToPool();
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        var again = Launch(ProjectileID.Fireball_Fire, place, by: foe);
+        Assert.That((again, again.look.Picture, Shines(again)), Is.EqualTo((ball, orange, true)), "a foe's, though a hero has shot it before");
+
+        bool Shines(Projectile shot) => shot.roomLight.Tint.WithAlpha(1f) == light && shot.trailParticles!.Recipe == ParticleRecipe.Get("trail_fire");
+    }
+
+    [Test]
     public void AShotFromThePoolForgetsWhomItPassed()
     {
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f')); // heroes do not stop each other's shots

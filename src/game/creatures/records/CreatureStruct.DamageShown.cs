@@ -195,7 +195,7 @@ public partial class CreatureStruct
             }
 
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
-                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID));
+                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID, isHeroesDoing));
             if (isHeroesDoing)
                 body.BeginToShove(fromPosition.X);
             if (!isBoss)

@@ -97,7 +97,8 @@ public sealed partial class Game
     public void ShowHitSparks(Vector2 at, int number) => particles["yellowHitSparks"].Emit(number, at, size: 0.5f);
 
     /// <summary>Null for steel and wood: their marks have colours of their own.</summary>
-    public static Color? ColorOfMark(ElementID elementID) => elementID is ElementID.Null or ElementID.Physical ? null : elementID.LightColor;
+    public static Color? ColorOfMark(ElementID elementID, bool isOfHero = true) =>
+        elementID is ElementID.Null or ElementID.Physical ? null : isOfHero ? elementID.LightOfHeroes : elementID.LightColor;
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>

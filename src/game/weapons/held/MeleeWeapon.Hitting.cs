@@ -293,7 +293,7 @@ public partial class MeleeWeapon
             game.particles.Play("axeBites", at, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
-            game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
+            game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic);
         var way = CreatureBody is not { } body ? Vector2.UnitX
             : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition // all of it flies back to him
             : at.X < body.Object.Position.X ? -Vector2.UnitX : Vector2.UnitX;

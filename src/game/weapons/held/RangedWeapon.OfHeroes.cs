@@ -17,7 +17,7 @@ public abstract partial class RangedWeapon
         wayOfRelease = way != Vector2.Zero ? way : new Vector2(body.IsFacingWest ? -1f : 1f, 0f);
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
         release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
-        release.Color = ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightColor;
+        release.Color = ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes;
         release.Show(rises: BlowInRow == 1);
         PlaceRelease(body);
     }

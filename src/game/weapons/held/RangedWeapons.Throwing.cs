@@ -253,7 +253,7 @@ public sealed class BoomerangWeapon : RangedWeapon
             return;
         struck = place;
         PlaceWay();
-        way.Color = ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
+        way.Color = ElementID == ElementID.Physical ? row.light : ElementID.LightOfHeroes;
         way.Show(rises: leavesBelow);
         leavesBelow = !leavesBelow;
     }

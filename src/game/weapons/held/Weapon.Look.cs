@@ -22,8 +22,9 @@ public abstract partial class Weapon
     {
         if (row.picture.Length == 0 || WeaponStruct is not { } record)
             return;
-        look.Picture = record.Picture;
-        ElementLook.ShowGlow(glow, look.Picture, ElementID, GlowRadius, GlowAlpha);
+        bool isOfFoe = record.ParentCreatureStruct is { factionID: FactionID.Dark };
+        look.Picture = isOfFoe ? record.Picture : ElementID.InHandsOfHeroes(record.Picture);
+        ElementLook.ShowGlow(glow, look.Picture, isOfFoe ? ElementID.LightColor : ElementID.LightOfHeroes, GlowRadius, GlowAlpha);
     }
 }
 
@@ -55,7 +56,7 @@ public static class ElementLook
     }
 
     /// <summary>Puts a glow to the socket that the picture has for it; without one it is dark.</summary>
-    public static void ShowGlow(Sprite glow, Picture picture, ElementID elementID, float radius, float alpha)
+    public static void ShowGlow(Sprite glow, Picture picture, Color light, float radius, float alpha)
     {
         foreach (var (name, place) in picture.Sockets)
         {
@@ -64,7 +65,7 @@ public static class ElementLook
             glow.Picture ??= Pictures.Get("fx/glow");
             glow.Enabled = true;
             glow.Blend = Blend.Additive;
-            glow.Tint = elementID.LightColor.WithAlpha(alpha);
+            glow.Tint = light.WithAlpha(alpha);
             glow.Object.LocalPosition = place / 100f;
             glow.Object.LocalScale = new Vector2(radius * 2f / glow.Picture.WorldSize.X);
             return;

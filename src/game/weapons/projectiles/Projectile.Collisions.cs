@@ -338,7 +338,7 @@ public partial class Projectile
     private void EmitBounceParticles(Vector2 at, float size = 1f) =>
         game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at, size: size);
 
-    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(profile.elementID.Hit, at, size: size);
+    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(FactionIsLight ? profile.elementID.HitOfHeroes : profile.elementID.Hit, at, size: size);
 }
 
 public enum ProjectileCollisionPhase : byte

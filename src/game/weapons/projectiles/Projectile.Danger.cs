@@ -58,6 +58,8 @@ public partial class Projectile
             : !burns || blinks ? default
             : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack)
             : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
+        if (profile.elementID == ElementID.Fire)
+            ShowFire(isOfHeroes: FactionIsLight && !burns);
         look.SortingLayer = isClear ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
@@ -73,6 +75,15 @@ public partial class Projectile
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
         ownRim.Width = isSpent ? WidthOfOwnRim * LightOfSpent : WidthOfOwnRim;
+    }
+
+    private void ShowFire(bool isOfHeroes)
+    {
+        var fire = Pictures.Get(profile.picture);
+        if (isOfHeroes)
+            fire = profile.elementID.InHandsOfHeroes(fire);
+        if (look.Picture != fire)
+            look.Picture = fire;
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(

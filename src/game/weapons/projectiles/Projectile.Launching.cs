@@ -89,7 +89,7 @@ public partial class Projectile
         bool isMirrored = Owner?.body is { IsFacingWest: true } || parentTrap is { IsFacingWest: true };
         var system = game.particles[recipe];
         system.Aim = parentTrap is { IsOnCeiling: true } ? -90f : null;
-        system.Color = profile.elementID == ElementID.Fire ? Color.White : profile.elementID.LightColor;
+        system.Color = Light;
         system.Emit(number, Object.Position, isMirrored);
     }
 
