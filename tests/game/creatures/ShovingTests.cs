@@ -35,4 +35,20 @@ public sealed class ShovingTests : GameTest
         Assert.That(friend.Object.Position.X - struck.Object.Position.X, Is.GreaterThan(SideBySide));
         Assert.That((friend.CreatureStruct.HasFullHealth, friend.Object.Position.Y), Is.EqualTo((true, from.Y)).Within(0.05f));
     }
+
+    [Test]
+    public void NobodyHoldsWhoeverLeapsAwayAfterABlow()
+    {
+        var ground = new TrainingGround(Hall.Split('/'));
+        Camera.Main = Make("camera", new Vector2(9f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        var struck = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(1f)).body!;
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(2f), allowAI: false);
+        struck.Object.Position = struck.Object.Position.PlusX(1.2f);
+        Step(2);
+        struck.BeginToShove(fromX: struck.Object.Position.X - 1f);
+        struck.creature.ai.LeaveStep(1f);
+        Assert.That(struck.creature.ai.Flies);
+        for (; struck.creature.ai.Flies; Step())
+            Assert.That(struck.thisRigidbody.Velocity.X, Is.GreaterThanOrEqualTo(0f));
+    }
 }

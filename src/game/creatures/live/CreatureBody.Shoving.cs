@@ -41,7 +41,7 @@ public sealed partial class CreatureBody
     /// <summary>Where it is seen: as long as a blow rests in it, nobody moves.</summary>
     private void ShoveFriends()
     {
-        if (Clock.Time >= shovesUntil || !KeepsDistance)
+        if (Clock.Time >= shovesUntil || !KeepsDistance || creature.ai.Flies) // of its own will, over those who stand there
             return;
         var own = ColliderBounds;
         float side = sideOfShove, left = WayLeft(side), tooFar = 0f;
