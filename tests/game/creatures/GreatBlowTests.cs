@@ -88,6 +88,33 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(((MeleeWeapon)foe.creature.CurrentWeapon!).swoosh.Shape, Is.EqualTo(arc));
     }
 
+    /// <summary>Also where a friend's machine leads him, and however soon it follows the blow before. In the first rooms it has two blows.</summary>
+    [TestCase(1, "great_sweep great great_sweep"), TestCase(20, "great_sweep great_sweep great")]
+    public void ARowBeginsWithASweepAndEndsWithASlam(int room, string arcs)
+    {
+        var ground = new TrainingGround("########", "#....b.#", "########");
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = (ushort)room;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        List<string> seen = [];
+        foe.tell!.GoDark();
+        foreach (string _ in arcs.Split(' '))
+        {
+            Step();
+            if (seen.Count == 0 || seen[^1] == "great")
+                foe.creature.ai.StartTell(sendNetworkMessage: false, wayAsTold: WayOfTheGreat.Row);
+            Step();
+            foe.ChooseWayToStrike();
+            seen.Add(foe.GreatBlow.arc);
+            Step();
+            foe.tell.GoDark();
+            if (seen[^1] == "great")
+                foe.creature.ai.StopTell(sendNetworkMessage: false);
+            Run(seconds: 0.6f);
+        }
+
+        Assert.That(string.Join(' ', seen), Is.EqualTo(arcs));
+    }
+
     [Test]
     public void AnArrowFromAfarEndsHisSkidForGood()
     {

@@ -306,10 +306,13 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>In a row, one of the great goes on after a blow in vain, up to the heavy one with which it ends.</summary>
-    private bool IsOneOfMany(Weapon? weapon) =>
-        Way == WayOfTheGreat.Row && weapon is MeleeWeapon and not Flail && burstsDone + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
+    private bool IsOneOfMany(Weapon? weapon) => GoesOnWithRow(burstsDone, weapon);
 
-    internal bool GoesOnWithRow => IsOneOfMany(Weapon);
+    /// <summary>The next blow is not the last of his row. Machines at which he has no will of his own see that as well.</summary>
+    /// <param name="blows">Of this row, until now.</param>
+    /// <param name="weapon">With which he strikes it.</param>
+    internal bool GoesOnWithRow(int blows, Weapon? weapon) =>
+        Way == WayOfTheGreat.Row && weapon is MeleeWeapon and not Flail && blows + 1 < Math.Min(CountBursts(weapon) - 1, MostOfRow);
 
     private void EndAttack(Weapon? weapon, int bursts)
     {
@@ -430,6 +433,7 @@ public sealed partial class CreatureAI
             return;
         if (sendNetworkMessage && creature.IsElite)
             ChooseWay();
+        Body.BeginRow();
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;

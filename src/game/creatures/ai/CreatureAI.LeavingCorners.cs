@@ -147,7 +147,7 @@ public sealed partial class CreatureAI
             && !MeetsTrap(from, IsFree(to, to.PlusY(-RoomToLand)) ? to.PlusY(-DeepestRush) : to);
     }
 
-    /// <summary>His blow will come from behind the hero. As long as he can't get there, he strikes in another way.</summary>
+    /// <summary>His blow will come from behind the hero. As long as he can't get there, he strikes the same from where he stands.</summary>
     private bool CanRush
     {
         get

@@ -12,6 +12,7 @@ public sealed partial class CreatureBody
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity, risenAt = float.NegativeInfinity; // game time; the second one to his knees, the last one with his roar
     private int blowsOfRow; // before the one that comes next
+    private float countedAt; // game time, those of this row
     private bool breaksAfterBlow; // his own, which nothing stops
 
     /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
@@ -26,11 +27,14 @@ public sealed partial class CreatureBody
     /// <summary>Likewise, with a blade.</summary>
     internal GreatBlow GreatBlow { get; private set; } = GreatBlow.chop;
 
+    /// <summary>He begins to threaten. What went before belongs to another row, however soon he comes on again.</summary>
+    internal void BeginRow() => (blowsOfRow, countedAt) = (0, Clock.Time);
+
     /// <summary>He begins to wind up.</summary>
     internal void ChooseWayToStrike()
     {
-        const float SameRow = 1.5f; // seconds from one blow to the next
-        blowsOfRow = tell is { SecondsSinceBlow: < SameRow } ? blowsOfRow + 1 : 0;
+        if (HasStruckSince(countedAt))
+            (blowsOfRow, countedAt) = (blowsOfRow + 1, Clock.Time);
         WayToStrike = creature.ai.Way switch
         {
             WayOfTheGreat.Plain => 0,
@@ -44,7 +48,7 @@ public sealed partial class CreatureBody
             WayOfTheGreat.Leap => GreatBlow.plunge,
             WayOfTheGreat.Rush => GreatBlow.rise,
             _ when blowsOfRow == 0 => GreatBlow.sweep,
-            _ when blowsOfRow == 1 && creature.ai.GoesOnWithRow => GreatBlow.sweepBack,
+            _ when blowsOfRow == 1 && creature.ai.GoesOnWithRow(blowsOfRow, creature.CurrentWeapon) => GreatBlow.sweepBack,
             _ => GreatBlow.slam,
         };
     }
