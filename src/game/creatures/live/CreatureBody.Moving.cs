@@ -91,6 +91,7 @@ public sealed partial class CreatureBody
     {
         const float Known = 1f, KnownInFlight = 0.5f; // seconds: so long nobody asks where it is
 
+        toldPlace = Object.Position;
         if (IsZavivu)
         {
             placeTimer.SetNewDuration(KnownInFlight);
@@ -99,7 +100,6 @@ public sealed partial class CreatureBody
         }
 
         placeTimer.SetNewDuration(Known);
-        toldPlace = Object.Position;
         Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
     }
 
