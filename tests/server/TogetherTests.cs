@@ -299,6 +299,16 @@ public sealed class TogetherTests : PartyTest
         Assert.That(foe.body.IsFloored, Is.False);
     }
 
+    [Test]
+    public void OneSeesWhoHasTheDuelOfAFriendsMachineHereToo()
+    {
+        var foe = MeetEliteOfFriend();
+        Tell(foe, NetworkMessage_SetCreatureTellState.LooksOn);
+        Assert.That(foe.ai.IsSecond);
+        Tell(foe, NetworkMessage_SetCreatureTellState.StepsIn);
+        Assert.That(foe.ai.IsSecond, Is.False);
+    }
+
     /// <summary>A friend's machine leads him.</summary>
     private Creature MeetEliteOfFriend()
     {

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float RoarsAtHeroFor = 0.45f;
     private const float LeavesHeroIn = 0.8f;
     private const float ChoosesAnotherAfter = 2.5f; // a hero who no longer strikes his opponent
+    private const float BetweenWordsOfDuel = 0.5f; // to other machines
 
     // Units.
     private const float LineOfSeconds = 6.5f;
@@ -20,6 +21,8 @@ public sealed partial class CreatureAI
 
     private bool leavesRing;
     private float besideHeroFor; // seconds: he has come to it, or it finds no way out
+    private bool isKnownToLookOn; // on other machines
+    private float toldOfDuelAt = float.NegativeInfinity; // game time
 
     /// <summary>Another of the great has the duel with the hero whom it sees.</summary>
     internal bool IsSecond { get; private set; }
@@ -93,10 +96,34 @@ public sealed partial class CreatureAI
         if (!stepsIn || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
         Body.motion.RoarAtHero();
+        TellOfDuel(NetworkMessage_SetCreatureTellState.StepsIn);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + RoarsAtHeroFor);
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
         comesOver = true;
+    }
+
+    /// <summary>One also sees there who has the duel.</summary>
+    private void TellWhetherItLooksOn()
+    {
+        if (IsSecond != isKnownToLookOn && Clock.Time - toldOfDuelAt > BetweenWordsOfDuel)
+            TellOfDuel(IsSecond ? NetworkMessage_SetCreatureTellState.LooksOn : NetworkMessage_SetCreatureTellState.Duels);
+    }
+
+    private void TellOfDuel(byte word)
+    {
+        (isKnownToLookOn, toldOfDuelAt) = (IsSecond, Clock.Time);
+        SendTellState(word, sendNetworkMessage: true);
+    }
+
+    /// <summary>The machine that leads it has said so.</summary>
+    internal void HearOfDuel(bool looksOn, bool stepsIn)
+    {
+        if (Enabled || !creature.IsElite)
+            return;
+        IsSecond = looksOn;
+        if (stepsIn)
+            Body.motion.RoarAtHero();
     }
 
     /// <summary>Heroes choose, too: whomever one goes on striking, while he leaves his opponent alone, is his opponent.</summary>

@@ -90,6 +90,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         ComeOver();
         AnswerIfItHasTo();
         TakePartInDuel();
+        TellWhetherItLooksOn();
         AskForTurn();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
