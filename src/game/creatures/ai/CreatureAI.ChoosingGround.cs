@@ -245,6 +245,7 @@ public sealed partial class CreatureAI
 
     private void LeaveGround()
     {
+        leavesPastHeroes = false;
         if (ground == null)
             return;
         ground = null;
