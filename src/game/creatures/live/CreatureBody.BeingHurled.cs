@@ -25,6 +25,8 @@ public sealed partial class CreatureBody
     /// <param name="from">Where the blow, the shot or the burst was.</param>
     internal void BeThrownByWeapon(CreatureBody striker, Vector2 from, bool isHeavy)
     {
+        if (IsHurled) // a roar, mostly: a shot from behind would leave him beside whoever has roared
+            return;
         float centre = CenterPointPosition.X;
         switch (striker.creature.CurrentWeapon)
         {
