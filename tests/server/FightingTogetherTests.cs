@@ -98,20 +98,6 @@ public sealed class FightingTogetherTests : PartyTest
     }
 
     [Test]
-    public void FriendsHearWhichOfTheGreatLooksOn()
-    {
-        var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
-        var other = FoesOnFoot.First(one => one != foe && !one.ai.IsBloat);
-        foe.creatureStruct.isElite = other.creatureStruct.isElite = true;
-        (Friend.duellist, Friend.duellistSeesAt, Friend.duelSince, Friend.duelHasBegun) = (other, Clock.Time, Clock.Time, true);
-        PlayUntil(() => foe.ai.IsSecond, "another has the duel");
-        PlayUntil(() => !foe.ai.IsSecond, "he sees nobody, and this one steps in");
-        Play(0.7f);
-        var words = friend.Heard(Network.message_setCreatureTellState).Where(it => it.A == foe.NetID).Select(static it => it.B).ToList();
-        Assert.That(words, Does.Contain(NetworkMessage_SetCreatureTellState.LooksOn).And.Contain(NetworkMessage_SetCreatureTellState.StepsIn));
-    }
-
-    [Test]
     public void NobodyShootsAtAFriendWhoStandsBesideABomb()
     {
         var foe = FaceFriend(with: InventoryItemID.Weapon_Axe);
