@@ -184,18 +184,29 @@ public sealed class GibTests : GameTest
     [Test]
     public void WhoeverWasWorthItFallsApartSlowlyAndNobodyThreatensTheHeroMeanwhile()
     {
-        AddWitness();
+        var witness = AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
         Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((true, true)), "one of many");
 
         Run(seconds: 3f);
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', isElite: true);
         Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((false, false)));
-        Run(seconds: 0.45f);
+        var head = Pieces.OfType<Gib_BodyPart>().Last(static gib => gib.profile.isHead).spriteRenderer.Object;
+        float height = head.Position.Y;
+        Assert.That(Threatens(), Is.False, "nor does anybody who has to answer");
+        Run(seconds: 0.65f);
+        Assert.That((AnyFlies(), head.Position.Y < height - 0.2f), Is.EqualTo((false, true)), "he goes down on his knees first");
+        Run(seconds: 0.15f);
         Assert.That(AnyFlies(), Is.True, "they burst away");
         Run(seconds: 1f);
         Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody is null or { GravityFactor: 1f }), "and come down like any");
-        Assert.That(hero.attackAnnouncedTimer.IsDone);
+        Assert.That((hero.attackAnnouncedTimer.IsDone, Threatens()), Is.EqualTo((true, true)));
+
+        bool Threatens()
+        {
+            witness.ai.StartTell(sendNetworkMessage: true);
+            return witness.body!.tell!.IsShowing;
+        }
 
         static bool AnyFlies() => Pieces.OfType<Gib_BodyPart>().Max(static gib => gib.thisRigidbody!.Velocity.Length()) > 2f;
     }

@@ -7,7 +7,21 @@ public sealed partial class CreatureAI
     private const float HearsBesideHim = 4.5f; // units: also around an edge
     private const float LooksAtBlowFor = 0.8f; // seconds
 
-    private float witnessedAt = float.NegativeInfinity; // game time
+    private const float StandsInAweFor = 0.9f; // likewise: until he lies there in pieces
+
+    private float witnessedAt = float.NegativeInfinity, awedUntil = float.NegativeInfinity; // game time
+
+    /// <summary>One of the great has fallen: nobody begins to threaten in that moment, whatever he has to answer. Whoever has begun goes on.</summary>
+    private bool IsInAwe => Clock.Time < awedUntil;
+
+    internal static void ShowGreatFall()
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists())
+                foe.ai.awedUntil = Clock.Time + StandsInAweFor;
+        }
+    }
 
     private void ShowBlowToFriends()
     {

@@ -56,13 +56,7 @@ public sealed partial class BodyMotion
         knelt = Math.Clamp(knelt + (!kneels ? -Clock.FrameDelta / GetsUpIn : kneelsFor > StruckFirst ? Clock.FrameDelta / GoesDownIn : 0f), 0f, 1f);
         if (knelt == 0f)
             return;
-        var down = puppet.Rest;
-        down.Stretch = Vector2.One;
-        var motion = Motion.Get("isOnOneKnee");
-        motion.Apply(ref down, Clock.Time % motion.Length);
-        down.Stretch *= SizeOnKnee;
-        down.FarLeg -= FarKnee;
-        down.Offset.Y -= KneelsBy * ((puppet[PuppetPart.Torso]?.LocalPosition.Y ?? 0f) + (puppet[PuppetPart.Leg]?.LocalPosition.Y ?? 0f));
+        var down = OnOneKnee(Clock.Time);
         if (Gathers)
         {
             float gathered = GathersFor - MathF.Max(0f, SecondsUntilRoar);
@@ -77,6 +71,18 @@ public sealed partial class BodyMotion
         var flash = pose.Flash.A > 0f ? pose.Flash : down.Flash;
         pose = Pose.Between(pose, down, share) with { Flash = flash };
         ShowWhatHappensBelow();
+    }
+
+    private Pose OnOneKnee(float seconds)
+    {
+        var down = puppet.Rest;
+        down.Stretch = Vector2.One;
+        var motion = Motion.Get("isOnOneKnee");
+        motion.Apply(ref down, seconds % motion.Length);
+        down.Stretch *= SizeOnKnee;
+        down.FarLeg -= FarKnee;
+        down.Offset.Y -= KneelsBy * ((puppet[PuppetPart.Torso]?.LocalPosition.Y ?? 0f) + (puppet[PuppetPart.Leg]?.LocalPosition.Y ?? 0f));
+        return down;
     }
 
     /// <summary>He leans on it, and it rests on the floor.</summary>

@@ -10,7 +10,7 @@ public sealed partial class Creature
     private const float ForceOfRisingBlow = 3.5f;
     private const float BloatBlast = 3f;
     private const float AboveNumbers = 0.7f; // units
-    private const float ShovesWithin = 4.5f; // likewise, when one of the great falls
+    private const float ShovesWithin = 8f; // likewise, when one of the great falls
     private const float ForceOfGreatFall = 0.6f; // as the impact of a weapon
     private const float HeardEarlier = 0.1f; // seconds
 
@@ -140,6 +140,8 @@ public sealed partial class Creature
 
     private void StartleFriends(Vector2 place)
     {
+        if (IsElite)
+            CreatureAI.ShowGreatFall();
         if (Faction is not { } faction)
             return;
         foreach (var friend in faction.creaturesOnScreen)

@@ -20,7 +20,9 @@ public static class GibFactory
     {
         var body = creature.body!;
         bool isMachine = body.bloodType == BloodType.Mechanical;
-        game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
+        var fall = isMachine ? null : GreatFall.Of(creature);
+        if (fall == null)
+            game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
         var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
@@ -33,15 +35,16 @@ public static class GibFactory
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
             if (isScrap)
-                LeaveBehind(profile, body.CenterPointPosition, angle: 0f, body.IsBloat ? profile.PictureOf(body.look) : profile.Picture);
+                LeaveBehind(profile, body.CenterPointPosition, angle: 0f, body.IsBloat ? profile.PictureOf(body.look) : profile.Picture, puppet[PuppetPart.Torso]);
             else if (puppet[profile.bodyPart] is { } joint)
-                LeaveBehind(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
+                LeaveBehind(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture, joint);
         }
 
         foreach (var neck in puppet.Necks)
-            LeaveBehind(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!);
+            LeaveBehind(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!, neck.Head);
+        fall?.Begin(body, fromPosition);
 
-        void LeaveBehind(GibProfile profile, Vector2 position, float angle, Picture picture)
+        void LeaveBehind(GibProfile profile, Vector2 position, float angle, Picture picture, SceneObject? joint)
         {
             var gib = container.CreateGib(profile, position, angle);
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
@@ -62,6 +65,8 @@ public static class GibFactory
             else
                 (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f);
             PassBelow(ceiling, gib, way);
+            if (joint != null)
+                fall?.Take(gib, joint);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// What is left of a creature: it bleeds, leaves puddles where it bumps, and loses its light as it falls, so that only the living shine. It comes to rest behind
 /// those who still fight, and then costs nothing.
 /// </summary>
-public class Gib_BodyPart : Gib
+public partial class Gib_BodyPart : Gib
 {
     /// <summary>Of whatever is dead; the living have 1.</summary>
     public const float LightAtRest = 0.42f;
@@ -125,6 +125,7 @@ public class Gib_BodyPart : Gib
     {
         blood.Stop();
         blood.Clear();
+        ForgetFall();
         (standsFor, lateBy) = (StandsOnFor, 0f);
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
@@ -151,11 +152,12 @@ public class Gib_BodyPart : Gib
 
     private void FallApart(SceneObject look)
     {
-        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, standsFor * ShareAsShape))
+        float struckFor = fall == null ? standsFor : standsFor - GreatFall.Lasts;
+        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
             spriteRenderer.Flash = default;
             if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
-                spriteRenderer.SortingLayer = SortingLayers.GibsBehind; // it never hides anybody who lives
+                spriteRenderer.SortingLayer = fall == null ? SortingLayers.GibsBehind : SortingLayers.Creatures; // it never hides anybody who lives
         }
         else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
         {
@@ -164,9 +166,15 @@ public class Gib_BodyPart : Gib
 
         if (disableTimer.SecondsElapsed < standsFor)
         {
-            (look.Position, look.Angle) = (stoodAt, stoodAngle);
+            if (fall != null && disableTimer.SecondsElapsed >= struckFor)
+                GoDown(look, fall, disableTimer.SecondsElapsed - struckFor);
+            else
+                (look.Position, look.Angle) = (stoodAt, stoodAngle);
             return;
         }
+
+        if (fall != null)
+            BreakApart(look, fall);
 
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;
