@@ -99,7 +99,7 @@ public sealed class FilmTests
         for (int i = 0; i < weapons.Length; i++)
             Arm(Game.activeHumanPlayers[i].CreatureStruct!, weapons[i], room);
         Game.achievementBannerCanvas.Object.Active = false; // so many rooms at once are none
-        var steered = weapons.Select((_, player) => new SteeredHero(engine, player, player == 0 ? null : pad) { Guards = true, KeepsWeapon = true }).ToArray();
+        var steered = weapons.Select((_, player) => new SteeredHero(engine, player, player == 0 ? null : pad) { Guards = true, Fences = true, KeepsWeapon = true }).ToArray();
         foreach (var hero in steered)
             hero.EnterRoom();
         return steered;

@@ -123,6 +123,10 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Use(body, door!.roomObject!, "takes the key to the door");
         }
+        else if (Fences && frame - LastProgress < PatienceOfFencer && FoeToFence(body.CenterPointPosition) is { } opponent)
+        {
+            Fence(body, opponent);
+        }
         else if (!IsAtHisWitsEnd && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
         {
             Fight(body, near);
