@@ -128,6 +128,15 @@ internal sealed partial class QuadBatch(int room = 1024)
             corner.Place = way + (mirrorAtX is { } x ? corner.Place with { X = 2f * x - corner.Place.X } : corner.Place);
     }
 
+    /// <summary>All that was added since then was measured in pixels of the screen, whose picture lies in the world.</summary>
+    public void PlaceOnScreen(int sinceQuad)
+    {
+        if (!Matrix3x2.Invert(Camera!.ToPixels, out var toWorld))
+            return;
+        foreach (ref var corner in vertices.AsSpan(sinceQuad * 4, (quadCount - sinceQuad) * 4))
+            corner.Place = Vector2.Transform(corner.Place, toWorld);
+    }
+
     /// <summary>A rectangle in local units, placed by a matrix. The uv corners belong to its upper left and lower right.</summary>
     public void Add(in Matrix3x2 place, in Box box, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {

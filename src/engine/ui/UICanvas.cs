@@ -77,6 +77,12 @@ public sealed class UICanvas : Drawable
         }
     }
 
+    /// <summary>
+    /// Another camera, in whose picture it is painted at the same pixels: what lies in later layers there stands before it. That camera must see the layer of its object.
+    /// Null leaves it to its own.
+    /// </summary>
+    [Copied] public Camera? PaintedBy;
+
     /// <summary>Edges and letters lie on whole pixels. Better off while it slides or shakes.</summary>
     public bool IsPixelPerfect
     {
@@ -184,7 +190,8 @@ public sealed class UICanvas : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        if (batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
+        bool isElsewhere = PaintedBy.Exists();
+        if (isElsewhere ? batch.Camera != PaintedBy : batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
             return;
         if (isOutdated || pictureMoves != Pictures.Moves || letterVersion != GlyphAtlas.Version)
         {
@@ -193,7 +200,11 @@ public sealed class UICanvas : Drawable
             letterVersion = GlyphAtlas.Version;
             Rebuild();
         }
+
+        int before = batch.Filling.Quads;
         brush.Replay(batch);
+        if (isElsewhere)
+            batch.PlaceOnScreen(before);
     }
 
     private void Rebuild()

@@ -62,6 +62,24 @@ public sealed class StageTests : EngineTest
         }
     }
 
+    /// <summary>Words on the screen need not hide whoever comes there.</summary>
+    [Test]
+    public void ACanvasOfTheScreenCanStandBehindAFigure()
+    {
+        camera.Object.Position = new Vector2(7f, -3f);
+        var hud = new SceneObject("hud camera").Add(new Camera { MeasuresInPixels = true, LayerMask = 0, Order = 1 });
+        var canvas = new SceneObject("canvas").Add(new UICanvas { Camera = hud, PaintedBy = camera, SortingLayer = back, SortingOrder = 1 });
+        UIRect.Make("word", canvas.Object).Place(new(0, 0), new(10, 10), new(30, 20)).Object.Add(new UIImage { Tint = new Color(2 / 255f, 0f, 0f) });
+        foreach (var (name, layer) in new[] { (3, front), (1, back) })
+            Show(name, layer: layer).Object.Position = camera.Object.Position;
+        Assert.That(Drawn(), Is.EqualTo([1, 2, 3]));
+
+        var batch = new QuadBatch();
+        batch.Clear(camera);
+        canvas.Draw(batch);
+        Assert.That(Vector2.Distance(camera.ToPixel(batch.Vertices[0].Place), new Vector2(10, 30)), Is.LessThan(0.01f), "upper left corner, in pixels");
+    }
+
     private static List<int> Drawn()
     {
         Loop.RunFrame(1 / 60f);

@@ -7,6 +7,7 @@ public sealed partial class FloatingText
     private const float ReadByLoser = 0.6f; // seconds: he looks at his foe
     private const float Haste = 16f; // of the way to his other side, in a second
     private const float HalfAShot = 0.3f; // units
+    private const float BesideEars = 0.3f; // units: a hero stands before it, and "-66" behind his ear is "-6"
     private const float AlphaOnHeroes = 0.5f, AlphaOfFoesOnHeroes = 0.2f; // between two who stand close, in a corner
 
     private static readonly Vector2 air = new(0.42f, 0.32f); // units: fur, ears and tail stand out
@@ -22,6 +23,7 @@ public sealed partial class FloatingText
 
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
     private static readonly Vector2 overGreat = new(0f, 1.35f);
+    private const float HighestAboveHeap = 4f, StepAboveHeap = 0.35f; // of himself, as all sides are
 
     private static readonly Vector2 airOfFoe = new(0.1f, 0.12f); // units
     private static readonly Vector2 rises = new(0f, -0.4f); // units: out of his head
@@ -29,6 +31,7 @@ public sealed partial class FloatingText
     private CreatureBody? bearer;
     private Vector2 side; // of him
     private Vector2 late; // units that are left of the way to it
+    private bool changesSide;
     private Vector2 home; // where it should be, in the world
 
     /// <summary>It is always written: whoever strikes or is struck must know what it was worth.</summary>
@@ -38,7 +41,7 @@ public sealed partial class FloatingText
         began = changed = Clock.Time;
         alpha = 1f;
         side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : sides[1]);
-        late = IsOfFoe ? rises : Vector2.Zero;
+        (late, changesSide) = (IsOfFoe ? rises : Vector2.Zero, false);
         Appear();
     }
 
@@ -48,8 +51,20 @@ public sealed partial class FloatingText
     private bool IsOfFoe => profile.isBlow && bearer is { BelongsToAPlayer: false };
     private bool IsOfGreat => IsOfFoe && bearer is { eliteHealthbar.IsRunning: true };
 
-    /// <summary>Of a foe, where no place is free.</summary>
-    private Vector2 PlaceInCrowd => !IsOfGreat ? onFoe : game.floatingTextFactory.TakenNow.CoversHero(WordsAt(PlaceAt(overGreat))) ? -Vector2.UnitY : overGreat;
+    /// <summary>Of a foe, where no place beside him is free: in the air above all who stand there. Only where there is none it lies on him.</summary>
+    private Vector2 PlaceInCrowd
+    {
+        get
+        {
+            for (float up = overGreat.Y; up < HighestAboveHeap; up += StepAboveHeap)
+            {
+                if (IsFree(new Vector2(0f, up)))
+                    return new Vector2(0f, up);
+            }
+
+            return !IsOfGreat ? onFoe : game.floatingTextFactory.TakenNow.CoversHero(WordsAt(PlaceAt(overGreat))) ? -Vector2.UnitY : overGreat;
+        }
+    }
 
     private void GoWithBearer(Camera camera)
     {
@@ -61,14 +76,19 @@ public sealed partial class FloatingText
                 var before = PlaceAt(side);
                 side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : side);
                 late += (before - PlaceAt(side)) / camera.PixelsPerUnit;
+                changesSide = true;
             }
 
             home = camera.ToWorld(PlaceAt(side));
         }
+        else if (IsOfFoe)
+        {
+            home += game.floatingTextFactory.TakenNow.WayOffHeroes(WordsAt(camera.ToPixel(home))) / camera.PixelsPerUnit; // whoever has slain him often comes there
+        }
 
         var taken = game.floatingTextFactory.TakenNow;
-        if (late != Vector2.Zero && taken.CoversHero(WordsAt(camera.ToPixel(home + late))))
-            late = Vector2.Zero; // it takes no way that leads over him or a friend
+        if (late != Vector2.Zero && WordsAt(camera.ToPixel(home + late)) is var words && (taken.CoversHero(words) || changesSide && taken.CoversFoe(words)))
+            late = Vector2.Zero; // it takes no way that leads over a hero, or over the face of a foe
         position = home + late;
         Object.Position = camera.ToPixel(position);
         if (state != FloatingTextState.FadingOut)
@@ -109,7 +129,11 @@ public sealed partial class FloatingText
         var room = new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max));
         var taken = game.floatingTextFactory.TakenNow;
         if (IsOfFoe)
-            return !taken.CoversFigureOfOther(words, Victim) && !taken.CoversAnything(words) && !IsWrittenIn(room);
+        {
+            return !taken.CoversFigureOfOther(words, Victim) && !taken.CoversAnything(words) && !IsWrittenIn(room)
+                && !taken.CoversHero(words.Enlarged(BesideEars * Camera.Main.PixelsPerUnit));
+        }
+
         return !taken.CoversFigure(words) && !taken.CoversHero(words) && !taken.IsLost(words) && !IsWrittenIn(room)
             && !game.dungeonRoom.HurtsHeroesIn(room.Enlarged(HalfAShot), alsoWhatWaits: false);
     }

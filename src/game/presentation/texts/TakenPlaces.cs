@@ -54,6 +54,8 @@ public sealed class TakenPlaces : CinderClass
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
             displays.Add(new Box(display.bottomLeft, display.topRight));
         displays.Add(game.roomInfoPanel.PixelBox);
+        if (game.yourHealthIsLow.Words is { } warning)
+            displays.Add(warning);
     }
 
     private static Box FaceOf(CreatureBody body) => Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));

@@ -48,6 +48,16 @@ public sealed class Banner : CinderClass
     /// <summary>Of the words, from their middle, in units of their place.</summary>
     public float HalfWidth => words.PreferredWidth / 2f;
 
+    /// <summary>What its letters cover.</summary>
+    public Box PixelBox
+    {
+        get
+        {
+            var letters = GivesWay.LettersOf(words);
+            return new Box(words.Rect.ToPixel(letters.Min), words.Rect.ToPixel(letters.Max));
+        }
+    }
+
     /// <summary>As it was fitted into its place.</summary>
     public float Scale => place.Object.LocalScale.Y;
 

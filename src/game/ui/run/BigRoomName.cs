@@ -47,7 +47,8 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
+        Widgets.PaintBehindTheLiving(canvas);
         canvasGroup = canvas.Object.Add<UIGroup>();
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f, givesWay: false);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
@@ -162,7 +163,7 @@ public sealed class BigRoomName : CinderBehaviour
     public override void Frame()
     {
         bool isOnBlack = game.dungeonRoomTransitioner.IsRevealingRoom;
-        if (isOnBlack != (canvas.SortingLayer == SortingLayers.RoomTransitioner))
+        if (isOnBlack != (canvas.Kind == UICanvasKind.Overlay))
             StandBeforeBlack(isOnBlack);
         if (!hasPlace && timer.SecondsElapsed > 0f)
             FindPlace();
@@ -180,9 +181,11 @@ public sealed class BigRoomName : CinderBehaviour
 
     private void StandBeforeBlack(bool isOnBlack)
     {
-        (canvas.SortingLayer, canvas.SortingOrder) = isOnBlack ? (SortingLayers.RoomTransitioner, 1) : (SortingLayers.Messages, 0);
-        canvas.Object.Layer = Layer.UI;
         canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
+        if (isOnBlack)
+            (canvas.PaintedBy, canvas.SortingLayer, canvas.SortingOrder) = (null, SortingLayers.RoomTransitioner, 1);
+        else
+            Widgets.PaintBehindTheLiving(canvas);
     }
 
     private bool HidesSomebody => banner.HidesSomebody || banner.HidesBlade || banner.CoversNames

@@ -57,9 +57,13 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>How much of the upper edge it takes, in canvas units. Quiet words make way for all others.</summary>
     public float Bottom => IsVisible && !game.IsCouchCoop && !IsQuiet ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
 
+    /// <summary>Where nothing else can be written, with the key for a potion. Null if nothing is told, or only in the displays of a couch.</summary>
+    public Box? Words => !IsVisible || game.IsCouchCoop ? null : hint.IsRead ? banner.PixelBox.With(hint.panel.PixelBox) : banner.PixelBox;
+
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
+        Widgets.PaintBehindTheLiving(canvas);
         canvas.IsPixelPerfect = false;
         lowered = UIRect.Make("lowered", canvas.Rect).Stretch();
         var shaken = UIRect.Make("shaken", lowered).Stretch();
