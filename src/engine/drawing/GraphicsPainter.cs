@@ -64,6 +64,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         MaxMipLevel = PictureRaster.Levels - 1,
     };
 
+    private const float HushOfLamps = 0.3f; // of that of all other scenery
+
     private readonly GraphicsDevice device;
     private readonly Effect? quadEffect;
     private readonly Effect? hushEffect; // for scenery that gives way
@@ -89,17 +91,19 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             }
             """);
         // The louder, the more it sinks, and red or blue glass is loud, too, though it is not light. Glows have no alpha, so even faint ones sink a little.
-        // Before that, what is of a strong red, orange or gold turns to plum: in a fight, warm light tells who strikes.
+        // Before that, what is of a strong red, orange or gold turns to plum: in a fight, warm light tells who strikes. The light of lamps on wall and stone keeps most of
+        // its strength and its colour: it has no shape that one could take for a warning, and a room should look its best then.
         hushEffect = TryMake("scenery in a fight", """
             void main()
             {
                 vec4 color = texture2D(picture, vUv) * vTint;
                 color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
-                float warm = max(0.7 * color.r - color.b, 0.0) * 1.4 * hush.x;
+                float strength = color.a > 0.0 ? hush.x : hush.y;
+                float warm = max(0.7 * color.r - color.b, 0.0) * 1.4 * strength;
                 color.rgb = max(color.rgb + warm * vec3(-0.45, -0.17, 0.2), 0.0);
                 float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
                 float over = max(loud - 0.26 * color.a, 0.0);
-                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 2.5 * hush.x * over));
+                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 2.5 * strength * over));
                 gl_FragColor = color;
             }
             """, "hush");
@@ -228,10 +232,11 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         if (hushEffect != null && batch.Camera is { Hush: > 0f and var hush })
         {
             SetView(hushEffect, toView);
-            hushEffect.Parameters["hush"].SetValue(new CardVector4(hush, 0f, 0f, 0f));
+            hushEffect.Parameters["hush"].SetValue(new CardVector4(hush, hush * HushOfLamps, 0f, 0f));
         }
 
         var applied = (Effect?)null;
+        bool appliedIsLight = false;
         foreach (ref readonly var run in batch.Runs)
         {
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
@@ -256,6 +261,13 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             var effect = isMark ? maskEffect : run.IsScenery && hushEffect != null ? hushEffect : quadEffect ?? plainEffect;
             if (isMark)
                 maskEffect.Texture = texture;
+            if (effect == hushEffect && run.IsLight != appliedIsLight)
+            {
+                float most = batch.Camera!.Hush, least = most * HushOfLamps;
+                hushEffect!.Parameters["hush"].SetValue(new CardVector4(run.IsLight ? least : most, least, 0f, 0f));
+                (applied, appliedIsLight) = (null, run.IsLight);
+            }
+
             if (effect != applied || isMark)
                 effect.CurrentTechnique.Passes[0].Apply();
             applied = effect;

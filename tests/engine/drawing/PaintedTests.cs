@@ -110,6 +110,9 @@ public sealed class PaintedTests
         var blood = new Sprite { Tint = new Color(0.5f, 0.05f, 0.05f), SortingOrder = 1 };
         Show(15, blood, scenery);
         (blood.Object.Position, blood.Object.LocalScale) = (new Vector2(15.9f, 1f), new Vector2(0.2f));
+        var lamp = new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Light, SortingOrder = 2 };
+        Show(15, lamp, scenery);
+        (lamp.Object.Position, lamp.Object.LocalScale) = (new Vector2(15.3f, 1f), new Vector2(0.1f));
         Show(13, new Sprite { Tint = Color.Black }, new SortingLayer(1, "furniture", GivesWay: true));
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
@@ -173,6 +176,7 @@ public sealed class PaintedTests
     [TestCase(15.1f, 0.52f, 0.52f, 0.52f, TestName = "in a fight, what is bright in the scenery sinks")]
     [TestCase(15.5f, 0.15f, 0.1f, 0.2f, TestName = "and what is calm stays")]
     [TestCase(15.9f, 0.311f, 0f, 0.134f, TestName = "and no blood on a wall looks like danger")]
+    [TestCase(15.3f, 0.21f, 0.1f, 0.205f, TestName = "but stone beside a lamp stays warm")]
     [TestCase(13.75f, 0.12f, 0.24f, 0.36f, TestName = "and through furniture one sees the wall")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)
