@@ -284,6 +284,10 @@ public sealed class GameCameraTests : GameTest
             Step();
             Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, $"frame {frame}");
         }
+
+        far.body!.Object.Position = beside;
+        Run(seconds: 0.8f);
+        Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, Is.False, "he is back, and it would only lie over the room");
     }
 
     [Test]

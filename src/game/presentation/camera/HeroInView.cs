@@ -7,7 +7,8 @@ public sealed class HeroInView : CinderClass
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
     private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
-    private const float StaysAway = 3f; // seconds at least
+    private const float StaysAway = 3f; // seconds at least, unless he comes to his friend
+    private const float IsWithFriend = 0.5f; // of the distance at which one of them has to leave
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
@@ -140,7 +141,7 @@ public sealed class HeroInView : CinderClass
     private bool LeavesPicture(Creature hero, Vector2 farthest)
     {
         if (isAway && away.IsRunning)
-            return true;
+            return MathF.Abs(toFriend.X) > farthest.X * IsWithFriend || MathF.Abs(toFriend.Y) > farthest.Y * IsWithFriend;
         if (isAway)
             farthest *= ComesBack;
         bool isTooFar = MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;

@@ -220,7 +220,7 @@ public sealed class HudGround : CinderBehaviour
         return TotalFoesIn(covered) + (HeroIsIn(covered, seesFallFor: 0f) || NamesComeBehind(panel, part) ? PriceOfHero : 0);
     }
 
-    /// <summary>A hero in the picture, wherever he will be in a moment, or whoever is near enough to fight him.</summary>
+    /// <summary>A hero in the picture, wherever he will be in a moment, or whoever fights him: who is near enough, about to strike, or one of the great.</summary>
     /// <param name="covered">In the room.</param>
     public static bool FightIsIn(in Box covered)
     {
@@ -232,12 +232,10 @@ public sealed class HudGround : CinderBehaviour
             var figure = body.ColliderBounds;
             if (covered.Overlaps(figure.With(player.inView.Way).Enlarged(Air)))
                 return true;
-            if (!covered.Overlaps(figure.Enlarged(ReachOfFight)))
-                continue;
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
                 if (foe.Exists() && foe.body is { } other && other.Exists() && covered.Overlaps(other.ColliderBounds)
-                    && Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) < ReachOfFight)
+                    && (foe.IsElite || other.tell is { IsShowing: true } || Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) < ReachOfFight))
                 {
                     return true;
                 }

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// Whoever is too far from a friend on the same couch for one picture is outside of it (<see cref="HeroInView.HasLeft"/>). Before he has left it, a window opens in a
 /// corner, if possible on his side, over rock and where nobody fights. It keeps its size and its place as long as it is needed, and the picture leads the fights of his
-/// friends past it (<see cref="Covers"/>). Only where that is not enough it changes to another corner, in one frame: each hero is always seen.
+/// friends past it (<see cref="Covers"/>). Only where that is not enough it changes to another corner, in one frame: each hero is always seen. As soon as he is back, it goes.
 /// </summary>
 public sealed class FarFriendWindow : CinderBehaviour
 {
@@ -12,13 +12,13 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float RoomForFoes = 150f; // between it and his friends
     private static readonly Vector2 size = new(460f, 290f);
 
-    private const float MostOfPicture = 0.45f;
+    private const float MostOfPicture = 0.34f; // of its height
     private const float Distance = 0.95f; // of the usual one: blows are read here
     private const float DurationOfComing = 0.1f, Duration = 0.15f; // seconds, the second in which it goes
-    private const float ComesAfter = 0.1f, StaysFor = 3f; // seconds
-    private const float StaysBeside = 1f; // likewise, after he has been seen again: at the edge he goes to and fro
-    private const float NearEdge = 2.5f, IsBack = 1f; // units to it: whoever leaves can't see what strikes him there, whoever comes back is seen again
-    private const float HidesHeroFor = 0.1f, HidesFoeFor = 1.5f; // seconds
+    private const float ComesAfter = 0.1f; // seconds
+    private const float StaysBeside = 0.55f; // likewise, after he has been seen again: at the edge he goes to and fro
+    private const float NearEdge = 1.4f, IsBack = 1f; // units to it: whoever leaves can't see what strikes him there, whoever comes back is seen again
+    private const float HidesHeroFor = 0.1f, HidesFoeFor = 0.4f; // seconds
     private const float Air = 1f; // units around whom it hides
     private const float PriceOfDistance = 1f; // from the line to him; one that hides no rock, but the open room, costs as much
     private const float PriceOfOtherSide = 4f; // nobody looks for him there
@@ -76,12 +76,8 @@ public sealed class FarFriendWindow : CinderBehaviour
         bool isNeeded = mayShow && IsOutside(hero!);
         outside = isNeeded ? outside + Clock.Delta : 0f;
         if (!isOpen && outside > ComesAfter) // perhaps his name comes, and says enough
-        {
-            stays.SetNewDuration(StaysFor);
             FindCorner(hero!);
-        }
-
-        if (isNeeded && stays.SecondsRemaining < StaysBeside)
+        if (isNeeded)
             stays.SetNewDuration(StaysBeside);
         isOpen = mayShow && (outside > ComesAfter || isOpen && (isNeeded || stays.IsRunning));
         if (isOpen)
