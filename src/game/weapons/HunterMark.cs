@@ -9,6 +9,7 @@ public sealed class HunterMark : CinderBehaviour
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
     private const float SizeOfMany = 0.6f; // a volley that reaches a whole crowd must not hide it
+    private const float AlphaOnOther = 0.4f;
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
@@ -64,8 +65,19 @@ public sealed class HunterMark : CinderBehaviour
         look.SortingLayer = leapsBack ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes;
         look.FlipX = leapsBack && owner.body is { } caster && caster.CenterPointPosition.X > body.CenterPointPosition.X;
         Object.Position = PlaceAbove(body);
-        look.Tint = leapsBack ? Color.White : owner.SoulColors.soulColor_body.WithAlpha(isOneOfMany ? game.fightWatch.LoudnessAt(Object.Position) : 1f);
+        look.Tint = leapsBack ? Color.White
+            : owner.SoulColors.soulColor_body.WithAlpha(isOneOfMany ? game.fightWatch.LoudnessAt(Object.Position) : isSeen && LiesOnOther ? AlphaOnOther : 1f);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
+    }
+
+    /// <summary>In a heap, the air above one is the face of the next.</summary>
+    private bool LiesOnOther
+    {
+        get
+        {
+            var (middle, half) = (Camera.Main!.ToPixel(Object.Position), look.Picture!.WorldSize * (0.5f * Camera.Main.PixelsPerUnit));
+            return game.floatingTextFactory.TakenNow.CoversFigureOfOther(new Box(middle - half, middle + half), targetCreature!.NetID);
+        }
     }
 
     private static bool HasOthersInSight(Creature hero)

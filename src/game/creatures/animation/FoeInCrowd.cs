@@ -41,6 +41,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     // Inside their layer.
     private const int BehindAll = -2; // a boss is large enough to be seen
+    internal const int BehindFigures = -3;
     private const float MostAnnounced = 20_000f; // tenths of a second
     private const float MostStruck = 10_000f; // likewise
     private const int Great = 12_000; // before all who only wait, and behind whoever strikes: it is his fight
@@ -65,6 +66,9 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>0 to 1: he only waits in a crowd, or away from it.</summary>
     public float Calmness => MathF.Max(Distance, aside);
+
+    /// <summary>Of all his colours.</summary>
+    public float Light => group.Light;
 
     /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
     public bool IsCrowded { get; private set; }

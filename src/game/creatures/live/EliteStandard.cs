@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// By his shape alone one knows an elite from the other end of a room: he is larger, wears a mantle with a collar of fur, and carries a standard on his back.
 /// It swings as he moves, and leans back under a low ceiling. In a fight he only raises it to strike, and never among others, whom it would hide: there it is faint. He loses it
-/// with the first third of his health: where that happens, it stays.
+/// with the first third of his health: where that happens, it stays. It hangs behind all foes, and not only behind him.
 /// </summary>
 public sealed class EliteStandard : CinderBehaviour
 {
@@ -34,6 +34,7 @@ public sealed class EliteStandard : CinderBehaviour
     private CreatureBody body = null!;
     private SceneObject flag = null!, mantle = null!;
     private Sprite cloth = null!, wood = null!; // of the flag and its pole
+    private SortGroup behind = null!;
     private float lastWay; // units/s
     private float angle, speed;
     private float leans = Leans;
@@ -57,7 +58,8 @@ public sealed class EliteStandard : CinderBehaviour
             Pictures.Load(Pictures.Get(picture)); // or it would vanish for a moment
         var flag = MakePart(flags[0], pole, pole.Get<Sprite>()!.Picture!.Socket("at-flag")!.Value / 100f, order: -4);
         flag.LocalScale = new Vector2(SizeOfFlag);
-        body.standard = pole.Add(new EliteStandard { body = body, flag = flag, cloth = flag.Get<Sprite>()!, wood = pole.Get<Sprite>()!, mantle = mantle });
+        var behind = pole.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = FoeInCrowd.BehindFigures });
+        body.standard = pole.Add(new EliteStandard { body = body, behind = behind, flag = flag, cloth = flag.Get<Sprite>()!, wood = pole.Get<Sprite>()!, mantle = mantle });
     }
 
     private static SceneObject MakePart(string picture, SceneObject parent, Vector2 place, int order)
@@ -92,6 +94,7 @@ public sealed class EliteStandard : CinderBehaviour
         leans += (fits - leans) * change;
         light += ((waits ? LightWhileHeWaits : 1f) - light) * change;
         strength += ((isCrowded ? StrengthInCrowd : 1f) - strength) * change;
+        behind.Light = body.inCrowd?.Light ?? 1f;
         cloth.Tint = Color.Blend(Color.Black, Color.White, light).WithAlpha(strength);
         wood.Tint = Color.White.WithAlpha(strength);
         Object.LocalAngle = leans + angle * 0.3f;
@@ -138,6 +141,7 @@ public sealed class EliteStandard : CinderBehaviour
         var foot = Object.Position;
         floor = Physics.LineCast(foot, foot.PlusY(-DeepestFall), Layer.Block_Bitmask).First is { } ground ? ground.Point.Y : foot.Y;
         (hasFallen, falls) = (true, -stop);
+        behind.Enabled = false;
         Object.SetParent(game.dungeonRoom.Object);
         game.dungeonRoom.Keep(Object);
         foreach (var part in (ReadOnlySpan<SceneObject>)[Object, flag])

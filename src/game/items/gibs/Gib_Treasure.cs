@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
-/// over them, or, if they are tagged as keys, by asking for them. Once they have come down, they lie behind whoever fights there, and whisper; keys see to that themselves.
+/// over them, or, if they are tagged as keys, by asking for them. They fly and lie behind whoever fights there, and whisper once they have come down; keys see to that themselves.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {
@@ -55,7 +55,7 @@ public sealed class Gib_Treasure : Gib
     {
         popsAfter = 0f;
         popTimer.SetNewDuration(PopDuration);
-        spriteRenderer.SortingLayer = SortingLayers.GibsFront;
+        spriteRenderer.SortingLayer = id.IsImportant() ? SortingLayers.GibsFront : SortingLayers.BehindFoes;
         keyCreatureCollider?.OnThrown(by: null);
         Awaken();
     }
