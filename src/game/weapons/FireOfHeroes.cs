@@ -1,29 +1,70 @@
 namespace Cindervale;
 
 /// <summary>
-/// In a fight, red, orange and gold tell who strikes next. So fire that a hero wields burns in rose and white, whatever it is: his weapon, what he shoots, his arcs and marks. One
-/// knows it by its shape. Fire of foes and traps stays orange, and so does his own ball while it may hurt him.
+/// In a fight, red, orange and gold tell who strikes next. So fire that a hero wields is magenta around a white heart, whatever it is: his weapon, what he shoots, his arcs and
+/// marks. One knows it by its tongues, which never stand still. Fire of foes and traps stays orange, and so does his own ball while it may hurt him.
 /// </summary>
 public static class FireOfHeroes
 {
     public const string Trail = "trail_fireOfHeroes";
     private const string Hit = "shotHitsFireOfHeroes";
 
-    private static readonly Color light = Color.Hex("#ffbec2");
+    private static readonly Color light = Color.Hex("#ff5c9c"), heart = Color.Hex("#ffd2bc"), heartOfOthers = Color.Hex("#fff6ea");
 
     // Of flames from their edge to their core, then of the metal around them.
     private static readonly Recolouring colours = new(
-        "fire of heroes", ("c2261e", "bc5c88"), ("e8562a", "cc7c9a"), ("ff7a2e", "ffb8c0"), ("ffd27a", "ffece6"), ("d9782e", "9a6a80"), ("ffc46b", "e4c8c8"));
+        "fire of heroes", ("c2261e", "7d0f58"), ("e8562a", "b81c6c"), ("ff7a2e", "f0287e"), ("ffd27a", "ffc8bc"), ("d9782e", "9a4a78"), ("ffc46b", "e0a8b8"));
 
     extension(ElementID elementID)
     {
         /// <summary>Of all that heroes do with it.</summary>
         public Color LightOfHeroes => elementID == ElementID.Fire ? light : elementID.LightColor;
 
+        /// <summary>Of what is seen of a shot as it leaves his hand: white alone would be feathers.</summary>
+        public Color HeartOfHeroes => elementID == ElementID.Fire ? heart : heartOfOthers;
+
         /// <summary>Likewise: the moment in which it strikes.</summary>
         public string HitOfHeroes => elementID == ElementID.Fire ? Hit : elementID.Hit;
 
+        /// <summary>Magic splashes over whoever is struck, or washes over him; but fire leaps up.</summary>
+        public string MarkOfHeroes(string mark) => elementID != ElementID.Fire ? mark : mark switch
+        {
+            "magicHits" => "ballSetsAlight",
+            "waveBreaks" => "waveSetsAlight",
+            _ => mark,
+        };
+
+        /// <summary>What is seen of a shot as it leaves his hand: magic splashes, fire licks ahead.</summary>
+        public string ArcOfHeroes(string arc) => elementID == ElementID.Fire && arc == "ball" ? "flames" : arc;
+
         /// <summary>A weapon or a shot in a hero's hands.</summary>
         public Picture InHandsOfHeroes(Picture picture) => elementID == ElementID.Fire ? Pictures.Recolour(picture, colours) : picture;
+    }
+}
+
+// Balls and waves of fire.
+public partial class Projectile
+{
+    private const float LicksPerSecond = 15f; // each is seen for four pictures
+    private static readonly string[] licks = ["a", "b", "c"];
+
+    private Picture[] flames = []; // in the hands of heroes
+
+    private void LoadFlames()
+    {
+        if (profile is not { elementID: ElementID.Fire, flickers: true })
+            return;
+        flames = [.. licks.Select(lick => Pictures.Get($"{profile.picture}_of_heroes_{lick}"))];
+        foreach (var flame in flames)
+            Pictures.Load(flame);
+    }
+
+    private void ShowFire(bool isOfHeroes)
+    {
+        var fire = !isOfHeroes ? Pictures.Get(profile.picture)
+            : flames.Length > 0 ? flames[(int)(FliesFor * LicksPerSecond) % flames.Length]
+            : profile.elementID.InHandsOfHeroes(Pictures.Get(profile.picture));
+        if (look.Picture != fire)
+            look.Picture = fire;
     }
 }

@@ -38,6 +38,8 @@ public sealed partial class Game
         float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
             : size * float.Lerp(1f, SizeOfCritical, struck.body?.PartOfRow ?? 0f);
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
+        if (!isOfFoe)
+            mark = elementID.MarkOfHeroes(mark);
         if (struck.body is { IsFirm: true } rock)
             (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, at, way));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,

@@ -18,6 +18,8 @@ public abstract partial class RangedWeapon
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
         release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
         release.Color = ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes;
+        release.Core = ElementID.HeartOfHeroes;
+        release.Shape = ElementID.ArcOfHeroes(row.arc);
         release.Show(rises: BlowInRow == 1);
         PlaceRelease(body);
     }
