@@ -138,6 +138,12 @@ public sealed class BowString : CinderBehaviour
     private const float KickLasts = 0.6f; // of the swinging
     private const float HeldOut = 0.6f; // units, at whoever is right above or below: the bow is free of its owner, and his arms point there
 
+    // In the hands of a hero, as long as he aims or shoots: clear of his body and large, so that a still picture shows a drawn bow.
+    private const float RaisedOut = 0.24f; // units
+    private const float RaisedLarger = 0.35f;
+    private const float RaisingDuration = 0.1f;
+    private const float ThickString = 0.9f, LightOfArrow = 0.75f; // when it is fully drawn
+
     /// <summary>Pictures of bows have a string, which is taken out of them in the hand.</summary>
     public static readonly Recolouring taken = new(
         "without string", ("1a0f23", "1a0f2300"), ("fff6e3", "fff6e300"), ("ffd9fe", "ffd9fe00"), ("ffd27b", "ffd27b00"), ("fffdf1", "fffdf100"), ("e6ff9b", "e6ff9b00"));
@@ -151,8 +157,11 @@ public sealed class BowString : CinderBehaviour
 
     public SceneObject arrow = null!;
 
+    private Sprite LookOfArrow => field ??= arrow.Get<Sprite>()!;
+
     private readonly Timer swinging = new();
     private float drawn; // 0 to 1
+    private float raised; // likewise
 
     /// <summary>Units that the hand has drawn it back.</summary>
     public float Back { get; private set; }
@@ -182,17 +191,21 @@ public sealed class BowString : CinderBehaviour
         }
 
         var middle = new Vector2(tip.X - Back + swing, 0f);
-        float heldOut = HeldOut * MathF.Abs(bow.Steepness);
-        Object.LocalPosition = new Vector2(tip.X - Back - HandFliesBack * kick + heldOut, 0f);
+        bool isRaised = !bow.IsOfFoe && (isDrawn || Swings) && !bow.creature!.ShieldIsRaised;
+        raised = Math.Clamp(raised + (isRaised ? Clock.FrameDelta : -Clock.FrameDelta) / RaisingDuration, 0f, 1f);
+        float steepness = MathF.Abs(bow.Steepness), size = 1f + RaisedLarger * raised;
+        float heldOut = HeldOut * steepness + RaisedOut * raised * (1f + steepness); // or it would hide his face
+        Object.LocalPosition = new Vector2((tip.X - Back) * size - HandFliesBack * kick + heldOut, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);
-        bow.wrist.Parent!.SetLocalPlacement(new Vector2(heldOut - KicksBack * kick, 0f), KicksUp * kick, Vector2.One);
+        LookOfArrow.Flash = Color.White.WithAlpha(LightOfArrow * drawn * raised);
+        bow.wrist.Parent!.SetLocalPlacement(new Vector2(heldOut - KicksBack * kick, 0f), KicksUp * kick, new Vector2(size));
         Span(upper, tip);
         Span(lower, tip with { Y = -tip.Y });
 
         void Span(SceneObject half, Vector2 from)
         {
             var way = middle - from;
-            half.SetLocalPlacement(from, Turn.AngleOf(way), new Vector2(way.Length(), 1f));
+            half.SetLocalPlacement(from, Turn.AngleOf(way), new Vector2(way.Length(), 1f + ThickString * drawn * raised));
         }
     }
 }
