@@ -99,6 +99,32 @@ public sealed class ShieldTests : GameTest
     }
 
     [Test]
+    public void AShotOfOneOfTheGreatDrivesHimBackOverTheFloorAndHisShieldGoesAlong()
+    {
+        Shield.Raise(out _);
+        Step();
+        var cover = Shield.cover.Object;
+        var place = cover.Position;
+        float[] ways = [.. new[] { false, true }.Select(WayBefore)];
+        Assert.That(ways[1], Is.GreaterThan(2f * ways[0]).And.GreaterThan(0.5f));
+        Assert.That(Vector2.Distance(cover.Position, place), Is.LessThan(0.01f), "it comes up again");
+
+        float WayBefore(bool isGreat)
+        {
+            var shooter = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('f') + new Vector2(4f, 0f), allowAI: false, isElite: isGreat);
+            Shield.OnBlockedDamage(5, shooter, WeaponRow.Get(InventoryItemID.Weapon_Bow));
+            float farthest = 0f;
+            for (int frame = 0; frame < 60; frame++)
+            {
+                Step();
+                farthest = MathF.Max(farthest, place.X - cover.Position.X);
+            }
+
+            return farthest;
+        }
+    }
+
+    [Test]
     public void NobodysPictureIsThrownByWhatAFriendStops([Values] bool withFriend)
     {
         if (!withFriend)

@@ -169,6 +169,7 @@ public sealed partial class ParticleRecipe
                 case "add": Blend = Blend.Additive; break;
                 case "behind": IsBehind = true; break;
                 case "foremost": IsForemost = true; break;
+                case "topmost": IsForemost = IsTopmost = true; break;
                 case "local": IsLocal = true; break;
                 case "lavish": IsLavish = true; break;
                 case "shared": IsShared = true; break;

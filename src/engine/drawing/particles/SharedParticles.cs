@@ -45,7 +45,7 @@ public sealed class SharedParticles : Component
                 PlaysAtOnce = false,
                 IsUnscaled = AreUnscaled,
                 SortingLayer = isBehindHeroes ? Heroes : wanted.IsForemost ? Foremost : wanted.IsBehind ? Behind : Front,
-                SortingOrder = isBehindHeroes ? short.MinValue : 0,
+                SortingOrder = isBehindHeroes ? short.MinValue : wanted.IsTopmost ? short.MaxValue : 0,
             });
             systems.Add(recipe, system);
             return system;

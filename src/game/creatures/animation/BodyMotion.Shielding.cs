@@ -3,11 +3,17 @@ namespace Cindervale;
 // What a blow does to whoever holds his shield against it: shield and arm are driven into him, then he slides back behind them, and comes up again. The heavier it is, the more of all.
 public sealed partial class BodyMotion
 {
-    private const float WayBehindShield = 0.62f; // units, for the weight of an axe; the body stays, and so does what the shield covers
+    private const float WayBehindShield = 0.75f; // units, for the weight of an axe; the body stays, and so does what the shield covers
+
+    /// <summary>The motion in which a heavy blow, shot or blast throws him.</summary>
+    internal const string DrivenBack = "isDrivenBack";
 
     private static readonly Vector2 wayOfShield = new(-0.6f, -1f); // into his chest, and never before his face
 
+    private const float LeastStep = 0.03f; // units in a frame: slower, his heels raise no dust
+
     private Shield? driven; // off its place
+    private float slidTo; // units that he has been driven back
 
     /// <param name="fromX">Where the blow comes from.</param>
     /// <param name="weight">1 for an axe.</param>
@@ -27,15 +33,24 @@ public sealed partial class BodyMotion
         driven = shield;
         if (!shield.Exists())
             return;
-        var picture = shield.spriteRenderer.Object;
         var place = shield.Object.ToLocal(puppet.Body.ToWorld(puppet.Object.ToLocal(shield.Object.ToWorld(shield.UsualPlace))));
         float angle = puppet.Body.LocalAngle;
         if (shield.IsRaised && recoil.IsRunning)
         {
             place += wayOfShield * (MathF.Min(share, 1f) * push.At("shield", SecondsSinceBlow, 0f));
             angle += share * push.At("tilt", SecondsSinceBlow, 0f);
+            ScrapeHeels();
         }
 
-        picture.SetLocalPlacement(place, angle, picture.LocalScale);
+        shield.StandAt(place, angle);
+    }
+
+    /// <summary>Under a heavy blow both feet slide.</summary>
+    private void ScrapeHeels()
+    {
+        float way = MathF.Abs(WayNow), step = way - slidTo;
+        slidTo = way;
+        if (step > LeastStep && creatureBody.IsGrounded && push.Name == DrivenBack)
+            game.particles.Play("heelsGiveWay", creatureBody.ColliderBottomWorldPosition.PlusX(WayNow), mirrored: isEast);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class Shield
 {
     private const float OutsideOwner = 0.9f; // units from his middle
     private const float LoudnessOfBlade = 0.7f;
-    private static readonly Vector2 wordAbove = new(-0.35f, 1.15f); // units from the middle of whoever holds it, away from the blow
+    private static readonly Vector2 wordAbove = new(-0.4f, 1.35f); // units from the middle of whoever holds it, away from the blow
 
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
     /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
@@ -13,7 +13,7 @@ public sealed partial class Shield
     /// <param name="isBlast">It strikes the whole shield at once.</param>
     public void OnBlockedDamage(uint damageNegated, Creature? attacker = null, WeaponRow? weapon = null, bool isBlast = false)
     {
-        Hold(damageNegated, attacker, isBlast ? ShieldAnswer.toBlast : ShieldAnswer.ToShot(weapon), WeightOf(weapon, attacker));
+        Hold(damageNegated, attacker, isBlast ? ShieldAnswer.toBlast : ShieldAnswer.ToShot(weapon, IsGreat(attacker)), WeightOf(weapon, attacker));
         if (creature is not { BelongsToAPlayer: true, body: { } body } owner || attacker is not { CurrentWeapon: RangedWeapon, body: { } shooter } || !shooter.Exists())
             return;
         if (Vector2.Distance(body.CenterPointPosition, shooter.CenterPointPosition) >= attacker.ai.ThrownBackWithin)

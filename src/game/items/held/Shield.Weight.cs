@@ -6,15 +6,17 @@ public sealed partial class Shield
     private const float ImpactOfAxe = 0.39f, ImpactOfTraps = 0.25f; // see WeaponRow.impact
     private const float MoreOfGreatOnes = 1.25f;
     private const float LeastWeight = 0.4f, MostWeight = 1.5f;
-    private const float BeforeIt = 0.35f; // units: heroes stand before all sparks
+    private const float BeforeIt = 0.3f; // units
     private const float LeastStop = 0.02f, StopForWeight = 0.08f; // seconds: steel in steel, and then both fly apart
-    private const float LeastSize = 0.7f, SizeForWeight = 0.35f; // of its sparks
+    private const float LeastSize = 0.55f, SizeForWeight = 0.45f; // of its light
     private const float KickForWeight = 0.15f, SlopeOfKick = 0.4f; // units by which it throws the picture
     private const float HighestPitch = 1.2f, DeeperForWeight = 0.25f;
 
     /// <summary>1 for an axe.</summary>
     private static float WeightOf(WeaponRow? weapon, Creature? attacker, float weightOfBlow = 1f) =>
-        Math.Clamp((weapon?.impact ?? ImpactOfTraps) / ImpactOfAxe * weightOfBlow * (attacker is { IsElite: true } or { IsBoss: true } ? MoreOfGreatOnes : 1f), LeastWeight, MostWeight);
+        Math.Clamp((weapon?.impact ?? ImpactOfTraps) / ImpactOfAxe * weightOfBlow * (IsGreat(attacker) ? MoreOfGreatOnes : 1f), LeastWeight, MostWeight);
+
+    private static bool IsGreat(Creature? attacker) => attacker is { IsElite: true } or { IsBoss: true };
 
     private static float StopOf(float weight) => LeastStop + StopForWeight * weight;
 
@@ -48,16 +50,19 @@ internal sealed record ShieldAnswer(string motion, string moment, float part = 1
 {
     private const float HeavyFrom = 0.8f;
 
-    public static readonly ShieldAnswer toBlast = new("isDrivenBack", "shieldStopsBlast") { throwsDust = true };
+    public static readonly ShieldAnswer toBlast = new(BodyMotion.DrivenBack, "shieldStopsBlast") { throwsDust = true };
     private static readonly ShieldAnswer toTrap = new("bearsShot", "shieldHolds"), toShot = new("bearsShot", "shieldStopsShot", part: 0.8f);
+    private static readonly ShieldAnswer toGreatShot = new(BodyMotion.DrivenBack, "shieldStopsBlow") { throwsDust = true };
     private static readonly ShieldAnswer toLightning = new("bearsLightning", "shieldStopsLightning", part: 1.5f); // it weighs nothing, and shakes him all the same
-    private static readonly ShieldAnswer toLightBlade = new("turnsBlade", "shieldTurnsBlade"), toHeavyBlade = new("isDrivenBack", "shieldStopsBlow") { throwsDust = true };
+    private static readonly ShieldAnswer toLightBlade = new("turnsBlade", "shieldTurnsBlade"), toHeavyBlade = new(BodyMotion.DrivenBack, "shieldStopsBlow") { throwsDust = true };
 
     /// <summary>Both feet slide, and it is heard in the ground.</summary>
     public bool throwsDust { get; private init; }
 
     /// <param name="weapon">Null for traps.</param>
-    public static ShieldAnswer ToShot(WeaponRow? weapon) => weapon == null ? toTrap : weapon.itemID == InventoryItemID.Weapon_LightningOrb ? toLightning : toShot;
+    /// <param name="isOfGreat">It is as heavy as a blade.</param>
+    public static ShieldAnswer ToShot(WeaponRow? weapon, bool isOfGreat) =>
+        weapon == null ? toTrap : weapon.itemID == InventoryItemID.Weapon_LightningOrb ? toLightning : isOfGreat ? toGreatShot : toShot;
 
     public static ShieldAnswer ToBlade(float weight) => weight < HeavyFrom ? toLightBlade : toHeavyBlade;
 }

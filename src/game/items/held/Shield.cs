@@ -89,7 +89,6 @@ public sealed partial class Shield : InventoryItem
     {
         Object.LocalPosition = point.LocalPosition;
         thisCollider.Enabled = cover.Enabled = isRaised;
-        cover.Object.LocalPosition = new Vector2(-point.LocalPosition.X, 0f); // around its owner
         spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
         spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
         // Looks away from its owner.
@@ -100,8 +99,14 @@ public sealed partial class Shield : InventoryItem
     /// <summary>Of its picture, as long as no blow throws its owner.</summary>
     internal Vector2 UsualPlace => IsRaised ? offset_raised : offset_lowered;
 
-    internal void StandAtItsPlace() =>
-        spriteRenderer.Object.SetLocalPlacement(UsualPlace, 0f, new Vector2(IsRaised ? 1f : -1f, 1f));
+    internal void StandAtItsPlace() => StandAt(UsualPlace, 0f);
+
+    /// <summary>Its arc is around its owner, and goes with him as well.</summary>
+    internal void StandAt(Vector2 place, float angle)
+    {
+        spriteRenderer.Object.SetLocalPlacement(place, angle, new Vector2(IsRaised ? 1f : -1f, 1f));
+        cover.Object.LocalPosition = new Vector2(place.X - UsualPlace.X - Object.LocalPosition.X, 0f);
+    }
 
     protected override void _OnBecameEquipped() => IgnorePlayerCollisions(true);
     protected override void _OnBecameUnequipped() => IgnorePlayerCollisions(false);

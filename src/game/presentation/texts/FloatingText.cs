@@ -148,7 +148,7 @@ public sealed partial class FloatingText : CinderBehaviour
         switch (state)
         {
             case FloatingTextState.Enlarging:
-                scale = Largest * float.Lerp(profile.isBlow ? FirstSizeOfBlow : 0f, 1f, timer.PercentageDoneSmoothStep);
+                scale = Largest * float.Lerp(profile.isBlow || profile.isDeed ? FirstSizeOfBlow : 0f, 1f, timer.PercentageDoneSmoothStep);
                 if (timer.IsDone)
                     Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
                 break;
@@ -190,7 +190,7 @@ public sealed partial class FloatingText : CinderBehaviour
         bool hidesDanger = game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false);
         isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || hidesDanger || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
         openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
-        canvasGroup.Alpha = alpha * (1f - openness) * (IsMinor && bearer == null ? game.fightWatch.LoudnessAt(position) : 1f);
+        canvasGroup.Alpha = alpha * (1f - openness) * (IsMinor && !profile.isDeed && bearer == null ? game.fightWatch.LoudnessAt(position) : 1f);
     }
 
     /// <summary>

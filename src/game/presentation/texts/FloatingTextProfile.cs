@@ -35,6 +35,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
     public bool isRemark { get; init; }
 
+    /// <summary>A hero has done it just now: it stays at him, and a fight doesn't make it faint.</summary>
+    public bool isDeed { get; init; }
+
     /// <summary>The display counts it as well, and nobody adds up while he fights.</summary>
     public bool isCounted { get; init; }
 
@@ -62,7 +65,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },
-        ["shieldBlocked"] = new("#d6ecff") { fontSize = 15, largeScale = 1.4f, heightMultiplier = 1.5f, showingDuration = 0.3f, isRemark = true },
+        ["shieldBlocked"] = new("#8fdcff") { fontSize = 18, enlargeDuration = 0.04f, heightMultiplier = 0.7f, showingDuration = 0.25f, isRemark = true, isDeed = true },
         ["leapsBack"] = new("#ffc2b4") { fontSize = 17, largeScale = 1.3f, heightMultiplier = 1.5f, showingDuration = 0.7f, isNews = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
