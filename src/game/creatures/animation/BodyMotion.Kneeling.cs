@@ -55,8 +55,13 @@ public sealed partial class BodyMotion
         kneelsFor = kneels ? kneelsFor + Clock.FrameDelta : 0f;
         knelt = Math.Clamp(knelt + (!kneels ? -Clock.FrameDelta / GetsUpIn : kneelsFor > StruckFirst ? Clock.FrameDelta / GoesDownIn : 0f), 0f, 1f);
         if (knelt == 0f)
+        {
+            StopStruggling();
             return;
+        }
+
         var down = OnOneKnee(Clock.Time);
+        Struggle(ref down);
         if (Gathers)
         {
             float gathered = GathersFor - MathF.Max(0f, SecondsUntilRoar);

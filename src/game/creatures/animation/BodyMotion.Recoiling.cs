@@ -69,7 +69,7 @@ public sealed partial class BodyMotion
             way = MathF.Min(way, WayWithBall);
         if (Kneels)
         {
-            (motion, way, share) = (creatureBody.IsFloored ? "drivenOnKnee" : "struckOnKnee", WayOnKnee, 1f);
+            (motion, way, share) = (TakeBlowOnKnee(), WayOnKnee, 1f);
         }
         else if (isReeling)
         {

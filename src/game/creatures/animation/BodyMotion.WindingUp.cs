@@ -169,7 +169,7 @@ public sealed partial class BodyMotion
     {
         if (puppet[PuppetPart.Arm] is { } stretched)
         {
-            float length = HandOf(stretched).Length(), longer = woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length);
+            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length);
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 
@@ -198,7 +198,7 @@ public sealed partial class BodyMotion
         }
 
         if (knelt > 0f)
-            (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, PropOfKnee - weapon.Turned, knelt));
+            (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, float.Lerp(PropOfKnee, WeaponBeforeFace, hidesFace) - weapon.Turned, knelt));
         weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
         if (knelt > 0f || dazed > 0f)
             PropUpOn(weapon, MathF.Max(knelt, dazed));
