@@ -71,7 +71,7 @@ public sealed partial class FloatingText
         late *= MathF.Exp(-Haste * Clock.Delta);
         if (bearer!.Exists() && bearer.Object.ActiveInTree)
         {
-            if (!IsFree(side))
+            if (IsOfFoe ? HidesAnybody(side) : !IsFree(side))
             {
                 var before = PlaceAt(side);
                 side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : side);
@@ -81,12 +81,10 @@ public sealed partial class FloatingText
 
             home = camera.ToWorld(PlaceAt(side));
         }
-        else if (IsOfFoe)
-        {
-            home += game.floatingTextFactory.TakenNow.WayOffHeroes(WordsAt(camera.ToPixel(home))) / camera.PixelsPerUnit; // whoever has slain him often comes there
-        }
 
         var taken = game.floatingTextFactory.TakenNow;
+        if (IsOfFoe)
+            home += taken.WayOffHeroes(WordsAt(camera.ToPixel(home))) / camera.PixelsPerUnit; // whoever strikes or has slain him often comes there
         if (late != Vector2.Zero && WordsAt(camera.ToPixel(home + late)) is var words && (taken.CoversHero(words) || changesSide && taken.CoversFoe(words)))
             late = Vector2.Zero; // it takes no way that leads over a hero, or over the face of a foe
         position = home + late;
@@ -137,6 +135,10 @@ public sealed partial class FloatingText
         return !taken.CoversFigure(words) && !taken.CoversHero(words) && !taken.IsLost(words) && !IsWrittenIn(room)
             && !game.dungeonRoom.HurtsHeroesIn(room.Enlarged(HalfAShot), alsoWhatWaits: false);
     }
+
+    /// <summary>Only then it leaves the place that it has found: who reads a number doesn't want to look for it.</summary>
+    private bool HidesAnybody(Vector2 where) =>
+        WordsAt(PlaceAt(where)) is var words && game.floatingTextFactory.TakenNow is var taken && (taken.CoversAnyone(words) || taken.IsLost(words));
 
     /// <summary>What else is read there. His own last number ends now.</summary>
     private bool IsWrittenIn(in Box room)
