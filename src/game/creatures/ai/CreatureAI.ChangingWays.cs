@@ -94,7 +94,8 @@ public sealed partial class CreatureAI
 
         if (Weapon is RangedWeapon && Way != WayOfTheGreat.Plain)
         {
-            comesOver = !LeapBesideHero(isBeyond: Way == WayOfTheGreat.Leap, FarthestOfShooters) && restTimer.IsRunning;
+            bool staysAway = ThrowsBombs && Way == WayOfTheGreat.Row;
+            comesOver = !staysAway && !LeapBesideHero(isBeyond: Way == WayOfTheGreat.Leap, FarthestOfShooters, nearest: ThrowsBombs ? 2 : 1) && restTimer.IsRunning;
             landingTimer.SetNewDuration(LooksForLandingAgain);
             return;
         }
@@ -141,7 +142,8 @@ public sealed partial class CreatureAI
 
     /// <param name="isBeyond">Over his head, and not on its own side.</param>
     /// <param name="farthest">Units.</param>
-    private bool LeapBesideHero(bool isBeyond, float farthest)
+    /// <param name="nearest">Cells from the hero.</param>
+    private bool LeapBesideHero(bool isBeyond, float farthest, int nearest = 1)
     {
         if (state != CreatureAIState.Pursuing || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } hero } || !hero.Exists()
             || game.dungeonRoom.astarGrid is not { } grid)
@@ -153,7 +155,7 @@ public sealed partial class CreatureAI
         int side = there.X < centre.X == isBeyond ? -1 : 1;
         var cell = grid.GetCellAt(there);
         cell = FloorBelow(grid, cell, cell.Y - CellsBelow);
-        for (int x = 1; x <= CellsBeyond; x++)
+        for (int x = nearest; x < nearest + CellsBeyond; x++)
         {
             var next = FloorBelow(grid, cell + new Vector2(x * side, 1f), cell.Y - 1f); // perhaps on a step
             if (!grid.IsFloor(next) || grid.IsPassage(next) || grid.GetNode(next) is not { } node)

@@ -219,6 +219,12 @@ public sealed partial class CreatureAI
     /// </summary>
     private void LeapOutOfReach()
     {
+        if (creature.IsElite)
+        {
+            MakesRoom();
+            return;
+        }
+
         if (Weapon is not RangedWeapon || state != CreatureAIState.Pursuing || leaptOutAt >= threatenedAt || restTimer.SecondsRemaining < LeapsOutWithin && !HandIsEmpty
             || IsOutOfBreath || IsOutOfStep || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) > BesideShooter || !CanLeap)
         {

@@ -126,7 +126,9 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     public const byte Duels = 14; // he looks on no more
     public const byte StepsIn = 15; // likewise, with a roar
 
-    private const byte OutOfBreath = 16; // from here on, for tenths of a second
+    public const byte Gathers = 16; // he rises with a roar that throws heroes back
+
+    private const byte OutOfBreath = 17; // from here on, for tenths of a second
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
@@ -157,6 +159,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.LoseBalance();
         else if (it.B is LooksOn or Duels or StepsIn)
             body.creature!.ai.HearOfDuel(looksOn: it.B == LooksOn, stepsIn: it.B == StepsIn);
+        else if (it.B == Gathers)
+            body.motion.RoarIn(0f);
         else if (it.B >= Coming)
             body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
         else if (it.B >= OutOfBreath)

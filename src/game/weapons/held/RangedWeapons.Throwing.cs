@@ -24,6 +24,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     // Of foes: units.
     private const float SameSpot = 0.3f;
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
+    private const float DeepestFall = 9f;
     private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
     private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f, 1.6f, -1.6f]; // he is still in the blast
 
@@ -102,7 +103,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     private bool SparesFriends(Creature foe, Vector2 from, Vector2 to)
     {
         const float Blast = Projectile.GrenadeExplosionRadius + RollsOn;
-        if (foe.body!.ColliderBounds.IsWithin(Blast, to) || ProjectileTemplate is not { } template)
+        if (foe.body!.ColliderBounds.IsWithin(Blast, to) || foe.IsElite && FallsBackOn(foe.body, to, Blast) || ProjectileTemplate is not { } template)
             return false;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
@@ -134,6 +135,10 @@ public sealed class GrenadeWeapon : RangedWeapon
         // Somebody always fights beside the hero, or leaps at him: else whoever throws would only watch.
         static bool RunsFromBombs(Creature friend) => friend is { IsIncapacitated: false, body.profile.IsFlyer: false };
     }
+
+    /// <summary>At somebody in the air above him: one of the great throws from elsewhere, and not at his own feet.</summary>
+    private static bool FallsBackOn(CreatureBody thrower, Vector2 to, float blast) =>
+        Physics.LineCast(to, to.PlusY(-DeepestFall), Layer.Block_Bitmask).First is { } floor && thrower.ColliderBounds.IsWithin(blast, floor.Point);
 
     /// <summary>Seconds.</summary>
     public static float FlightTime(Vector2 from, Vector2 to, float durationPerDistanceBlock)

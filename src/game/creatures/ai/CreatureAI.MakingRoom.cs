@@ -1,0 +1,50 @@
+namespace Cindervale;
+
+// One of the great who shoots, throws or casts has no use for a hero at arm's length: his bomb would lie at his own feet, and his shot fly past. So before he threatens, he makes
+// room: he leaps back, and burns on his way down, or, where there is no place for that, throws the hero back with a roar, and shoots into the room that he has won.
+public sealed partial class CreatureAI
+{
+    private const float NeedsRoomOf = 3.2f; // units to a hero
+    private const float BeginsBefore = 0.6f; // seconds: he uses the end of his rest for it
+    private const float BetweenRoars = 6f; // seconds, or he would do nothing else in a den
+
+    private float madeRoomAt = float.NegativeInfinity, roaredForRoomAt = float.NegativeInfinity; // game time
+
+    /// <summary>Which nobody does at arm's length.</summary>
+    private bool ThrowsBombs => Weapon is RangedWeapon { IsLobbed: true };
+
+    /// <summary>In two of his ways, he wants to be near: he drives himself back with each shot, or shoots down from a leap. A staff comes down on whoever stands there.</summary>
+    private bool ShootsBeside(Vector2 hero) => Way == WayOfTheGreat.Row && !ThrowsBombs || ShootsFromLeap || Weapon is ElementalStaff && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep;
+
+    /// <summary>Once for each attack: whoever comes after him at once has earned his place there.</summary>
+    /// <returns>True if he does so now, and threatens nobody before that.</returns>
+    private bool MakesRoom()
+    {
+        if (Weapon is not RangedWeapon || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
+            || restTimer.SecondsRemaining > BeginsBefore || IsOutOfBreath || IsOutOfStep || HandIsEmpty
+            || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } }
+            || Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero) || !CanLeap)
+        {
+            return false;
+        }
+
+        var place = FindLanding(Centre, Centre, least: FarthestDrop, lowest: -1, awayFrom: hero); // a duel stays on one floor
+        if (place is { } back && MathF.Abs((FindColumn(Centre, back) ?? Centre.X) - Centre.X) >= AtColumn)
+            place = null; // from under an edge, he would come out towards the hero first
+        madeRoomAt = Clock.Time;
+        if (place is { } free)
+        {
+            justGotHitTimer.Reset(); // or he would fall back at once
+            LeapTo(Centre, free);
+            getsOut = Flies; // no blow ends that
+            return true;
+        }
+
+        if (Clock.Time - roaredForRoomAt < BetweenRoars)
+            return false;
+        roaredForRoomAt = Clock.Time;
+        Body.motion.RoarIn(0f);
+        SendTellState(NetworkMessage_SetCreatureTellState.Gathers, sendNetworkMessage: true);
+        return true;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Cindervale.Tests;
+
+/// <summary>One of the great who shoots or throws wants room for it before he threatens a hero at arm's length.</summary>
+public sealed class RoomToShootTests : GameTest
+{
+    private const string Hall = "################/#..............#/#..............#/#..............#/#...h.b........#/################", BesideWall = "########/#......#/#......#/#....hb#/########";
+
+    [TestCase(Hall, CreatureTemplateID.Enemy_Grenadier, false, TestName = "a great thrower leaps back")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_FireSpitter, false, TestName = "so does who casts")]
+    [TestCase(BesideWall, CreatureTemplateID.Enemy_Grenadier, true, TestName = "with a wall behind him, he throws the hero back, and harms him no more than that")]
+    public void WhoeverShootsMakesRoomFirst(string room, CreatureTemplateID kind, bool roars)
+    {
+        var ground = new TrainingGround(room.Split('/'));
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 9f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).body!;
+        var great = ground.AddCreature(kind, ground.CellOf('b'), isElite: true).body!;
+        bool wasHurled = false;
+        Engine.RunUntil(() => (wasHurled |= hero.IsHurled) || great.tell is { Threatens: true }, 6f);
+        Assert.That(wasHurled, Is.EqualTo(roars));
+        Assert.That(hero.creature.IsHurtAndAlive, Is.False);
+        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, 6f);
+        Assert.That(Vector2.Distance(great.CenterPointPosition, hero.CenterPointPosition), Is.GreaterThan(roars ? 0f : 3.2f));
+    }
+}
