@@ -34,6 +34,21 @@ public sealed class DamageTests : GameTest
         return record.ReceiveDamage(by, from, hit, null, default) ? before - record.CurrentHealth : null;
     }
 
+    /// <summary>An arrow may touch him above his head, and a boomerang his back.</summary>
+    [TestCase(InventoryItemID.Weapon_Bow, 0.3f, 1.2f, 180f, TestName = "an arrow is seen to come from whoever shot it")]
+    [TestCase(InventoryItemID.Weapon_Grenade, 0.5f, 0.5f, -135f, TestName = "a blast from where it was")]
+    [TestCase(InventoryItemID.Weapon_Boomerang, -0.5f, 0f, 0f, TestName = "a boomerang that comes back, from behind him")]
+    public void TheStarBehindAHeroPointsAwayFromWhatHasStruckHim(InventoryItemID weapon, float x, float y, float angle)
+    {
+        var at = hero.body!.CenterPointPosition + new Vector2(x, y);
+        Assert.That(hero.creatureStruct.ReceiveDamage(foe, at, new DamageBlob(5, weapon), null, default));
+        var star = hero.body.Object.Find("Wound/Star")!;
+        Assert.That(MathF.Abs(MathF.IEEERemainder(star.Angle - angle, 360f)), Is.LessThan(3f));
+        Assert.That(star.ActiveInTree);
+        Run(seconds: 0.3f);
+        Assert.That(star.ActiveInTree, Is.False);
+    }
+
     // A hero has 100 health at most.
     [TestCase(100u, 10u, false, false, 10u, TestName = "a blow")]
     [TestCase(100u, 90u, false, false, 25u, TestName = "no blow takes more than a quarter")]

@@ -91,7 +91,7 @@ public partial class CreatureStruct
 
             if (isHeroesDoing && !isPoisonTick && !BelongsToAPlayer)
                 creature.body.motion.BeStruckAmongOthers(fromPosition);
-            ShowHarm(creature, damageBlob, amount, fromPosition);
+            ShowHarm(creature, damageBlob, amount, BelongsToAPlayer ? WhereItCameFrom(creature, damageBlob, fromPosition, attacker ?? author) : fromPosition);
         }
 
         if (isLocalPlayer)

@@ -45,6 +45,19 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
     }
 
+    /// <summary>A shot may be anywhere around a hero when it strikes him: one looks for whoever has shot it, unless it has come back from behind.</summary>
+    private static Vector2 WhereItCameFrom(Creature hero, in DamageBlob blow, Vector2 at, Creature? shooter)
+    {
+        if (WeaponRow.Get(blow.parentWeaponItemID) is not { reach: WeaponReach.Ranged, itemID: not (InventoryItemID.Weapon_Grenade or InventoryItemID.Weapon_StunBomb) }
+            || !shooter.Exists() || shooter.body is not { } body || shooter == hero)
+        {
+            return at;
+        }
+
+        float middle = hero.body!.CenterPointPosition.X;
+        return at.X > middle == body.CenterPointPosition.X > middle ? body.CenterPointPosition : at;
+    }
+
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob, uint amount, Vector2 from)
     {
         if (!damageBlob.amountIsFromPoisonDebuff && (BelongsToAPlayer || hurt.ShieldIsRaised && !hurt.CanBlockDamageFromXPosition(from.X)))

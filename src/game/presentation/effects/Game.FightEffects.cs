@@ -16,7 +16,6 @@ public sealed partial class Game
     private const float ReachOfLastMark = 1.3f; // units
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
-    private const float HeightOfChest = 0.35f; // of his own
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
 
     private readonly Timer manyMarks = new();
@@ -46,20 +45,17 @@ public sealed partial class Game
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
     }
 
-    /// <summary>From which side, and how much it has cost, whatever it was: red splinters fly out of his other side.</summary>
+    /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>
     /// <param name="hero">He stands before all marks.</param>
     /// <param name="from">Where it came from.</param>
     /// <param name="strength">From 0 to 1.</param>
     public void ShowWoundOfHero(CreatureBody hero, Vector2 from, float strength)
     {
         const float LeastStreaks = 3f, MostStreaks = 16f;
-        var (centre, bounds) = (hero.CenterPointPosition, hero.ColliderBounds);
+        var centre = hero.CenterPointPosition;
         var way = centre - from;
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        var at = Vector2.Clamp(from, bounds.Min, bounds.Max);
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
-            at.Y = MathF.Min(at.Y, bounds.Min.Y + HeightOfChest * bounds.Height); // never on his face
-        particles.Play("heroIsStruck", at, mirrored: way.X < 0f, SizeOfWound(strength), climb: climb);
+        WoundMark.Show(hero, way, strength);
         particles["woundStreaks"].Emit((int)float.Lerp(LeastStreaks, MostStreaks, strength), centre, mirrored: way.X < 0f, SizeOfWound(strength), climb);
     }
 

@@ -7,7 +7,7 @@ public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
     private const float DurationOfHit = 0.35f; // what comes next is more important than what was
-    private const float BeyondAtHit = 0.03f, FurtherElsewhere = 0.4f; // of the size of the screen, past each of its edges, and past those from which a scratch didn't come
+    private const float BeyondAtHit = 0.07f, FurtherElsewhere = 0.4f; // of the size of the screen, past each of its edges, and past those from which a scratch didn't come
     private const float LightOfScratch = 0.65f; // the lower, the more: one edge alone needs more than four
 
     private static readonly Color redColor = Color.Hex("#ff2a3c90");
