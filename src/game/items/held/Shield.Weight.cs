@@ -8,7 +8,7 @@ public sealed partial class Shield
     private const float LeastWeight = 0.4f, MostWeight = 1.5f;
     private const float BeforeIt = 0.3f; // units
     private const float LeastStop = 0.02f, StopForWeight = 0.08f; // seconds: steel in steel, and then both fly apart
-    private const float LeastSize = 0.55f, SizeForWeight = 0.45f; // of its light
+    private const float LeastSize = 0.65f, SizeForWeight = 0.4f; // of its light
     private const float KickForWeight = 0.15f, SlopeOfKick = 0.4f; // units by which it throws the picture
     private const float HighestPitch = 1.2f, DeeperForWeight = 0.25f;
 
