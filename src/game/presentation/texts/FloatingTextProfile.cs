@@ -35,7 +35,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Names what one sees anyway: written high above the fight, one at a time, and not again and again.</summary>
     public bool isRemark { get; init; }
 
-    /// <summary>A hero has done it just now: it stays at him, and a fight doesn't make it faint.</summary>
+    /// <summary>A hero has done it just now: no fight around him makes it faint.</summary>
     public bool isDeed { get; init; }
 
     /// <summary>The display counts it as well, and nobody adds up while he fights.</summary>
