@@ -257,6 +257,8 @@ public sealed partial class CreatureAI : CinderBehaviour
     public void OnCreatureReceivedDamage(bool isBlow = false)
     {
         bool isStruckByHero = isBlow && creature.lastHit.factionID == FactionID.Light;
+        if (isStruckByHero)
+            Body.motion.ShowBlowToThoseWhoWait();
         if (!Enabled)
         {
             if (isStruckByHero && creature is { BelongsToAPlayer: false, IsBoss: false })

@@ -48,7 +48,7 @@ public sealed partial class BodyMotion
         }
 
         string stance = ChooseStance();
-        bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance);
+        bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance || gesture != null && creatureBody.creature.ai is { IsOutOfBreath: false, Mocks: false });
         if (waits && onGuard == 0f)
             GoOnGuard(Motion.Get(stance));
 
@@ -56,10 +56,15 @@ public sealed partial class BodyMotion
         FollowDuel(waits);
         StartOrDecide(waits);
         if (onGuard == 0f)
+        {
+            EndGesture();
             return;
+        }
+
         guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.creature.ai.IsSecond ? 0f : creatureBody.inCrowd!.Calmness)) % guard!.Length;
-        guard.Apply(ref pose, guardTime, ShareOfGuard);
-        pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch);
+        guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture));
+        pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfGesture));
+        MakeGesture(ref pose, waits);
     }
 
     private string ChooseStance()

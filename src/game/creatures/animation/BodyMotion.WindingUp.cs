@@ -169,7 +169,7 @@ public sealed partial class BodyMotion
     {
         if (puppet[PuppetPart.Arm] is { } stretched)
         {
-            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length);
+            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length) * ReachOfGesture(length);
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 
@@ -183,7 +183,7 @@ public sealed partial class BodyMotion
         if ((woundUp > 0f || onGuard > 0f) && letsGo < 1f)
         {
             var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
-            float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + (guard?.At("weapon", guardTime, rest: 0f) ?? 0f) * ShareOfGuard;
+            float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + WeaponTurnedOnGuard;
             if (!stopped.HasDuration)
                 turned -= weapon.Turned * MathF.Min(1f, woundUp / HandArrivesAfter); // it is seen where he holds it, though it begins to go its own way
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));

@@ -10,7 +10,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public const string AnyMark = "somethingHits";
 
     /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand", AnyJeer = "showsWeapon";
+    public const string AnyGuard = "weighsInHand", AnyJeer = "showsWeapon", AnyFeint = "feintsToThrow", AnyRetreat = "ducksAway";
 
     public InventoryItemID itemID { get; } = itemID;
 
@@ -115,6 +115,12 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise: while no hero can reach him.</summary>
     public string jeer { get; init; } = AnyJeer;
+
+    /// <summary>Likewise: half a blow, so that a hero flinches.</summary>
+    public string feint { get; init; } = AnyFeint;
+
+    /// <summary>Likewise: when a hero turns to him, or strikes a friend beside him.</summary>
+    public string retreat { get; init; } = AnyRetreat;
 
     /// <summary>
     /// How heroes strike or shoot with it, one after the other. The great choose as with <see cref="windUps"/>; all others only know the first.

@@ -1,0 +1,149 @@
+namespace Cindervale;
+
+// Whoever waits is in the fight, and one sees that from the other end of the room: he feints, half a blow and back at once, and gives ground behind his weapon when a hero
+// turns to him or strikes a friend beside him. Each weapon has a feint of its own; whoever looks on at a duel eggs on his rival. It is over within a second, never shines,
+// and what he holds stays before him, so nobody takes it for a warning. His body stays where it is.
+public sealed partial class BodyMotion
+{
+    // Seconds.
+    private const float LeastBetweenGestures = 0.35f, MostBetweenGestures = 0.8f;
+    private const float BetweenFeints = 0.3f; // at one hero: each is seen
+    private const float BeginsGestureIn = 0.05f, EndsGestureIn = 0.1f;
+    private const float SeesBlowAfter = 0.05f, SeesBlowLaterForUnit = 0.03f, ForgetsBlowIn = 0.3f;
+
+    private const float LeastOfGuard = 0.4f; // 0 to 1: whoever has just come down doesn't stand there first
+    private const float MostReach = 1.8f; // times as long as his arm is drawn
+
+    // Units.
+    private const float FeintsWithin = 11f, GivesGroundWithin = 5f;
+    private const float BesideHero = 2.4f; // half a blow would look like one
+    private const float BesideFlame = 3f; // there, players look at whoever burns
+    private const float KeepsFromHero = 2f, KeepsFromFriend = 1.7f; // from middle to middle
+    private const float FarthestGesture = 0.8f, StepOfGesture = 0.2f;
+    private const float Sole = 0.3f; // below his feet
+
+    private Motion? gesture;
+    private float gestureTime; // seconds into it
+    private float gesturesAt, givesGroundAt = float.PositiveInfinity; // game time
+    private int gestures;
+    private float roomAhead, roomBack;
+    private bool wasFaced; // in the frame before
+    private float feintedAt = float.NegativeInfinity; // game time: of a hero, at whom somebody did
+
+    private float ShareOfGesture => gesture == null ? 0f : MathF.Min(1f, MathF.Min(gestureTime / BeginsGestureIn, (gesture.Length - gestureTime) / EndsGestureIn)) * onGuard;
+
+    /// <summary>Degrees, from how he carries his weapon.</summary>
+    private float WeaponTurnedOnGuard => guard == null ? 0f
+        : float.Lerp(guard.At("weapon", guardTime, rest: 0f) * ShareOfGuard, gesture?.At("weapon", gestureTime, rest: 0f) ?? 0f, ShareOfGesture);
+
+    /// <summary>How many times longer his arm is: what he holds comes out from before him.</summary>
+    private float ReachOfGesture(float length) => gesture == null || length == 0f ? 1f
+        : float.Lerp(1f, Math.Clamp(gesture.At("reach", gestureTime, rest: length) / length, 1f, MostReach), ShareOfGesture);
+
+    /// <summary>A hero has struck him: whoever waits beside him gives ground, the nearest first.</summary>
+    internal void ShowBlowToThoseWhoWait()
+    {
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (!friend.Exists() || friend is not { IsAlive: true, body.motion: { } other } || other == this)
+                continue;
+            float distance = Vector2.Distance(other.creatureBody.CenterPointPosition, creatureBody.CenterPointPosition);
+            if (distance < GivesGroundWithin && float.IsPositiveInfinity(other.givesGroundAt))
+                other.givesGroundAt = Clock.Time + SeesBlowAfter + distance * SeesBlowLaterForUnit;
+        }
+    }
+
+    private void MakeGesture(ref Pose pose, bool waits)
+    {
+        if (gesture == null && waits && onGuard > LeastOfGuard && ChooseGesture() is { } wanted)
+            (gesture, gestureTime) = (wanted, 0f);
+        if (gesture == null)
+            return;
+        gestureTime += Clock.FrameDelta;
+        float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f);
+        gesture.Apply(ref pose, gestureTime, share);
+        pose.Offset.X += Math.Clamp(way, -roomBack, roomAhead) - way;
+        if (gestureTime >= gesture.Length)
+            EndGesture();
+    }
+
+    private void EndGesture()
+    {
+        if (gesture == null)
+            return;
+        gesture = null;
+        float chance = (creatureBody.CreatureNetID.ushortValue * 0.618f + ++gestures * 0.414f) % 1f; // none that the rules would miss
+        (gesturesAt, givesGroundAt) = (Clock.Time + float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance), float.PositiveInfinity);
+    }
+
+    private Motion? ChooseGesture()
+    {
+        var (ai, centre) = (creatureBody.creature.ai, creatureBody.CenterPointPosition);
+        if (ai.IsOutOfBreath || ai.Mocks || FindHeroToImpress() is not { } hero)
+            return null;
+        float distance = Vector2.Distance(hero.CenterPointPosition, centre);
+        bool isFaced = hero.IsFacingX(centre.X), turnsToHim = isFaced && !wasFaced && distance < GivesGroundWithin;
+        wasFaced = isFaced;
+        var row = creatureBody.creature.CurrentWeapon?.row;
+        bool seesBlow = Clock.Time >= givesGroundAt && Clock.Time < givesGroundAt + ForgetsBlowIn;
+        if (Clock.Time >= givesGroundAt)
+            givesGroundAt = float.PositiveInfinity;
+        if ((seesBlow || turnsToHim) && Clock.Time > gesturesAt - LeastBetweenGestures && !ai.IsSecond)
+            return Begin(row?.retreat ?? WeaponRow.AnyRetreat);
+        if (Clock.Time < gesturesAt || Clock.Time - hero.motion.feintedAt < BetweenFeints || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
+            return null;
+        hero.motion.feintedAt = Clock.Time;
+        return Begin(ai.IsSecond ? "eggsOn" : row?.feint ?? WeaponRow.AnyFeint);
+
+        Motion Begin(string motion)
+        {
+            bool isEast = creatureBody.IsFacingEast;
+            (roomAhead, roomBack) = (MathF.Min(RoomOnFloor(isEast), MathF.Max(0f, distance - KeepsFromHero)), RoomOnFloor(!isEast));
+            return Motion.Get(motion);
+        }
+    }
+
+    /// <summary>The nearest one before him.</summary>
+    private CreatureBody? FindHeroToImpress()
+    {
+        CreatureBody? found = null;
+        float nearest = FeintsWithin;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || hero is not { IsAlive: true, body: { BelongsToAPlayer: true } body } || !body.Exists() || !creatureBody.IsFacingX(body.CenterPointPosition.X)
+                || Vector2.Distance(body.CenterPointPosition, creatureBody.CenterPointPosition) is var distance && distance >= nearest)
+            {
+                continue;
+            }
+
+            (found, nearest) = (body, distance);
+        }
+
+        return found;
+    }
+
+    /// <summary>Units that his figure may go without leaving the floor, or standing in a wall or a friend.</summary>
+    private float RoomOnFloor(bool isEast)
+    {
+        var own = creatureBody.ColliderBounds;
+        float side = isEast ? 1f : -1f, room = 0f;
+        for (float way = StepOfGesture; way <= FarthestGesture; way += StepOfGesture)
+        {
+            float x = own.Centre.X + side * way, front = x + side * own.Width * 0.5f;
+            if (!game.HasBlockOnPoint(new Vector2(x, own.Min.Y - Sole)) || game.HasBlockOnPoint(new Vector2(front, own.Centre.Y)))
+                break;
+            room = way;
+        }
+
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (!friend.Exists() || friend is not { IsAlive: true, body: { } body } || body == creatureBody || !body.Exists())
+                continue;
+            var there = body.CenterPointPosition;
+            if ((there.X - own.Centre.X) * side is > 0f and var between && MathF.Abs(there.Y - own.Centre.Y) < own.Height)
+                room = Math.Clamp(between - KeepsFromFriend, 0f, room);
+        }
+
+        return room;
+    }
+}
