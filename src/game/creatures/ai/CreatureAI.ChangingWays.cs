@@ -83,8 +83,8 @@ public sealed partial class CreatureAI
     /// <summary>It has rested, and comes from elsewhere.</summary>
     private void ComeOver()
     {
-        if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
-            return;
+        if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || ThrowsBombs && IsLookingAtShot || !CanLeap)
+            return; // nobody leaps after his own bomb
         if (Way == WayOfTheGreat.Rush)
         {
             comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
