@@ -138,9 +138,8 @@ public sealed partial class BodyMotion
     internal void RoarAtHero()
     {
         roaredAt = Clock.Time;
-        roar.Play(Motion.Get("roars"));
+        Roar(SmallRoar);
         game.particles.Play("greatOneStepsIn", creatureBody.ColliderBottomWorldPosition);
-        db.greatOneRoarsSound.PlaySofter(SmallRoar, pitch: 1f);
     }
 
     /// <summary>Before that, he threatens nobody.</summary>
@@ -165,11 +164,10 @@ public sealed partial class BodyMotion
         if (isReeling && recoil.IsRunning)
             recoil.SetDurationAndPercentageDone(push.Length, MathF.Max(recoil.PercentageDone, 1f - RisesToRoarIn / push.Length));
         creatureBody.ThrowBackHeroes();
-        roar.Play(Motion.Get("roars"));
         bool beginsThird = creatureBody.PartsLost > thirdsRoared;
         thirdsRoared = creatureBody.PartsLost;
+        Roar(beginsThird ? 1f : SmallRoar);
         game.particles.Play("greatOneRoars", creatureBody.CenterPointPosition);
-        db.greatOneRoarsSound.PlaySofter(beginsThird ? 1f : SmallRoar, pitch: 1f);
         if (!beginsThird)
             return;
         game.particles.Play("thirdBegins", creatureBody.ColliderBottomWorldPosition);

@@ -17,6 +17,14 @@ public sealed partial class BodyMotion
         maw = creatureBody.drinkingPotionMouthPoint.AddChild("Maw", 0f, -BelowMouth).Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = 98, Enabled = false });
     }
 
+    /// <summary>Each in his own way.</summary>
+    private void Roar(float loudness)
+    {
+        var row = creatureBody.creature.CurrentWeapon?.row;
+        roar.Play(Motion.Get(row?.roar ?? "roars"));
+        db.greatOneRoarsSound.PlaySofter(loudness, row?.pitchOfRoar ?? 1f);
+    }
+
     private void OpenMouth()
     {
         if (maw == null)

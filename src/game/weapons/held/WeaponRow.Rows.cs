@@ -38,7 +38,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall", feint = "feintsWithBall", retreat = "hidesBehindBlade", jeer = "stamps",
+            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall", feint = "feintsWithBall", retreat = "hidesBehindBlade", jeer = "stamps",
             light = Color.Hex("#ffb52e"), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
@@ -63,7 +63,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
-            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
+            roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
             equipSound = new("equip_magic"), impact = 0.26f, ground = 0.2f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", feint = "feintsWithMagic", blows = [Blow.shot, Blow.castAgain], blowsOfHeroes = [Blow.hurl, Blow.bowl],
             arc = "ball", kick = 0.12f, mark = "magicHits", push = "blownBack", burst = new(up: 1f, apart: 6f),
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
@@ -72,7 +72,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
-            picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
+            roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.3f, stop = 0.067f, windUps = ["raisesStaff", "levelsStaff", "leapsWithStaff"], guard = "tapsStaff", feint = "feintsWithStaff", retreat = "hidesBehindBlade", jeer = "beckons",
             arc = "staff", kick = 0.14f, mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
@@ -81,7 +81,7 @@ public sealed partial class WeaponRow
         new(Weapon_LightningOrb)
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
-            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
+            roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
             equipSound = new("equip_magic"), impact = 0.12f, arc = "orb", kick = 0.07f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", feint = "feintsWithMagic", blows = [Blow.discharge, Blow.discharge, Blow.thunder], blowsOfHeroes = [Blow.flingBolt, Blow.flingBolt, Blow.flingThunder],
             push = "shocked", burst = new(along: -1f, up: -4.5f, apart: 1f),
             // Only a shield helps against it.
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
+            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
             markBelow = "bombLifts", push = "lifted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
@@ -108,7 +108,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)],
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
-            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
+            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
             equipSound = new("equip_bomb"), impact = 0.36f, ground = 0.3f, stop = 0.075f, blows = [Blow.lob],
             markBelow = "bombPressesDown", push = "rungLikeABell", burst = new(up: -4f, apart: 7f),
             // Or nobody gets away between two stuns.

@@ -122,6 +122,12 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise: when a hero turns to him, or strikes a friend beside him.</summary>
     public string retreat { get; init; } = AnyRetreat;
 
+    /// <summary>Likewise: how one of the great roars who fights with it, so that one knows who has risen.</summary>
+    public string roar { get; init; } = "roars";
+
+    /// <summary>Of that.</summary>
+    public float pitchOfRoar { get; init; } = 1f;
+
     /// <summary>
     /// How heroes strike or shoot with it, one after the other. The great choose as with <see cref="windUps"/>; all others only know the first.
     /// </summary>
