@@ -8,6 +8,7 @@ public sealed partial class BodyMotion
     // Seconds.
     private const float LeastBetweenGestures = 0.35f, MostBetweenGestures = 0.8f;
     private const float BetweenFeints = 0.3f; // at one hero: each is seen
+    private const float BetweenRetreats = 2f; // or a crowd would only cower
     private const float BeginsGestureIn = 0.05f, EndsGestureIn = 0.1f;
     private const float SeesBlowAfter = 0.05f, SeesBlowLaterForUnit = 0.03f, ForgetsBlowIn = 0.3f;
 
@@ -25,6 +26,7 @@ public sealed partial class BodyMotion
     private Motion? gesture;
     private float gestureTime; // seconds into it
     private float gesturesAt, givesGroundAt = float.PositiveInfinity; // game time
+    private float gaveGroundAt = float.NegativeInfinity; // likewise
     private int gestures;
     private float roomAhead, roomBack;
     private bool wasFaced; // in the frame before
@@ -88,8 +90,12 @@ public sealed partial class BodyMotion
         bool seesBlow = Clock.Time >= givesGroundAt && Clock.Time < givesGroundAt + ForgetsBlowIn;
         if (Clock.Time >= givesGroundAt)
             givesGroundAt = float.PositiveInfinity;
-        if ((seesBlow || turnsToHim) && Clock.Time > gesturesAt - LeastBetweenGestures && !ai.IsSecond)
+        if ((seesBlow || turnsToHim) && Clock.Time - gaveGroundAt > BetweenRetreats && !ai.IsSecond)
+        {
+            gaveGroundAt = Clock.Time;
             return Begin(row?.retreat ?? WeaponRow.AnyRetreat);
+        }
+
         if (Clock.Time < gesturesAt || Clock.Time - hero.motion.feintedAt < BetweenFeints || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
             return null;
         hero.motion.feintedAt = Clock.Time;
