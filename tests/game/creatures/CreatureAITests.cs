@@ -478,6 +478,21 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverIsThrownUpThreatensOnlyOnceHeIsAlmostDown()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#........#", "#..h.e...#", "##########");
+        Assert.That(RunUntil(() => enemy.body!.tell!.IsShowing, seconds: 5f));
+        enemy.ai.ForgetAttack();
+        var body = enemy.body!;
+        float floor = body.CenterPointPosition.Y;
+        body.Hop(new Vector2(0f, 11f));
+        Step(10);
+        for (; body.CenterPointPosition.Y - floor > 2f; Step())
+            Assert.That(body.tell!.IsShowing, Is.False);
+        Assert.That(RunUntil(() => body.tell!.IsShowing, seconds: 2f));
+    }
+
+    [Test]
     public void ABloatComesCloseBeforeItSwellsAndAGreatOneAlsoAfterThat([Values] bool isGreat)
     {
         Enter(enemyLooksWest: false, "##################", "#................#", "#.......h.......e#", "##################"); // a great one throws him back twice

@@ -35,6 +35,7 @@ public sealed partial class CreatureAI
 
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
+    private const float HighUp = 1.5f, HighInFall = 2.5f; // its middle, above the floor
     private const float ComesCloserBy = 3f; // units
     private const float StaysCloserBy = 2.5f; // seconds, then again from wherever it can
     private const float CloseEnoughForBlades = 2f, CloseEnoughForShooters = 3f; // the great keep that much air
@@ -233,7 +234,7 @@ public sealed partial class CreatureAI
     {
         if (IsBloat)
         {
-            if (HasYetToBound || visiblePlayerCreature is { } victim && HasToWait(victim))
+            if (HasYetToBound || IsThrown || visiblePlayerCreature is { } victim && HasToWait(victim))
                 return;
             visiblePlayerCreature?.bloatTimer.SetNewDuration(BetweenBloats);
             BeginBloatSequence();
@@ -427,7 +428,7 @@ public sealed partial class CreatureAI
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
-        if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
+        if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
             return;
         if (sendNetworkMessage && MakesRoom())
             return;
@@ -455,6 +456,10 @@ public sealed partial class CreatureAI
             (wayBefore, announcedWay) = (announcedWay, Way);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(announcedWay, isSure), sendNetworkMessage);
     }
+
+    /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
+    private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
+        && IsFree(Centre, Centre.PlusY(Body.thisRigidbody.Velocity.Y > 0f ? -HighUp : -HighInFall));
 
     private bool HasToWait(Creature hero) =>
         HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero) || LeavesDuelToOther) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
