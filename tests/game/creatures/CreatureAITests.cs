@@ -495,9 +495,11 @@ public sealed class CreatureAITests : GameTest
     [Test]
     public void ABloatComesCloseBeforeItSwellsAndAGreatOneAlsoAfterThat([Values] bool isGreat)
     {
-        Enter(enemyLooksWest: false, "##################", "#................#", "#.......h.......e#", "##################"); // a great one throws him back twice
+        Enter(enemyLooksWest: false, "##################", "#................#", "#.......h.......e#", "##################");
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(12f, 1f), isElite: isGreat);
         enemy.ReturnCreatureToPool(reloadingScene: false); // his blow would throw the hero out of its way
+        Step(2);
+        bloat.creatureStruct.CurrentHealth = bloat.creatureStruct.MaxHealth / 5; // before, a great one only bounds
         float Distance() => Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition);
         Assert.That(RunUntil(() => bloat.StateStackContains(CreatureStateID.DoingBloatSequence), seconds: 10f));
         Assert.That(Distance(), Is.LessThan(1.6f));

@@ -144,26 +144,31 @@ public sealed class GreatBlowTests : GameTest
         Assert.That((scythe.swoosh.Shape, scythe.swoosh.Object.LocalScale.X), Is.EqualTo(("scythe", 1.5f)));
     }
 
-    /// <summary>It shakes him off his feet twice, and only then swells.</summary>
+    /// <summary>It shakes him off his feet again and again, and only swells once little health is left.</summary>
     [TestCase(false, TestName = "a great bloat bounds at a hero and throws him back")]
-    [TestCase(true, TestName = "but not through his shield")]
+    [TestCase(true, TestName = "but through his shield only from behind")]
     public void AGreatBloatBounds(bool isShielded)
     {
         var ground = new TrainingGround("##############/#............#/#............#/#....h..b....#/##############".Split('/'));
         Camera.Main = Make("camera", new Vector2(13f, 4f), new Camera { Size = 8f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), isElite: true);
-        var (throws, wasThrown) = (0, false);
-        for (int frame = 0; frame < 600 && !bloat.body!.IsDoingBloatSequence; frame++)
+        var (throws, throwsFromBehind, wasThrown) = (0, 0, false);
+        for (int frame = 0; frame < 900 && !bloat.body!.IsDoingBloatSequence; frame++)
         {
             if (isShielded)
                 ProjectileTests.RaiseShield(ground, hero);
             Engine.Step();
             bool isThrown = hero.body!.thisRigidbody.Velocity.Y > 3f;
-            throws += isThrown && !wasThrown ? 1 : 0;
+            if (isThrown && !wasThrown && hero.body.IsFacingX(bloat.body!.CenterPointPosition.X))
+                throws++;
+            else if (isThrown && !wasThrown)
+                throwsFromBehind++;
             wasThrown = isThrown;
         }
 
-        Assert.That((throws, bloat.body!.IsDoingBloatSequence, hero.creatureStruct.HasFullHealth), Is.EqualTo((isShielded ? 0 : 2, true, true)));
+        Assert.That((throws > 0, throws + throwsFromBehind > 2, bloat.body!.IsDoingBloatSequence, hero.creatureStruct.HasFullHealth), Is.EqualTo((!isShielded, true, false, true)));
+        bloat.creatureStruct.CurrentHealth = bloat.creatureStruct.MaxHealth / 5;
+        Engine.RunUntil(() => bloat.body!.IsDoingBloatSequence, 5f);
     }
 }

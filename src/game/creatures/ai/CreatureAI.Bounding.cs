@@ -1,27 +1,38 @@
 namespace Cindervale;
 
-// The great bloat doesn't stand beside a hero until it bursts: it comes at him in two heavy bounds, and where it comes down, the floor throws him back. It only swells after that,
-// once two blows may slay it, or where it has no room to leap.
+// The great bloat doesn't stand beside a hero until it bursts: it comes at him in heavy bounds, each unlike the one before, and where it comes down, the floor throws him back. After two
+// of them it is out of breath. So it fights on until little health is left, or until it has had enough of him: only then does it swell.
 public sealed partial class CreatureAI
 {
-    private const int Bounds = 2;
-    private const float CrouchesFor = 0.42f, BetweenBounds = 0.35f; // seconds: one sees each of them come
-    private const float FarthestBound = 8f; // units
+    private const int BoundsInARow = 2;
+
+    // Seconds.
+    private const float CrouchesFor = 0.42f, BetweenBounds = 0.35f; // one sees each of them come
+    private const float PantsAfterBounds = 3f; // from when it takes off for the last one
+    private const float LongestFightOfBloat = 35f; // from its first bound on
+
+    private const float FarthestBound = 8f, FarthestStamp = 2.8f; // units
+    private const float HighBound = 12.5f, Stamp = 8.5f; // units a second, where there is room
+    private const float SwellsAt = 0.25f; // of its health
 
     private int boundsDone;
-    private float crouchedAt = float.NegativeInfinity; // game time
+    private float boundsSince = float.PositiveInfinity, crouchedAt = float.NegativeInfinity; // game time
+    private bool hasNoRoomToBound;
 
-    private bool HasYetToBound => IsBloat && creature.IsElite && boundsDone < Bounds && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false };
+    private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
+        && creature.creatureStruct.GetHealthPercentage > SwellsAt && Clock.Time - boundsSince < LongestFightOfBloat;
 
-    /// <returns>It crouches, and does nothing else.</returns>
+    /// <returns>It crouches or pants, and does nothing else.</returns>
     private bool BoundsAtHero()
     {
         if (!HasYetToBound || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } hero } || !hero.Exists()
-            || Vector2.Distance(hero.CenterPointPosition, Centre) > FarthestBound)
+            || Vector2.Distance(hero.CenterPointPosition, Centre) > (hasNoRoomToBound ? FarthestStamp : FarthestBound))
         {
             return false;
         }
 
+        if (IsOutOfBreath)
+            return true;
         float crouchedFor = Clock.Time - crouchedAt;
         if (crouchedFor < CrouchesFor)
             return true;
@@ -29,17 +40,43 @@ public sealed partial class CreatureAI
         {
             if (!CanLeap || !Body.wasGroundedPreviousFrame || Clock.Time - Body.LandedAt < BetweenBounds)
                 return false;
-            crouchedAt = Clock.Time;
+            (crouchedAt, boundsSince) = (Clock.Time, MathF.Min(boundsSince, Clock.Time));
             Body.FlipTowardsPositionX(hero.CenterPointPosition.X);
             Body.motion.Play("crouches");
             return true;
         }
 
-        boundsDone++;
         crouchedAt = float.NegativeInfinity;
-        if (!LeapBesideHero(isBeyond: false, FarthestBound) && !LeapBesideHero(isBeyond: true, FarthestBound))
-            boundsDone = Bounds;
-        getsOut = Flies; // no blow ends that
+        Bound(hero.CenterPointPosition);
         return true;
+    }
+
+    /// <summary>In turn at him, over his head, and down from high above. In a passage it stamps, as soon as it stands before him.</summary>
+    private void Bound(Vector2 hero)
+    {
+        bool isBeyond = boundsDone % 3 == 1, isHigh = boundsDone % 3 == 2 && HasRoomToRise(HighBound);
+        if (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound))
+        {
+            hasNoRoomToBound = false;
+            if (isHigh && Body.thisRigidbody.Velocity is { Y: < HighBound } velocity)
+                Body.Hop(velocity with { Y = HighBound });
+        }
+        else if (Vector2.Distance(hero, Centre) > FarthestStamp)
+        {
+            hasNoRoomToBound = true;
+            return;
+        }
+        else
+        {
+            jumpTimer.SetNewDuration(JumpPause);
+            Body.Leap(new Vector2(0f, Stamp));
+        }
+
+        getsOut = Flies; // no blow ends that
+        if (++boundsDone % BoundsInARow != 0)
+            return;
+        isLongPause = true;
+        restTimer.SetNewDuration(PantsAfterBounds + FindsBreath);
+        SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(PantsAfterBounds), sendNetworkMessage: true);
     }
 }
