@@ -318,10 +318,11 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
-    [Test]
-    public void InAPitForTwoNobodyComesThird()
+    [TestCase("#####hf#####", TestName = "In a pit for two nobody comes third")]
+    [TestCase("####h..f####", TestName = "In a pit of four cells nobody comes third")]
+    public void NobodyComesDownIntoAFullPit(string pit)
     {
-        Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", "#####hf#####", "############");
+        Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", pit, "############");
         for (int frame = 0; frame < 240; frame++) // later he may come rather than idle
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
