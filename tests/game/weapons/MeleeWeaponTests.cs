@@ -231,7 +231,8 @@ public sealed class MeleeWeaponTests : GameTest
         var foe = AddFoe(distance: 1.5f);
         Attack(foe);
         Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1f);
-        Assert.That(Game.particles["nearStar"].Count, Is.EqualTo(1));
+        var star = Game.particles["wayPast"];
+        Assert.That((star.Count, star.SortingLayer.Index > SortingLayers.Heroes.Index), Is.EqualTo((1, true)));
     }
 
     [Test]
