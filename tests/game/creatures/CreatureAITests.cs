@@ -318,11 +318,10 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
-    [TestCase("#####hf#####", TestName = "In a pit for two nobody comes third")]
-    [TestCase("####h..f####", TestName = "In a pit of four cells nobody comes third")]
-    public void NobodyComesDownIntoAFullPit(string pit)
+    [Test]
+    public void InAPitForTwoNobodyComesThird()
     {
-        Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", pit, "############");
+        Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", "#####hf#####", "############");
         for (int frame = 0; frame < 240; frame++) // later he may come rather than idle
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;

@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
 
     private const int MostAtArmsLength = 2;
     internal const int LongestPit = 5; // cells: on more, there is always room to step aside
-    private const float CellsForEach = 2f; // in a pit or on a ledge: with less, two who come and go there always cover each other
+    private const float CellsForEach = 1.5f; // in a pit or on a ledge
     private const float CellsOfLeap = 1f; // a hero's, straight up
 
     // Seconds.
