@@ -35,13 +35,17 @@ public sealed class DamageTests : GameTest
     }
 
     /// <summary>An arrow may touch him above his head, and a boomerang his back.</summary>
-    [TestCase(InventoryItemID.Weapon_Bow, 0.3f, 1.2f, 180f, TestName = "an arrow is seen to come from whoever shot it")]
-    [TestCase(InventoryItemID.Weapon_Grenade, 0.5f, 0.5f, -135f, TestName = "a blast from where it was")]
-    [TestCase(InventoryItemID.Weapon_Boomerang, -0.5f, 0f, 0f, TestName = "a boomerang that comes back, from behind him")]
-    public void TheStarBehindAHeroPointsAwayFromWhatHasStruckHim(InventoryItemID weapon, float x, float y, float angle)
+    [TestCase(InventoryItemID.Weapon_Bow, 0.3f, 1.2f, 180f, 100u, TestName = "an arrow is seen to come from whoever shot it")]
+    [TestCase(InventoryItemID.Weapon_Grenade, 0.5f, 0.5f, -135f, 100u, TestName = "a blast from where it was")]
+    [TestCase(InventoryItemID.Weapon_Boomerang, -0.5f, 0f, 0f, 100u, TestName = "a boomerang that comes back, from behind him")]
+    [TestCase(InventoryItemID.Weapon_Axe, 0.5f, 0f, 180f, 1u, TestName = "the blow of which he falls over, from whoever struck it")]
+    public void TheStarBehindAHeroPointsAwayFromWhatHasStruckHim(InventoryItemID weapon, float x, float y, float angle, uint health)
     {
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('f') + new Vector2(3f, 0f)); // or he would burst
+        SetHealth(hero, health, 100);
         var at = hero.body!.CenterPointPosition + new Vector2(x, y);
         Assert.That(hero.creatureStruct.ReceiveDamage(foe, at, new DamageBlob(5, weapon), null, default));
+        Step();
         var star = hero.body.Object.Find("Wound/Star")!;
         Assert.That(MathF.Abs(MathF.IEEERemainder(star.Angle - angle, 360f)), Is.LessThan(3f));
         Assert.That(star.ActiveInTree);

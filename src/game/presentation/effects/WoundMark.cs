@@ -17,6 +17,7 @@ public sealed class WoundMark : CinderBehaviour
     private CreatureBody hero = null!;
     private SceneObject star = null!;
     private float size;
+    private float angle; // in the room: a hero who falls over doesn't turn it
 
     /// <param name="hero">Has been struck.</param>
     /// <param name="way">Of the blow.</param>
@@ -27,7 +28,7 @@ public sealed class WoundMark : CinderBehaviour
             return;
         var mark = puppet.Object.Get<WoundMark>() ?? puppet.Object.Add(Build(hero));
         mark.size = float.Lerp(SizeOfScratch, SizeOfGrievousWound, strength);
-        mark.star.LocalAngle = Turn.AngleOf(way);
+        mark.angle = Turn.AngleOf(way);
         mark.timer.SetNewDuration(float.Lerp(OfScratch, OfGrievousWound, strength) + ShrinksFor);
         mark.Enabled = mark.star.Active = true;
         mark.Late();
@@ -48,6 +49,7 @@ public sealed class WoundMark : CinderBehaviour
     {
         float grown = float.Lerp(FirstSize, 1f, MathF.Min(1f, timer.SecondsElapsed / LargestAfter));
         star.LocalScale = new Vector2(size * grown * MathF.Min(1f, timer.SecondsRemaining / ShrinksFor));
+        star.Angle = angle;
         star.Position = hero.puppet!.Body.ToWorld(hero.centerPoint.LocalPosition);
         if (timer.IsDone)
             Enabled = star.Active = false;
