@@ -3,17 +3,16 @@ namespace Cindervale;
 // What a blow does to whoever holds his shield against it: shield and arm are driven into him, then he slides back behind them, and comes up again. The heavier it is, the more of all.
 public sealed partial class BodyMotion
 {
-    private const float WayBehindShield = 0.75f; // units, for the weight of an axe; the body stays, and so does what the shield covers
-
     /// <summary>The motion in which a heavy blow, shot or blast throws him.</summary>
     internal const string DrivenBack = "isDrivenBack";
 
+    private const float WayBehindShield = 0.75f; // units, for the weight of an axe; the body stays, and so does what the shield covers
+    private const float BetweenDust = 0.06f; // units, at his heels
+
     private static readonly Vector2 wayOfShield = new(-0.6f, -1f); // into his chest, and never before his face
 
-    private const float LeastStep = 0.03f; // units in a frame: slower, his heels raise no dust
-
     private Shield? driven; // off its place
-    private float slidTo; // units that he has been driven back
+    private float ploughedTo; // units that he has been driven back, at the last dust
 
     /// <param name="fromX">Where the blow comes from.</param>
     /// <param name="weight">1 for an axe.</param>
@@ -48,9 +47,11 @@ public sealed partial class BodyMotion
     /// <summary>Under a heavy blow both feet slide.</summary>
     private void ScrapeHeels()
     {
-        float way = MathF.Abs(WayNow), step = way - slidTo;
-        slidTo = way;
-        if (step > LeastStep && creatureBody.IsGrounded && push.Name == DrivenBack)
-            game.particles.Play("heelsGiveWay", creatureBody.ColliderBottomWorldPosition.PlusX(WayNow), mirrored: isEast);
+        float way = MathF.Abs(WayNow);
+        ploughedTo = MathF.Min(ploughedTo, way); // he comes up again
+        if (way - ploughedTo < BetweenDust || !creatureBody.IsGrounded || push.Name != DrivenBack)
+            return;
+        ploughedTo = way;
+        game.particles.Play("heelsGiveWay", creatureBody.ColliderBottomWorldPosition.PlusX(WayNow), mirrored: isEast);
     }
 }
