@@ -42,28 +42,29 @@ public static class FireOfHeroes
     }
 }
 
-// Balls and waves of fire.
+// What flies, as heroes shoot and throw it. Balls and waves of fire have several pictures, one after the other.
 public partial class Projectile
 {
     private const float LicksPerSecond = 15f; // each is seen for four pictures
     private static readonly string[] licks = ["a", "b", "c"];
 
-    private Picture[] flames = []; // in the hands of heroes
+    private Picture[] ofHeroes = [];
 
-    private void LoadFlames()
+    private bool HasTongues => ofHeroes.Length > 1;
+
+    /// <summary>It changes in flight.</summary>
+    private void LoadPicturesOfHeroes()
     {
-        if (profile is not { elementID: ElementID.Fire, flickers: true })
-            return;
-        flames = [.. licks.Select(lick => Pictures.Get($"{profile.picture}_of_heroes_{lick}"))];
-        foreach (var flame in flames)
-            Pictures.Load(flame);
+        var picture = Pictures.Get(profile.picture);
+        ofHeroes = profile is { elementID: ElementID.Fire, flickers: true } ? [.. licks.Select(lick => Pictures.Get($"{profile.picture}_of_heroes_{lick}"))]
+            : [profile.elementID.InHandsOfHeroes(picture)];
+        foreach (var one in ofHeroes)
+            Pictures.Load(one);
     }
 
     private void ShowFire(bool isOfHeroes)
     {
-        var fire = !isOfHeroes ? Pictures.Get(profile.picture)
-            : flames.Length > 0 ? flames[(int)(FliesFor * LicksPerSecond) % flames.Length]
-            : profile.elementID.InHandsOfHeroes(Pictures.Get(profile.picture));
+        var fire = isOfHeroes ? ofHeroes[(int)(FliesFor * LicksPerSecond) % ofHeroes.Length] : Pictures.Get(profile.picture);
         if (look.Picture != fire)
             look.Picture = fire;
     }

@@ -20,9 +20,7 @@ public partial class Projectile
     private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
     private const float LightOfSpent = 0.85f; // of a hero's wave that has struck somebody, and rolls on
-
     private const float LineOfFlames = 0.55f; // of a hero's own line: a wider one fills the gaps between them
-
     private const float WidthOfWaiting = 0.03f; // units, around a bomb beside one that bursts first
 
     private const int OrderOfLook = 2, BehindHeroes = short.MinValue + 3; // before its trail; its rim lies below
@@ -76,7 +74,7 @@ public partial class Projectile
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = ColorOfOwner;
-        ownRim.Width = WidthOfOwnRim * (isSpent ? LightOfSpent : 1f) * (flames.Length > 0 ? LineOfFlames : 1f);
+        ownRim.Width = WidthOfOwnRim * (isSpent ? LightOfSpent : 1f) * (HasTongues ? LineOfFlames : 1f);
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(

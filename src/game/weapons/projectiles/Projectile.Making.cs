@@ -249,8 +249,7 @@ public partial class Projectile
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture) }); // ShowDanger says where it lies
-        Pictures.Load(profile.elementID.InHandsOfHeroes(projectile.look.Picture!)); // a ball changes in flight
-        projectile.LoadFlames();
+        projectile.LoadPicturesOfHeroes();
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
         projectile.rim.HasDarkEdge = true;
         projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
