@@ -81,7 +81,7 @@ public sealed class UICanvas : Drawable
     /// Another camera, in whose picture it is painted at the same pixels: what lies in later layers there stands before it. That camera must see the layer of its object.
     /// Null leaves it to its own.
     /// </summary>
-    [Copied] public Camera? PaintedBy;
+    public Camera? PaintedBy;
 
     /// <summary>Edges and letters lie on whole pixels. Better off while it slides or shakes.</summary>
     public bool IsPixelPerfect

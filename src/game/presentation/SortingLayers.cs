@@ -33,7 +33,7 @@ public static class SortingLayers
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
     public static readonly SortingLayer Blades = Next("Blades"); // traps that turn, run through the room or are about to shoot, the tails of what foes shoot, and heroes' own bombs that threaten them: they hurt on while others fight there; and the slain, at the moment of the last blow
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
-    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs and exclamations above them: never on a hero
+    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs and exclamations above them, the red star behind a hero who is struck, and before them floating words: never on a hero
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer FoesInDarkness = Next("FoesInDarkness"); // while somebody fights there, it hides nobody
@@ -42,17 +42,17 @@ public static class SortingLayers
     public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe or a blade behind a hero
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // what tells a hero that he will strike himself, his own exclamation, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
-    public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge
+    public static readonly SortingLayer World = Next("Canvas: World"); // name labels, speech bubbles, arrows at the screen edge
     public static readonly SortingLayer ScreenTints = Next("Canvas: ScreenEffects"); // low health, hit flash, stun and poison overlays
     public static readonly SortingLayer Hud = Next("Canvas: HUD"); // HUD 0, the soul on it 1
-    public static readonly SortingLayer Messages = Next("Canvas: Messages"); // room name, warnings, chat, touch controls
+    public static readonly SortingLayer TouchControls = Next("Canvas: Touch Controls");
     public static readonly SortingLayer Cutscene = Next("Canvas: Cutscene"); // bars, dialogue
     public static readonly SortingLayer Menu = Next("Canvas: Menu"); // menu, pause menu, chooser, boards, game over
     public static readonly SortingLayer ContextMenu = Next("Canvas: ContextMenu");
     public static readonly SortingLayer Prompt = Next("Canvas: Prompt"); // text prompt, feedback, device assigner, scrollable box
     public static readonly SortingLayer AlertBox = Next("Canvas: Alert Box");
     public static readonly SortingLayer Notifications = Next("Canvas: Notifications");
-    public static readonly SortingLayer RoomTransitioner = Next("Canvas: DungeonRoomTransitioner"); // black cover 0, alerts that must stay above it 1
+    public static readonly SortingLayer RoomTransitioner = Next("Canvas: DungeonRoomTransitioner"); // black cover 0, alerts and room names that must stay above it 1
     public static readonly SortingLayer Cover = Next("Canvas: Cover"); // white fade, exit and title fades, loading screen
     public static readonly SortingLayer Developer = Next("Canvas: Developer"); // console, bar, debug panel, error banner
 

@@ -56,10 +56,15 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private void StandBehindHeroes() =>
         canvas.SortingLayer = game.activeHumanPlayers.Exists(static player => player.creature is { body.FightsInWayOut: true }) ? SortingLayers.FoesInDarkness : SortingLayers.MarksOfFoes;
 
-    /// <summary>While heroes enter their first room: no fight has time for drawing letters.</summary>
     public override void Frame()
     {
         StandBehindHeroes();
+        MakeDigits();
+    }
+
+    /// <summary>While heroes enter their first room: no fight has time for drawing letters.</summary>
+    private void MakeDigits()
+    {
         if (withoutDigits.Count == 0 || !game.PlayerIsRompingThroughDungeon)
             return;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
