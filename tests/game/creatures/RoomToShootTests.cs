@@ -19,6 +19,6 @@ public sealed class RoomToShootTests : GameTest
         Assert.That(wasHurled, Is.EqualTo(roars));
         Assert.That(hero.creature.IsHurtAndAlive, Is.False);
         Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, 6f);
-        Assert.That(Vector2.Distance(great.CenterPointPosition, hero.CenterPointPosition), Is.GreaterThan(roars ? 0f : 3.2f));
+        Assert.That(Vector2.Distance(great.CenterPointPosition, hero.CenterPointPosition), Is.GreaterThan(3.2f));
     }
 }
