@@ -10,11 +10,13 @@ public sealed class WoundMark : CinderBehaviour
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.1f;
     private const float FirstSize = 0.85f, LargestAfter = 0.03f; // of its size; and seconds
     private const float ShrinksFor = 0.05f; // seconds
+    private const int BeforeFoes = short.MaxValue - 1; // in the dark of a way out, where they share a layer with all words
 
     private static readonly Color edge = Color.Hex("#ff2a2a"), night = Color.Hex("#4a0a1c");
 
     private readonly Timer timer = new();
     private CreatureBody hero = null!;
+    private SortGroup behind = null!;
     private SceneObject star = null!;
     private float size;
     private float angle; // in the room: a hero who falls over doesn't turn it
@@ -36,12 +38,11 @@ public sealed class WoundMark : CinderBehaviour
 
     private static WoundMark Build(CreatureBody hero)
     {
-        var behind = new SceneObject("Wound", hero.Object);
-        behind.Add(new SortGroup { LiftedTo = SortingLayers.MarksOfFoes, SortingOrder = short.MinValue, GrowsAbout = hero.profile.PointOfGrowth });
-        var star = behind.AddChild("Star");
+        var behind = new SceneObject("Wound", hero.Object).Add(new SortGroup { GrowsAbout = hero.profile.PointOfGrowth });
+        var star = behind.Object.AddChild("Star");
         star.Add(new Sprite { Picture = Pictures.Get("fx/wound"), Tint = edge, SortingLayer = SortingLayers.Wall });
         star.AddChild("Night").Add(new Sprite { Picture = Pictures.Get("fx/wound_core"), Tint = night, SortingLayer = SortingLayers.Wall, SortingOrder = 1 });
-        return new() { hero = hero, star = star };
+        return new() { hero = hero, behind = behind, star = star };
     }
 
     // When his figure has been thrown.
@@ -50,6 +51,7 @@ public sealed class WoundMark : CinderBehaviour
         float grown = float.Lerp(FirstSize, 1f, MathF.Min(1f, timer.SecondsElapsed / LargestAfter));
         star.LocalScale = new Vector2(size * grown * MathF.Min(1f, timer.SecondsRemaining / ShrinksFor));
         star.Angle = angle;
+        (behind.LiftedTo, behind.SortingOrder) = hero.FightsInWayOut ? (SortingLayers.FoesInDarkness, BeforeFoes) : (SortingLayers.MarksOfFoes, short.MinValue);
         star.Position = hero.puppet!.Body.ToWorld(hero.centerPoint.LocalPosition);
         if (timer.IsDone)
             Enabled = star.Active = false;
