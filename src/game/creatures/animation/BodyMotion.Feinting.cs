@@ -62,9 +62,9 @@ public sealed partial class BodyMotion
         if (gesture == null)
             return;
         gestureTime += Clock.FrameDelta;
-        float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f);
+        float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(way, -roomBack, roomAhead);
         gesture.Apply(ref pose, gestureTime, share);
-        pose.Offset.X += Math.Clamp(way, -roomBack, roomAhead) - way;
+        pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope));
         if (gestureTime >= gesture.Length)
             EndGesture();
     }
@@ -128,6 +128,9 @@ public sealed partial class BodyMotion
         return found;
     }
 
+    /// <summary>Of the floor: units up for each to the east.</summary>
+    private float Slope => MathF.Tan(creatureBody.CurrentRoomTiltedAngle * MathF.PI / 180f);
+
     /// <summary>Units that his figure may go without leaving the floor, or standing in a wall or a friend.</summary>
     private float RoomOnFloor(bool isEast)
     {
@@ -135,8 +138,8 @@ public sealed partial class BodyMotion
         float side = isEast ? 1f : -1f, room = 0f;
         for (float way = StepOfGesture; way <= FarthestGesture; way += StepOfGesture)
         {
-            float x = own.Centre.X + side * way, front = x + side * own.Width * 0.5f;
-            if (!game.HasBlockOnPoint(new Vector2(x, own.Min.Y - Sole)) || game.HasBlockOnPoint(new Vector2(front, own.Centre.Y)))
+            float x = own.Centre.X + side * way, front = x + side * own.Width * 0.5f, up = side * way * Slope;
+            if (!game.HasBlockOnPoint(new Vector2(x, own.Min.Y + up - Sole)) || game.HasBlockOnPoint(new Vector2(front, own.Centre.Y + up)))
                 break;
             room = way;
         }
