@@ -309,6 +309,15 @@ public sealed class TogetherTests : PartyTest
         Assert.That(foe.ai.IsSecond, Is.False);
     }
 
+    [Test]
+    public void AnEliteWhoMakesRoomForHimselfOnAFriendsMachineThrowsHeroesBackHereToo()
+    {
+        var foe = MeetEliteOfFriend();
+        Hero.creature!.body!.Object.Position = foe.body!.Object.Position;
+        Tell(foe, NetworkMessage_SetCreatureTellState.Gathers);
+        PlayUntil(static () => Hero.creature!.body!.IsHurled, "he roars");
+    }
+
     /// <summary>A friend's machine leads him.</summary>
     private Creature MeetEliteOfFriend()
     {
