@@ -149,7 +149,7 @@ public sealed partial class CreatureAI
         && !FriendHasJustJumped && !HasJustLobbed && !Body.motion.HasYetToRoar;
 
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
-    private bool HasJustLobbed => Body.tell is { SecondsSinceBlow: < StaysBelowThrow } && Weapon is RangedWeapon { IsLobbed: true };
+    private bool HasJustLobbed => ThrowsBombs && Body.tell is { SecondsSinceBlow: < StaysBelowThrow };
 
     /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()
