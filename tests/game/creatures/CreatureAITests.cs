@@ -480,16 +480,25 @@ public sealed class CreatureAITests : GameTest
     [Test]
     public void WhoeverIsThrownUpThreatensOnlyOnceHeIsAlmostDown()
     {
-        Enter(enemyLooksWest: true, "##########", "#........#", "#........#", "#........#", "#..h.e...#", "##########");
-        Assert.That(RunUntil(() => enemy.body!.tell!.IsShowing, seconds: 5f));
-        enemy.ai.ForgetAttack();
-        var body = enemy.body!;
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#..........#", "#..h....e..#", "############");
+        var body = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('e'), faceWest: true).body!;
+        enemy.ReturnCreatureToPool(reloadingScene: false);
         float floor = body.CenterPointPosition.Y;
-        body.Hop(new Vector2(0f, 11f));
-        Step(10);
-        for (; body.CenterPointPosition.Y - floor > 2f; Step())
-            Assert.That(body.tell!.IsShowing, Is.False);
-        Assert.That(RunUntil(() => body.tell!.IsShowing, seconds: 2f));
+        int threats = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (body.IsGrounded)
+                body.Hop(new Vector2(0f, 11f));
+            bool threatened = body.tell!.IsShowing;
+            Step();
+            if (threatened || !body.tell.IsShowing)
+                continue;
+            threats++;
+            Assert.That(body.CenterPointPosition.Y - floor, Is.LessThan(2f), $"frame {frame}");
+        }
+
+        Assert.That(threats, Is.GreaterThan(2));
     }
 
     [Test]
