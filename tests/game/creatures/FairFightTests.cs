@@ -3,7 +3,7 @@ namespace Cindervale.Tests;
 /// <summary>However many foes there are, a hero who was just hurt can do something before he is hurt again.</summary>
 public sealed class FairFightTests : GameTest
 {
-    private const float TimeToAnswer = 0.4f, TimeToSeeShooter = 1f; // seconds
+    private const float TimeToAnswer = 0.4f, TimeToSeeShooter = 1f, Rounding = 0.001f; // seconds
 
     private TrainingGround ground = null!;
     private Creature hero = null!;
@@ -48,12 +48,12 @@ public sealed class FairFightTests : GameTest
             ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
         var hits = HitsWithin(seconds: 30f).ToList();
         Assert.That(hits, Has.Count.GreaterThan(6));
-        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThanOrEqualTo(leastPause));
+        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThanOrEqualTo(leastPause - Rounding));
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
     [Test]
-    public void TheGreatAreBeatenBackWithAThirdOfTheirHealthAndComeOnFromTheOtherSide([Values] bool isStruckOnKnees)
+    public void TheGreatAreBeatenBackWithAThirdOfTheirHealthAndComeOnAtOnce([Values] bool isStruckOnKnees)
     {
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
@@ -80,9 +80,11 @@ public sealed class FairFightTests : GameTest
         }
 
         Assert.That(farthest, Is.GreaterThan(2.7f));
-        for (until = Clock.Time + 2f; Clock.Time < until && Way() > -1f;)
+        bool comesOn = hero.IsHurtAndAlive;
+        Assert.That(comesOn, Is.False);
+        for (until = Clock.Time + 2f; Clock.Time < until && !comesOn; comesOn = Way() < -1f || hero.IsHurtAndAlive) // over his head, or with a blow
             Step();
-        Assert.That(Way(), Is.LessThan(-1f));
+        Assert.That(comesOn);
     }
 
     [Test]

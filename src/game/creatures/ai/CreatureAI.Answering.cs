@@ -169,11 +169,11 @@ public sealed partial class CreatureAI
         StartTell(sendNetworkMessage: true);
     }
 
-    /// <summary>Whoever is struck above a shaft goes down there, and doesn't leap back at once. With one foot on the edge he stands through one blow.</summary>
+    /// <summary>Whoever is struck above a shaft goes down there, and doesn't leap back at once; one of the great does. With one foot on the edge he stands through one blow.</summary>
     private void FallIntoShaft()
     {
         var centre = Centre;
-        if (Body.IsGrounded || Body.IsBoss || Body.profile.IsFlyer || visiblePlayerCreature is not { body: { } hero } || !IsFree(centre, centre.PlusY(-RoomToLand)))
+        if (Body.IsGrounded || Body.IsGreat || Body.profile.IsFlyer || visiblePlayerCreature is not { body: { } hero } || !IsFree(centre, centre.PlusY(-RoomToLand)))
             return;
         float away = centre.X < hero.CenterPointPosition.X ? -1f : 1f;
         if (Body.HasAFootOnRock && IsFree(centre, centre.PlusX(away * RoomToFall))) // or it is between two walls
@@ -195,7 +195,7 @@ public sealed partial class CreatureAI
         float away = Centre.X < heroX ? -1f : 1f;
         if (CanLand(away, WayOfHop))
         {
-            Body.Hop(hop with { X = hop.X * away });
+            Body.Hop(hop with { X = hop.X * away } * Body.Spring);
         }
         else if (Body.HasRoomToJump && CanLand(-away, WayOfJump))
         {

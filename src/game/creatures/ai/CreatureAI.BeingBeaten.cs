@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
         if (!Enabled)
             return;
         LoseTurn(BodyMotion.BeatenFor);
+        flightTimer.Reset(); // he falls out of his leap
         comesOnAgain = true;
     }
 

@@ -54,12 +54,12 @@ public sealed partial class CreatureAI
     /// <summary>In turn at him, over his head, and down from high above. In a passage it stamps, as soon as it stands before him.</summary>
     private void Bound(Vector2 hero)
     {
-        bool isBeyond = boundsDone % 3 == 1, isHigh = boundsDone % 3 == 2 && HasRoomToRise(HighBound);
+        bool isBeyond = boundsDone % 3 == 1, isHigh = boundsDone % 3 == 2 && HasRoomToRise(HighBound * Body.Spring);
         if (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound))
         {
             hasNoRoomToBound = false;
-            if (isHigh && Body.thisRigidbody.Velocity is { Y: < HighBound } velocity)
-                Body.Hop(velocity with { Y = HighBound });
+            if (isHigh && Body.thisRigidbody.Velocity is var velocity && velocity.Y < HighBound * Body.Spring)
+                Body.Hop(velocity with { Y = HighBound * Body.Spring });
         }
         else if (Vector2.Distance(hero, Centre) > FarthestStamp)
         {
@@ -69,7 +69,7 @@ public sealed partial class CreatureAI
         else
         {
             jumpTimer.SetNewDuration(JumpPause);
-            Body.Leap(new Vector2(0f, Stamp));
+            Body.Leap(new Vector2(0f, Stamp * Body.Spring));
         }
 
         getsOut = Flies; // no blow ends that

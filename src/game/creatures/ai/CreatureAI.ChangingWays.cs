@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
     private const float TakesRunFor = 0.42f; // seconds, away from the hero
-    private const float FarthestOverHero = 7.4f, FarthestOfShooters = 13f, RoomToDigIn = 4f; // units
+    private const float FarthestOverHero = 8.4f, FarthestOfShooters = 13f, RoomToDigIn = 4f; // units
     private const int CellsBeyond = 2; // a hero
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private const float LandsWithin = 0.4f; // of the middle of a cell
     private const float BetweenLandings = 1.5f;
     private const float LandsBesideHero = 1.5f;
-    private const float FastestOfOthers = 7f, FastestOfGreat = 10f, FastestUnderFire = 14f; // a second
+    private const float FastestOfOthers = 7f, FastestOfGreat = 13f, FastestUnderFire = 14f; // a second
     private const float LeastLift = 5f, LowestHop = 3.6f; // a second; the second one leaves room for its head in a passage
     private const float BesideShooter = 3f; // there he has no time to aim
 
@@ -61,6 +61,9 @@ public sealed partial class CreatureAI
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
+    /// <summary>No blow moves it: it leaps, or nothing stops what it has announced. Of those whom others lead, only they know that.</summary>
+    internal bool HoldsItsWay => !Enabled || !creature.IsIncapacitated && (GetsOut || IsSetOnBlow);
+
     /// <summary>Where it will come down: there others make room already.</summary>
     internal Vector2? Landing => Flies ? landing : null;
 
@@ -88,7 +91,7 @@ public sealed partial class CreatureAI
         if (column is { } x && MathF.Abs(x - centre.X) < AtColumn)
         {
             column = null;
-            Rise(centre, place, LeastLift);
+            Rise(centre, place, LeastLift * Body.Spring);
         }
         else if (isDown)
         {
@@ -126,8 +129,8 @@ public sealed partial class CreatureAI
     /// <param name="y">Where it comes by in its fall.</param>
     /// <param name="from">Y, too.</param>
     /// <param name="speed">Upwards.</param>
-    private static float SecondsUntilAt(float y, float from, float speed) =>
-        (speed + MathF.Sqrt(MathF.Max(0f, speed * speed + 2f * Physics.Gravity * (from - y)))) / Physics.Gravity;
+    private float SecondsUntilAt(float y, float from, float speed) =>
+        (speed + MathF.Sqrt(MathF.Max(0f, speed * speed + 2f * Body.Fall * (from - y)))) / Body.Fall;
 
     /// <summary>To the side, so that it is above its landing before it falls below the edges on its way; 0 where rock, a trap or a hero is in its way.</summary>
     private float SpeedTo(Vector2 place, Vector2 centre, Vector2 velocity)
@@ -409,12 +412,12 @@ public sealed partial class CreatureAI
     /// <summary>Also over the heads of heroes, and so high that it gets across before it falls below the edges.</summary>
     private float TopOf(Vector2 from, Vector2 to, float level)
     {
-        float seconds = MathF.Max(0f, MathF.Abs(to.X - from.X) - LandsWithin) / FastestFlight, fall = Physics.Gravity * seconds * 0.5f;
+        float seconds = MathF.Max(0f, MathF.Abs(to.X - from.X) - LandsWithin) / FastestFlight, fall = Body.Fall * seconds * 0.5f;
         float top = level + MathF.Max(AirOverEdge, fall * seconds * 0.25f), head = Body.TopOfHeroesBefore(to) - from.Y;
         if (head <= AirOverEdge)
             return top;
         float lift = fall * seconds > head ? fall + head / seconds : 0f; // with which it is still that high when it has passed him
-        return MathF.Max(top, from.Y + MathF.Max(head + AirOverHead, lift * lift / (2f * Physics.Gravity)));
+        return MathF.Max(top, from.Y + MathF.Max(head + AirOverHead, lift * lift / (2f * Body.Fall)));
     }
 
     private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
@@ -538,13 +541,13 @@ public sealed partial class CreatureAI
         reach *= pounces ? JustInReach : DeepInReach;
         way *= MathF.Max(0f, 1f - reach / MathF.Max(way.Length(), reach));
         float height = Math.Clamp(way.Y, 0f, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
-        float lift = height / left + Physics.Gravity * left * 0.5f;
+        float lift = height / left + Body.Fall * left * 0.5f;
         float fastest = pounces ? FastestOfGreat : FastestLunge, speed = Math.Clamp(way.X / left, -fastest, fastest);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         speed = MeetsTrap(Centre, Centre + way) ? 0f : speed;
         pouncesAt = pounces ? speed : 0f;
-        Body.Leap(new Vector2(speed, MathF.Min(lift, isHigh ? HighLift : CreatureBody.BaseJumpForce)));
+        Body.Leap(new Vector2(speed, MathF.Min(lift, (isHigh ? HighLift : CreatureBody.BaseJumpForce) * Body.Spring)));
     }
 
     /// <summary>One of the great comes from afar with his axe, in one leap that ends where the hero stood when he took off.</summary>
@@ -566,8 +569,8 @@ public sealed partial class CreatureAI
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)
     {
-        float lift = MathF.Sqrt(2f * Physics.Gravity * (height + 2f * AboveHand)), rest = MathF.Sqrt(2f * Physics.Gravity * AboveHand);
-        if (left > (lift - rest) / Physics.Gravity)
+        float lift = MathF.Sqrt(2f * Body.Fall * (height + 2f * AboveHand)), rest = MathF.Sqrt(2f * Body.Fall * AboveHand);
+        if (left > (lift - rest) / Body.Fall)
             return;
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
@@ -578,6 +581,7 @@ public sealed partial class CreatureAI
     {
         StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
         landing = place;
+        getsOut = creature.IsElite; // no blow ends a leap of the great
         column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);
@@ -585,13 +589,13 @@ public sealed partial class CreatureAI
         if (column != null)
             Body.Leap(HopOut(centre));
         else
-            Rise(centre, place, leastLift);
+            Rise(centre, place, leastLift * Body.Spring);
         IsInFlight();
     }
 
     private void Rise(Vector2 centre, Vector2 place, float leastLift)
     {
-        float level = CrossingOf(centre, place), lift = MathF.Sqrt(2f * Physics.Gravity * (TopOf(centre, place, level) - centre.Y));
+        float level = CrossingOf(centre, place), lift = MathF.Sqrt(2f * Body.Fall * (TopOf(centre, place, level) - centre.Y));
         crossing = MathF.Max(level, Body.TopOfHeroesBefore(place)); // or it would come down on a head
         Body.Leap(new Vector2(0f, lift < leastLift && HasRoomToRise(leastLift) ? leastLift : lift));
     }
@@ -599,7 +603,7 @@ public sealed partial class CreatureAI
     /// <summary>To the column in which it rises: in a passage it takes several.</summary>
     private Vector2 HopOut(Vector2 centre)
     {
-        float lift = Physics.Gravity * MathF.Abs(column!.Value - centre.X) / FastestFlight * 0.5f;
+        float lift = Body.Fall * MathF.Abs(column!.Value - centre.X) / FastestFlight * 0.5f;
         return new Vector2(0f, lift > LowestHop && !HasRoomToRise(lift) ? LowestHop : lift);
     }
 
@@ -607,7 +611,7 @@ public sealed partial class CreatureAI
     private bool HasRoomToRise(float lift)
     {
         var own = Body.ColliderBounds;
-        float top = own.Max.Y + lift * lift / (2f * Physics.Gravity);
+        float top = own.Max.Y + lift * lift / (2f * Body.Fall);
         return IsFree(own.Max, own.Max with { Y = top }) && IsFree(own.Min with { Y = own.Max.Y }, own.Min with { Y = top });
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class CreatureAI
         (rushesTo, rushesUntil, rushedAt) = (end, Clock.Time + LongestRush, Clock.Time);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
-        Body.Leap(new Vector2(MathF.CopySign(SpeedOfRush, way), Physics.Gravity * seconds * 0.5f));
+        Body.Leap(new Vector2(MathF.CopySign(SpeedOfRush, way), Body.Fall * seconds * 0.5f));
         game.EmitDustClouds(Body.Object.Position, Body);
         return IsRushing();
     }

@@ -75,6 +75,8 @@ public sealed partial class CreatureBody
     public override void FirstFrame()
     {
         base.FirstFrame();
+        if (IsHeavy)
+            thisRigidbody.GravityFactor = Heaviness;
         wholeHead = headRenderer?.Picture;
         PartsLost = PartsLostNow;
         ShowWhatIsLeft();

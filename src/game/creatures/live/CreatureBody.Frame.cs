@@ -30,6 +30,7 @@ public sealed partial class CreatureBody
         bool isAlive = record.IsAlive;
         if (isAlive)
             isGrounded = IsGrounded;
+        StayHeavy();
         CatchItself();
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
         if (isAlive)

@@ -149,6 +149,7 @@ public sealed partial class CreatureBody
         if (!IsGreat || IsBoss || !IsWallBeside(own, back + side * RoomAtWall))
             return false;
         game.particles.Play("wallIsStruck", own.Centre with { X = back }, size: velocity.Y / offWall.Y);
+        BraceForBlow();
         thisRigidbody.Velocity = velocity with { X = velocity.X * side };
         return true;
     }

@@ -233,7 +233,7 @@ public sealed partial class CreatureBody
             }
             else
             {
-                velocity.Y = BaseJumpForce;
+                velocity.Y = BaseJumpForce * Spring;
                 if (canSpin)
                     spinner.Spin();
                 if (record.BelongsToAPlayer && record.ParentDungeonRoomStruct is { } room)
@@ -266,6 +266,7 @@ public sealed partial class CreatureBody
     internal void Hop(Vector2 velocity)
     {
         fallsAt = 0f; // as in a leap
+        heavyFlight = null;
         thisRigidbody.Velocity = velocity;
         TellFlight(Object.Position, velocity);
     }
@@ -302,6 +303,7 @@ public sealed partial class CreatureBody
         bool isTold = requests.jump_receivedFromNetwork;
         requests.jump_receivedFromNetwork = false;
         fallsAt = 0f; // its own legs throw it up now, not the floor on which it has just come down
+        heavyFlight = null;
         thisRigidbody.Velocity = velocity;
         if (isTold && !BelongsToAPlayer && !isGrounded && velocity.Y < BaseJumpForce)
             return; // it only turns aside in its flight

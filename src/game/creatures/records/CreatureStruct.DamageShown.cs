@@ -147,6 +147,8 @@ public partial class CreatureStruct
             StaySafeFrom(trap, hurt);
         if (weapon != null)
             body.FallPastHeads();
+        if (!isPoisonTick)
+            body.BraceForBlow();
         bool isBeatenBack = body.BreakIfNeeded(isPoisonTick ? null : fromPosition.X);
         bool isHerosBlow = isHeroesDoing && !isPoisonTick;
         bool reels = isHerosBlow && !isBeatenBack && body.ReelIfNeeded(fromPosition.X);
@@ -209,6 +211,7 @@ public partial class CreatureStruct
 
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID, isHeroesDoing));
+            body.StayHeavy();
             if (isHeroesDoing)
                 body.BeginToShove(fromPosition.X);
             if (!isBoss)

@@ -252,7 +252,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         weapon.ShowTrail();
         if (!leapingTowardsDestination)
             return;
-        body.thisRigidbody.Velocity = Game.GetDesiredVelocity(body.Object.Position, destination, LeapDuration);
+        body.thisRigidbody.Velocity = Game.GetDesiredVelocity(body.Object.Position, destination, LeapDuration)
+            + new Vector2(0f, (body.Fall - Physics.Gravity) * LeapDuration * 0.5f);
         leapTimer.SetNewDuration(LeapDuration);
     }
 
