@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// In a fight, red, orange and gold tell who strikes next. So fire that a hero wields is magenta around a white heart, whatever it is: his weapon, what he shoots, his arcs and
-/// marks. One knows it by its tongues, which never stand still. Fire of foes and traps stays orange, and so does his own ball while it may hurt him.
+/// marks. One knows it by its tongues, which never stand still. Fire of foes and traps stays orange, and so does his own bomb while it may hurt him.
 /// </summary>
 public static class FireOfHeroes
 {

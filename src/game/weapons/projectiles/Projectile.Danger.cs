@@ -6,7 +6,6 @@ public partial class Projectile
     private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfNext = 0.17f; // units
     private const float LinesOfLobbed = 0.75f; // of those around other shots: they would be wider than what they surround
     private const float StrikesWithin = 0.4f; // seconds: then, of all that is around a hero, this is seen first
-    private const float PaleOnItsWayBack = 0.45f; // of a hero's own ball: it still is one
     private const float PaleInTurning = 0.75f; // of what foes have thrown
     private const float ComesBackWithin = 5f; // units
     private const float TimeToAnswer = CreatureTell.LeastFlame; // from when a hero's own burns: as long as foes do
@@ -39,7 +38,7 @@ public partial class Projectile
     /// <summary>
     /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
     /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
-    /// him, also on its way back to his hand, until it turns on him: then a ball is pale. So is what turns as it flies: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
+    /// him, also on its way back to his hand, until it turns on him: then that line is red, and all else stays as it was, or nobody would know his own ball. What turns as it flies is pale: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
     protected void ShowDanger()
@@ -47,7 +46,7 @@ public partial class Projectile
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = profile.IsLobbed;
-        bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !burns, isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
+        bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !(burns && blinks), isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
         bool isSpent = FactionIsLight && profile.isElementalStaffProjectile && hitCreatureNetIDs.Count > 0 && Clock.Time >= burnsUntil;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
@@ -55,12 +54,10 @@ public partial class Projectile
         rim.Color = Color.Blend(hot, CreatureTellProfile.embers, waits);
         rim.Core = blinks || IsBoomerang ? rim.Color : pale; // around what is pale itself
         look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
-            : !burns || blinks ? default
-            : FactionIsLight ? pale.WithAlpha(PaleOnItsWayBack)
-            : IsBoomerang ? pale.WithAlpha(PaleInTurning) : default;
+            : burns && IsBoomerang && !FactionIsLight ? pale.WithAlpha(PaleInTurning) : default;
         if (profile.elementID == ElementID.Fire)
-            ShowFire(isOfHeroes: FactionIsLight && !burns);
-        look.SortingLayer = isClear ? SortingLayers.HeroesBlows
+            ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
+        look.SortingLayer = isClear && !burns ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight || isLarge ? SortingLayers.Blades

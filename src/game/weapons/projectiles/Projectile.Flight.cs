@@ -42,7 +42,7 @@ public partial class Projectile
             HideLook();
         if (!profile.flickers && !isGrowing)
             return;
-        if (HasTongues && ownRim.Enabled)
+        if (HasTongues && FactionIsLight)
             ShowFire(isOfHeroes: true);
         float size = (isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f) * Body;
         float flame = profile.flickers ? 1f + FlickerStrength * MathF.Sin(Clock.Time * FlickersPerSecond * MathF.Tau) : 1f;
