@@ -188,6 +188,28 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(Body.ColliderBounds.Min.X, Is.GreaterThan(1.8f));
     }
 
+    /// <summary>And nobody ever sees his edge. If he strikes meanwhile, all is where it belongs.</summary>
+    [TestCase(false), TestCase(true)]
+    public void WhoeverTurnsLooksThereAtOnce(bool strikes)
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Walk(Direction.East, seconds: 0.5f);
+        var (head, weapon) = (Body.headRenderer!.Object, hero.CurrentWeapon!);
+        float width = Width();
+        for (int frame = 0; frame < 15; frame++)
+        {
+            Body.requests.attackIsDown = strikes && frame == 2;
+            Walk(Direction.West, seconds: 1f / 60f);
+            Assert.That(Width() / width, Is.LessThan(-0.75f), $"picture {frame}");
+            if (!strikes)
+                Assert.That(weapon.wrist.Position.X, Is.LessThan(Body.Object.Position.X), $"picture {frame}");
+        }
+
+        Assert.That((weapon.wrist.LocalScale.X, Body.IsFacingWest), Is.EqualTo((1f, true)));
+
+        float Width() => head.ToWorld(Vector2.UnitX).X - head.Position.X;
+    }
+
     [Test]
     public void StepsJumpsAndLandingsAreHeard()
     {

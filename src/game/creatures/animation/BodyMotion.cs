@@ -147,6 +147,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         DrawBow(ref pose);
         LookAlongArrow(ref pose);
         Topple(ref pose);
+        TurnAround(ref pose);
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);
         WindUp(ref pose);
@@ -163,7 +164,9 @@ public sealed partial class BodyMotion : CinderBehaviour
         slid = pose.ArmSlide;
         puppet.Show(pose);
         ShakeNewArrow();
+        TurnWeaponBack();
         TakeWeaponAlong();
+        TurnParts();
         TakeShieldAlong();
         TakeKeyAlong();
     }

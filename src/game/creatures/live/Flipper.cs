@@ -1,10 +1,12 @@
 namespace Cindervale;
 
-/// <summary>Turns a body around by squeezing it to half its width and out to the other side. Its object carries all pictures.</summary>
+/// <summary>
+/// Turns a body around: a little narrower, and out to the other side. Its object carries all pictures; <see cref="BodyMotion"/> makes a turn of it.
+/// </summary>
 public sealed class Flipper : CinderBehaviour
 {
     public const float Duration = 0.15f; // seconds
-    private const float LeastWidth = 0.5f; // nobody shows his edge: he is seen in every frame
+    private const float LeastWidth = 0.88f; // nobody is a card that shows its edge
 
     public CreatureBody creatureBody = null!;
     public readonly Timer timer = new();
@@ -16,6 +18,12 @@ public sealed class Flipper : CinderBehaviour
     public Flipper() => Enabled = false;
 
     public bool IsFlipping => Enabled;
+
+    /// <summary>It looks to where it turns, or has turned.</summary>
+    public bool IsPastMiddle => Object.LocalScale.X * WidthOnceTurned > 0f;
+
+    /// <summary>0 in the middle of a turn, 1 before and after it.</summary>
+    public float ShareOfWidth => (MathF.Abs(Object.LocalScale.X) - LeastWidth) / (1f - LeastWidth);
 
     private float WidthOnceTurned => IsFlipping ? scaleB.X : Object.LocalScale.X;
 

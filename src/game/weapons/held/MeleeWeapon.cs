@@ -142,6 +142,8 @@ public partial class MeleeWeapon : Weapon
                 hasBegunMotion = false;
                 BeginBlow();
                 CreatureBody?.spinner.StandUp();
+                if (!IsOfFoe)
+                    CreatureBody?.flipper.Finish(); // his blow begins where it will end
                 Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
                 meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
                     ? Swing.pullBackTimeOfEnemies
