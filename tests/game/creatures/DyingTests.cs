@@ -169,6 +169,27 @@ public sealed class DyingTests : GameTest
         Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : isStruck ? Is.GreaterThan(0.5f) : Is.Negative);
     }
 
+    [Test]
+    public void NoKillOutshinesWhoeverStrikesNext()
+    {
+        var ground = new TrainingGround("########", "#......#", "#.h....#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var foes = new[] { 3f, 3.5f, 4.5f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false)).ToArray();
+        Run(seconds: 0.3f);
+        float usual = Shine(foes[0]);
+        Run(seconds: 1f);
+        foes[2].ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 0.3f);
+        Assert.That(Shine(foes[1]), Is.LessThan(usual - 0.5f), "units");
+
+        float Shine(Creature slain)
+        {
+            Slay(slain, hero);
+            Run(seconds: 0.1f);
+            return Game.particles["fellingRays"].WorldBounds.Width;
+        }
+    }
+
     /// <summary>It is a bomb then: only whoever stands in its blast looks at it first.</summary>
     [TestCase(9f, true)]
     [TestCase(1f, false)]

@@ -132,6 +132,18 @@ public sealed partial class DungeonRoom
         return null;
     }
 
+    /// <summary>Whatever foes have shot or thrown, and may still hurt a hero.</summary>
+    public bool HasShotOfFoesIn(in Box area)
+    {
+        foreach (var projectile in projectiles)
+        {
+            if (projectile is { FactionIsLight: false, isBeingDestroyed: false, rim.Enabled: true } && area.Contains(projectile.Object.Position))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>How much of that area traps can reach at any time, in square units.</summary>
     public float ReachOfTrapsIn(in Box area)
     {

@@ -8,6 +8,7 @@ namespace Cindervale;
 public sealed record Triumph(float stop)
 {
     private const float SizeBelow = 1.3f;
+    private const float BesideDanger = 0.4f; // of its size
     private const float NightOfThird = 0.6f;
     private const float LastsLonger = 0.2f, BreathOfThird = 0.6f; // seconds
 
@@ -17,6 +18,7 @@ public sealed record Triumph(float stop)
     {
         night = 0.35f,
         moment = "foeFalls",
+        givesWay = true,
         sound = static () => db.foeFallsSound,
     };
 
@@ -95,6 +97,9 @@ public sealed record Triumph(float stop)
     /// <summary>One of assets/effects/moments.md.</summary>
     private string? moment { get; init; }
 
+    /// <summary>Its light is small while something else is about to hurt a hero: what comes is louder than what is over.</summary>
+    private bool givesWay { get; init; }
+
     private Func<SoundEffectProfile>? sound { get; init; }
 
     /// <summary>Seconds in which the music makes room for it.</summary>
@@ -121,9 +126,11 @@ public sealed record Triumph(float stop)
         if (!db.faction_dark.creaturesOnScreen.Contains(great))
             return;
         var hit = great.lastHit;
-        game.particles.Play("greatOneBreaks", at, color: WeaponRow.Get(hit.itemID)?.LightOf(hit.elementID));
+        game.particles.Play("greatOneBreaks", at, size: SizeBesideDanger(great), color: WeaponRow.Get(hit.itemID)?.LightOf(hit.elementID));
         game.nightOfTriumph.ShowFor(at, NightOfThird, FloatConsts.StopOfBreakingTheGreat + LastsLonger);
     }
+
+    private static float SizeBesideDanger(Creature struck) => FightWatch.SomethingThreatens(besides: struck) ? BesideDanger : 1f;
 
     private static bool IsLastOfRoom(Creature slain)
     {
@@ -144,7 +151,7 @@ public sealed record Triumph(float stop)
             return;
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
-        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst, color: weapon?.LightOf(hit.elementID));
+        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst * (givesWay ? SizeBesideDanger(slain) : 1f), color: weapon?.LightOf(hit.elementID));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         sound?.Invoke().PlaySoundEffect();

@@ -97,6 +97,24 @@ public sealed class FightWatch : CinderBehaviour
         }
     }
 
+    /// <summary>A foe near the heroes burns, or a shot comes at them: players have to see that, whatever else happens there.</summary>
+    public static bool SomethingThreatens(Creature besides)
+    {
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe != besides && foe.Exists() && foe.body is { tell: { } tell } body && body.Exists() && (tell.Threatens || tell.StrikesStill) && IsNearHeroes(body.CenterPointPosition, Near))
+                return true;
+        }
+
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists() && game.dungeonRoom.HasShotOfFoesIn(hero.ColliderBounds.Enlarged(InReach)))
+                return true;
+        }
+
+        return false;
+    }
+
     private static bool SomebodySeesHeroes
     {
         get
