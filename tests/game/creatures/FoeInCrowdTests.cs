@@ -81,6 +81,7 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 2f);
         Assert.That(new[] { Light(foes[0]), Light(foes[3]) }, Is.All.EqualTo(1f).Within(0.03f), "one burns, and the other is one of the great");
         Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.5f, 0.7f), "one glance tells them apart, but nobody is as dark as remains");
+        Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.4f), Is.EqualTo(new[] { false, true, true, false }), "nor do their coats call");
 
         foes[2].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);

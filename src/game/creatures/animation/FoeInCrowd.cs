@@ -18,7 +18,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightAside = 0.84f, VeilAside = 0.18f; // of whoever only waits away from the heroes, while others fight them
-    private const float LightOutsideFight = 0.65f, LightOfGreatOutside = 0.74f, LightOfRimOutside = 0.85f; // in his own colours, and one clear step below whoever fights
+    private const float LightOutsideFight = 0.7f, LightOfGreatOutside = 0.74f, LightOfRimOutside = 0.6f; // one clear step below whoever fights
+    private const float VeilOutside = 0.5f, VeilOfGreatOutside = 0.3f; // as through much air: one sees his shape, and hardly his coat
     private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
     private const int MostToSee = 2; // foes on the screen: of so few, each counts
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -35,7 +36,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
-    private const float FightsOnFor = 0.8f, SecondFightsOnFor = 0.2f; // after he has struck, or was struck; the second one if another of the great has the duel
+    private const float FightsOnFor = 0.55f, SecondFightsOnFor = 0.2f; // after he has struck, or was struck, up to the next blow of a row; the second one if another of the great has the duel
+    private const float IsRememberedFor = 1.2f; // likewise
     private const float LeavesFightIn = 0.4f, JoinsFightIn = 0.12f;
     private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
 
@@ -46,6 +48,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float MostStruck = 10_000f; // likewise
     private const int Great = 12_000; // before all who only wait, and behind whoever strikes: it is his fight
 
+    private static readonly Color air = Color.Hex("#57536c"); // of no landscape: lighter than dark walls, and darker than coats in the light
     private static readonly Color veil = Color.Hex("#6f6cc0"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
 
@@ -83,6 +86,9 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>Whether there is room for him or not.</summary>
     internal bool IsSeenToFight => body.IsBoss || Clock.Time - foughtAt < (body.creature.ai.IsSecond ? SecondFightsOnFor : FightsOnFor);
+
+    /// <summary>Of those who wait, he is the next whom players look for.</summary>
+    internal bool HasFoughtOfLate => Clock.Time - foughtAt < IsRememberedFor;
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
@@ -171,8 +177,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         bool isOutside = game.fightFocus.IsOn && !IsInFight && !hasKey;
         outside = Math.Clamp(isOutside ? 1f : 0f, outside - Clock.FrameDelta / JoinsFightIn, outside + Clock.FrameDelta / LeavesFightIn);
-        if (!body.spriteHitFlasher.IsAtItsBrightest && !body.creature.hasBeenSlain)
-            group.Light = float.Lerp(group.Light, MathF.Min(group.Light, light), outside);
+        if (outside == 0f || body.spriteHitFlasher.IsAtItsBrightest || body.creature.hasBeenSlain)
+            return;
+        group.Light = float.Lerp(group.Light, MathF.Min(group.Light, light), outside);
+        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, (body.creature.IsElite ? VeilOfGreatOutside : VeilOutside) * outside));
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Tells who is in the fight: whoever is about to strike, has just struck or was struck, and the nearest of the others until there are two for each hero. All
+/// Tells who is in the fight: whoever is about to strike, has just struck or was struck, and the nearest of the others until there are two for each hero, but always one. All
 /// others are one clear step darker, so that one glance tells whom to watch, and whoever comes next is seen to step into the light.
 /// </summary>
 public sealed class FightFocus : CinderBehaviour
@@ -13,6 +13,7 @@ public sealed class FightFocus : CinderBehaviour
     private const float Reach = 7f; // whoever is farther away is in no fight
     private const float StaysNearer = 1f; // nobody changes places with a neighbour at each step
     private const float GreatAreNearer = 1.5f;
+    private const float FightersAreNearer = 2f; // who have struck or were struck a moment ago
     private const float WaitsFarther = 3f; // whoever steps back from a hero
 
     /// <summary>There are enough foes for some to be out of it.</summary>
@@ -35,14 +36,14 @@ public sealed class FightFocus : CinderBehaviour
                 free--;
         }
 
-        for (; free > 0; free--)
+        for (free = Math.Max(free, 1); free > 0; free--) // however many strike: heroes want to strike somebody, too
         {
             (FoeInCrowd? next, float nearest) = (null, Reach);
             foreach (var foe in foes)
             {
                 if (!foe.Exists() || foe.ai.IsSecond || foe.body is not { inCrowd: { IsInFight: false } its } body || Distance(body) is var distance && distance >= Reach)
                     continue;
-                distance += (foe.ai.HoldsBack ? WaitsFarther : 0f) - (its.wasInFight ? StaysNearer : 0f) - (foe.IsElite ? GreatAreNearer : 0f);
+                distance += (foe.ai.HoldsBack ? WaitsFarther : 0f) - (its.wasInFight ? StaysNearer : 0f) - (foe.IsElite ? GreatAreNearer : 0f) - (its.HasFoughtOfLate ? FightersAreNearer : 0f);
                 if (distance < nearest)
                     (next, nearest) = (its, distance);
             }
