@@ -15,6 +15,7 @@ public static class Gallery
         new("puppet", "Left and Right walk, Up leaps, Space strikes, H is hit, L reaches a new level, Tab shows the next figure, S is slow.", PuppetPage.Build),
         new("figures", "Every figure of the game. Space lets them strike, H hits them, L drops them.", FiguresPage.Build),
         new("wardrobe", "What foes wear in each landscape.", WardrobePage.Build),
+        new("champions", "What marks the great of each kind, in each landscape.", WardrobePage.BuildGreat),
         new("borrowed", "Bodies as foes of other kinds wear them, in each landscape.", WardrobePage.BuildBorrowed),
         new("things", "Gates, statues, torches, traps: what each landscape makes in its own way.", OwnThingsPage.Build),
         new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself, S is slow.", ParticlesPage.Build),

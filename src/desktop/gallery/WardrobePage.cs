@@ -26,6 +26,25 @@ internal static class WardrobePage
         }
     }
 
+    /// <summary>The great of each kind, in each landscape: one has to know them by their outlines.</summary>
+    public static void BuildGreat()
+    {
+        var room = Easel.Begin("champions", size: 8.6f);
+        foreach (var (row, skin) in DungeonRoomSkin.All.Where(static skin => skin.dressOfFoes != null).Index())
+        {
+            foreach (var (i, folder) in kinds.Index())
+            {
+                var look = skin.dressOfFoes!.On(new CreatureFigure(folder), choice: 0);
+                var puppet = look.Build(room);
+                puppet.Object.Position = new Vector2(i * 2.55f - 14f, 5.2f - row * 2.7f);
+                puppet.Object.LocalScale = new Vector2(0.8f);
+                var head = puppet[PuppetPart.Head]!;
+                head.LocalScale = new Vector2(Creature.EliteHeadScale);
+                head.Get<Sprite>()!.Picture = Crest.On(head.Get<Sprite>()!.Picture!, folder);
+            }
+        }
+    }
+
     public static void Build()
     {
         var room = Easel.Begin("wardrobe", size: 8.6f);

@@ -46,10 +46,9 @@ public sealed partial record Fracture(Vector2[] Corners, bool IsPiece)
         return $"<clipPath id=\"{name}\"><path clip-rule=\"evenodd\" d=\"{path}Z\"/></clipPath>";
     }
 
-    /// <summary>Without drawing anything: a blow would wait for it.</summary>
     internal PictureText Measure(PictureText whole) => IsPiece ? whole with { Frame = FrameOfPiece(whole.Frame, EyeOf(whole.Sockets)) } : whole;
 
-    private static Vector2 EyeOf(Dictionary<string, Vector2> sockets) => sockets.GetValueOrDefault("at-eye", usualEye);
+    internal static Vector2 EyeOf(Dictionary<string, Vector2> sockets) => sockets.GetValueOrDefault("at-eye", usualEye);
 
     private Box FrameOfPiece(Box frame, Vector2 eye)
     {

@@ -80,7 +80,7 @@ public sealed class Picture : IShared
             if (text != null)
                 return text;
             var whole = Original?.Text ?? Pictures.TextOf(File!);
-            return text = Recolouring?.Fracture?.Measure(whole) ?? whole;
+            return text = Recolouring?.Measure(whole) ?? whole;
         }
     }
 }

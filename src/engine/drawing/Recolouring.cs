@@ -42,6 +42,9 @@ public sealed class Recolouring : IShared
     /// </summary>
     public string? Covering { get; init; }
 
+    /// <summary>What grows out of the drawing; null for nothing. Neither colours nor snow reach it, but a fracture does.</summary>
+    public Backing? Backing { get; init; }
+
     /// <summary>Null for what is whole.</summary>
     public Fracture? Fracture { get; init; }
 
@@ -52,7 +55,7 @@ public sealed class Recolouring : IShared
 
     /// <summary>Both, one after the other.</summary>
     public Recolouring After(Recolouring? earlier) =>
-        earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering, Fracture = Fracture };
+        earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering, Backing = Backing, Fracture = Fracture };
 
     internal string Apply(string svg)
     {
@@ -80,7 +83,15 @@ public sealed class Recolouring : IShared
         svg = result.ToString();
         if (Covering != null)
             svg = Cover(svg, Covering);
+        svg = Backing?.Apply(svg) ?? svg;
         return Fracture?.Apply(svg) ?? svg;
+    }
+
+    /// <summary>Without drawing anything: a blow would wait for it.</summary>
+    internal PictureText Measure(PictureText whole)
+    {
+        whole = Backing?.Measure(whole) ?? whole;
+        return Fracture?.Measure(whole) ?? whole;
     }
 
     private static string Cover(string svg, string covering)

@@ -21,6 +21,13 @@ public sealed class FoeDressTests
     }
 
     [Test]
+    public void TheGreatOfEachKindAreKnownByACrestOfTheirOwn()
+    {
+        var kinds = CreatureTemplate.All.Where(static template => template.isMainEnemy).Select(static template => (template.figure ?? CreatureBodyProfile.Get(template.creatureBodyID)!.figure).folder);
+        Assert.That(kinds.Distinct().Where(static folder => Pictures.Find(folder + "/crest") == null), Is.Empty);
+    }
+
+    [Test]
     public void NobodyHasTheColoursOfTheBodyThatHeHasBorrowed()
     {
         foreach (var body in Ruleset.Default.EnemyScrambleBodies.Select(static id => CreatureBodyProfile.Get(id)!))

@@ -177,7 +177,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     /// </summary>
     private void StopShort(ref Pose pose)
     {
-        if (creatureBody.BelongsToAPlayer || creatureBody.profile.IsFlyer || creatureBody.headRenderer is not { Picture.WorldSize.X: var width })
+        if (creatureBody.BelongsToAPlayer || creatureBody.profile.IsFlyer || creatureBody.WidthOfFace is not { } width)
             return;
         if (creatureBody.creature is { IsElite: true, IsAlive: true })
         {

@@ -138,14 +138,9 @@ public sealed partial class CreatureBody
     private void ShowWhatIsLeft()
     {
         tell?.Chapter = Chapter;
-        if (headRenderer is not { } head || wholeHead == null || Parts == 1)
+        if (headRenderer == null || wholeHead == null || Parts == 1)
             return;
-        var left = BrokenHead.RestOf(wholeHead, PartsLost);
-        if (head.Object.Get<EyeBlinker>() is { } blinker)
-            blinker.ChangeFace(left);
-        else
-            head.Picture = left;
-        Pictures.Load(CreatureFigure.Lifeless(left));
+        ChangeHead(BrokenHead.RestOf(wholeHead, PartsLost));
         if (PartsLost + 1 >= Parts)
             return;
 

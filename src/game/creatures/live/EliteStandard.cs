@@ -52,6 +52,7 @@ public sealed class EliteStandard : CinderBehaviour
         puppet.Object.LocalScale *= Size;
         puppet.Attach(PuppetPart.Torso, "enemy/elite/collar", "at-head", above: 6);
         var mantle = puppet.Attach(PuppetPart.Torso, "enemy/elite/mantle", "at-head", above: -72).Object;
+        body.WearCrest();
         float hair = body.headRenderer is { WorldBounds.Max: var corner } ? torso.ToLocal(corner).Y : neck.Y / 100f;
         var pole = MakePart("enemy/elite/pole", torso, new Vector2(neck.X / 100f - BehindNeck, hair + AboveHair - Length * MathF.Cos(Leans * MathF.PI / 180f)), order: -5);
         foreach (string picture in flags)
