@@ -100,7 +100,11 @@ internal sealed class HeapWatch
     {
         var bounds = body.visiblitySpriteRenderers[0].WorldBounds;
         foreach (var sprite in body.visiblitySpriteRenderers)
-            bounds = new Box(Vector2.Min(bounds.Min, sprite.WorldBounds.Min), Vector2.Max(bounds.Max, sprite.WorldBounds.Max));
+        {
+            var part = sprite == body.headRenderer ? body.Face!.Value : sprite.WorldBounds; // there is air between antlers
+            bounds = new Box(Vector2.Min(bounds.Min, part.Min), Vector2.Max(bounds.Max, part.Max));
+        }
+
         return bounds;
     }
 

@@ -49,6 +49,33 @@ public sealed class WindUpTests : GameTest
         Assert.That(onGuard, Has.Count.GreaterThan(60).And.All.LessThan(0.5f));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    public void OneOfTheGreatShowsHimselfOnceBeforeHeThreatensAnybody(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround(hall);
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
+        var camera = Camera.Main = Make("camera", default, new Camera { Size = GameCamera.DefaultSize }).Get<Camera>()!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var great = ground.AddCreature(kind, ground.CellOf('e') + new Vector2(6f, 0f), isElite: true);
+        int entrances = 0, threats = 0;
+        bool entered = false;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            camera.Object.Position = hero.body!.CenterPointPosition;
+            Step();
+            bool enters = great.body!.motion.IsSeenToEnter;
+            if (enters && !entered)
+                Assert.That((entrances++, threats), Is.EqualTo((0, 0)));
+            entered = enters;
+            threats += great.body.tell!.IsShowing ? 1 : 0;
+        }
+
+        Assert.That((entrances, threats), Is.EqualTo((1, threats)));
+        Assert.That(threats, Is.Positive, "and then he fights");
+    }
+
     [Test]
     public void WhoeverWaitsFeintsAndGivesGroundWhenAFriendIsStruck()
     {

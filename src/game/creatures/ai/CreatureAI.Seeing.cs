@@ -98,12 +98,23 @@ public sealed partial class CreatureAI
         creature, Body.eyePoint.Position, faction, mustBeInFront: false, requiresLineOfSight: true, exclude: null, excludeKittens: true,
         device.isOnline ? CreatureList.InRoom : CreatureList.OnScreen, checkUiObstruction: false);
 
+    /// <summary>One of the great has just seen a hero.</summary>
+    internal bool IsAboutToEnter => state == CreatureAIState.Exclaiming && creature.IsElite;
+
+    private bool StandsToEnter()
+    {
+        if (Body.motion.Enters)
+            Body.pendingMovementDirection = Direction.None;
+        return Body.motion.Enters;
+    }
+
     public void Exclaim()
     {
         hasSeenEnemy = true;
-        float seconds = IsListening ? ExclaimDuration_Prepared : Body.tell.Exists() ? ExclaimDuration_WithTell : ExclaimDuration;
+        bool enters = visiblePlayerCreature is { body: { } hero } && Body.motion.MayEnter(hero);
+        float seconds = enters ? BodyMotion.StandsToEnterFor : IsListening ? ExclaimDuration_Prepared : Body.tell.Exists() ? ExclaimDuration_WithTell : ExclaimDuration;
         state = CreatureAIState.Exclaiming;
-        Body.Exclaim(Direction.None);
+        Body.Exclaim(Direction.None, hops: !enters);
         exclaimTimer.SetNewDuration(seconds);
     }
 }
@@ -116,7 +127,8 @@ public sealed partial class CreatureBody
 
     /// <summary>Shows that it has noticed somebody, and calls its friends.</summary>
     /// <param name="direction">Where other machines shall see it look; none for the way it looks.</param>
-    public void Exclaim(Direction direction)
+    /// <param name="hops">With fright: one of the great has another entrance.</param>
+    public void Exclaim(Direction direction, bool hops = true)
     {
         if (HasExclamation || creature is not { } owner)
             return;
@@ -128,7 +140,7 @@ public sealed partial class CreatureBody
 
         var own = ColliderBounds;
         bool hasRoom = game.dungeonRoom.FindTrapInWay(own with { Max = own.Max.PlusY(HeightOfHop) }) == null;
-        if (!IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f && hasRoom)
+        if (hops && !IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f && hasRoom)
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();
 

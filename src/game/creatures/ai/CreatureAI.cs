@@ -148,7 +148,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         PassFriends();
         PartFromFriend();
         LeapOutOfReach();
-        if (!StepOutOfTrap())
+        if (!StepOutOfTrap() && !StandsToEnter())
             StepWhileWaiting();
     }
 

@@ -62,6 +62,7 @@ public sealed partial class BodyMotion
         if (gesture == null)
             return;
         gestureTime += Clock.FrameDelta;
+        DriveWeaponIn();
         float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(way, -roomBack, roomAhead);
         gesture.Apply(ref pose, gestureTime, share);
         pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope));
@@ -81,9 +82,18 @@ public sealed partial class BodyMotion
     private Motion? ChooseGesture()
     {
         var (ai, centre) = (creatureBody.creature.ai, creatureBody.CenterPointPosition);
-        if (ai.IsOutOfBreath || ai.Mocks || FindHeroToImpress() is not { } hero)
+        if (ai.IsOutOfBreath || ai.Mocks || FindHeroToImpress(IsYetToEnter ? EntersWithin : FeintsWithin) is not { } hero)
             return null;
         float distance = Vector2.Distance(hero.CenterPointPosition, centre);
+        if (MayEnter(hero))
+        {
+            hero.motion.enteredAt = Clock.Time;
+            return Begin(ComesIntoFight);
+        }
+
+        if (distance > FeintsWithin)
+            return null;
+
         bool isFaced = hero.IsFacingX(centre.X), turnsToHim = isFaced && !wasFaced && distance < GivesGroundWithin;
         wasFaced = isFaced;
         var row = creatureBody.creature.CurrentWeapon?.row;
@@ -110,10 +120,9 @@ public sealed partial class BodyMotion
     }
 
     /// <summary>The nearest one before him.</summary>
-    private CreatureBody? FindHeroToImpress()
+    private CreatureBody? FindHeroToImpress(float nearest)
     {
         CreatureBody? found = null;
-        float nearest = FeintsWithin;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
             if (!hero.Exists() || hero is not { IsAlive: true, body: { BelongsToAPlayer: true } body } || !body.Exists() || !creatureBody.IsFacingX(body.CenterPointPosition.X)

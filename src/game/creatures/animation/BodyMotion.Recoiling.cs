@@ -134,12 +134,12 @@ public sealed partial class BodyMotion
         beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
     }
 
-    /// <summary>He steps into a fight: there is no ring, as it throws nobody back.</summary>
+    /// <summary>He steps into a fight: there is no ring of air, as it throws nobody back.</summary>
     internal void RoarAtHero()
     {
         roaredAt = Clock.Time;
         Roar(SmallRoar);
-        game.particles.Play("greatOneStepsIn", creatureBody.ColliderBottomWorldPosition);
+        ShowEntrance();
     }
 
     /// <summary>Before that, he threatens nobody.</summary>

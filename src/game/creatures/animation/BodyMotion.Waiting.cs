@@ -36,7 +36,7 @@ public sealed partial class BodyMotion
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
     private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
-        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } } && !recoil.IsRunning
+        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } or { IsAboutToEnter: true } } && !recoil.IsRunning
         && !beaten.IsRunning;
 
     private void BeOnGuard(ref Pose pose)
@@ -52,7 +52,8 @@ public sealed partial class BodyMotion
         if (waits && onGuard == 0f)
             GoOnGuard(Motion.Get(stance));
 
-        onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / GoesOnGuard : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
+        onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / (IsYetToEnter ? LeavesGuard : GoesOnGuard) : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
+        hasEntered |= creatureBody.tell is { Threatens: true };
         FollowDuel(waits);
         StartOrDecide(waits);
         if (onGuard == 0f)

@@ -120,7 +120,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         var flasher = body.spriteHitFlasher;
         bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat && body.motion.PlaceInHeap == 0;
-        if (strikes || flasher.IsAtItsBrightest)
+        bool enters = body.motion.Enters || body.motion.IsSeenToEnter;
+        if (strikes || flasher.IsAtItsBrightest || enters)
             foughtAt = Clock.Time;
         if (isGreat)
             place = Great;
@@ -155,7 +156,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
         Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
-        bool isSeen = isGreat && !body.creature.ai.IsSecond && IsNearAtLeast(1, db.faction_light, FightRadius);
+        bool isSeen = isGreat && (enters || !body.creature.ai.IsSecond && IsNearAtLeast(1, db.faction_light, FightRadius));
         seen = Math.Clamp(isSeen ? 1f : 0f, seen - step, seen + step);
         WaitAside(isCalm && !isSeen);
         StandOut(strikes, step);

@@ -42,8 +42,8 @@ public sealed class Squisher : CinderBehaviour
             return;
         state = state == SquisherState.GoingToB ? SquisherState.GoingToA : SquisherState.GoingToB;
         Restart();
-        if (state == SquisherState.GoingToA && creatureBody is { IsInLastChapter: true, FigureIsSeen: true, creature.IsAlive: true, headRenderer: { } head })
-            game.particles.Play("greatOneSnorts", head.WorldBounds.Centre.PlusX(creatureBody.IsFacingWest ? -ToMouth : ToMouth), creatureBody.IsFacingWest);
+        if (state == SquisherState.GoingToA && creatureBody is { IsInLastChapter: true, FigureIsSeen: true, creature.IsAlive: true, Face: { } face })
+            game.particles.Play("greatOneSnorts", face.Centre.PlusX(creatureBody.IsFacingWest ? -ToMouth : ToMouth), creatureBody.IsFacingWest);
     }
 }
 

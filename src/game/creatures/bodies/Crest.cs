@@ -28,6 +28,11 @@ public sealed partial class CreatureBody
     /// <summary>In units, without his crest; null for no head.</summary>
     internal float? WidthOfFace => (bareHead ?? headRenderer?.Picture)?.WorldSize.X;
 
+    /// <summary>Where his head is seen, without his crest; null for no head.</summary>
+    internal Box? Face => headRenderer is not { } head ? null
+        : bareHead == null ? head.WorldBounds
+        : Box.Around(head.Object.ToWorld(bareHead.Frame.Centre / 100f), Vector2.Abs(bareHead.WorldSize * head.Object.WorldScale));
+
     internal void WearCrest()
     {
         if (bareHead != null || headRenderer is not { Picture: { } head })

@@ -87,8 +87,8 @@ public sealed class EliteStandard : CinderBehaviour
         var foot = Object.Position;
         float free = Physics.LineCast(foot, foot.PlusY(Length), Layer.Block_Bitmask).First is { } ceiling ? ceiling.Point.Y - foot.Y : Length;
         float fits = Math.Clamp(MathF.Acos(Math.Clamp(free / Length, 0f, 1f)) * 180f / MathF.PI, Leans, LeansMost);
-        bool isCrowded = body.inCrowd is { IsCrowded: true };
-        bool waits = game.fightWatch.IsOn && (isCrowded || body.tell is not ({ IsBrightest: true } or { StrikesStill: true }));
+        bool enters = body.motion.IsSeenToEnter, isCrowded = !enters && body.inCrowd is { IsCrowded: true };
+        bool waits = !enters && game.fightWatch.IsOn && (isCrowded || body.tell is not ({ IsBrightest: true } or { StrikesStill: true }));
         if (waits)
             fits = MathF.Max(fits, LeansWhileHeWaits);
         float change = MathF.Min(Raises * Clock.FrameDelta, 1f);

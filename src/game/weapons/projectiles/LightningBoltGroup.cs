@@ -445,7 +445,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessOfBacklash, burns: Wielder is { BelongsToAPlayer: true });
     }
 
-    private static Vector2 HeadOf(CreatureBody body) => body.headRenderer?.WorldBounds.Centre ?? body.ExclamationPointPosition;
+    private static Vector2 HeadOf(CreatureBody body) => body.Face?.Centre ?? body.ExclamationPointPosition;
 
     private static void EndIn(SceneObject piece, Vector2 place)
     {
