@@ -158,18 +158,18 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
-    public void ABlowEndsTheLeapOfAnElite()
+    public void ABlowInTheAirSendsOneOfTheGreatStraightDown()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'));
         foe.creatureStruct.isElite = true;
         Step();
-        foe.body!.Object.Position = foe.body.Object.Position.PlusY(1.5f);
+        var floor = foe.body!.Object.Position;
+        foe.body.Object.Position = floor.PlusY(1.5f);
         foe.body.thisRigidbody.Velocity = new Vector2(-4f, 3f);
-        float before = foe.body.Object.Position.X;
         var blow = new DamageBlob(1, InventoryItemID.Weapon_Axe, ElementID.Physical);
         foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, blow, null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
-        Run(seconds: 0.25f);
-        Assert.That(foe.body.Object.Position.X, Is.GreaterThan(before + 0.4f));
+        Run(seconds: 0.2f);
+        Assert.That(Vector2.Distance(foe.body.Object.Position, floor), Is.LessThan(0.1f));
     }
 
     /// <summary>The time passes quickly, and a quick player gets away.</summary>

@@ -12,7 +12,7 @@ public sealed partial class CreatureBody
 
     private Vector2? heavyFlight; // units a second, before somebody has struck him in this frame
 
-    private bool IsHeavy => creature is { IsElite: true, IsAlive: true } && !IsBoss && !profile.IsFlyer && !BelongsToAPlayer && thisRigidbody.Kind == BodyKind.Dynamic;
+    private bool IsHeavy => creature.IsElite && !IsBoss && !profile.IsFlyer && !BelongsToAPlayer;
 
     /// <summary>Units a second, each second.</summary>
     internal float Fall => IsHeavy ? Physics.Gravity * Heaviness : Physics.Gravity;
@@ -23,7 +23,7 @@ public sealed partial class CreatureBody
     /// <summary>Somebody is about to throw him.</summary>
     internal void BraceForBlow()
     {
-        if (IsHeavy)
+        if (IsHeavy && thisRigidbody.Kind == BodyKind.Dynamic)
             heavyFlight ??= thisRigidbody.Velocity;
     }
 
@@ -34,7 +34,7 @@ public sealed partial class CreatureBody
             return;
         heavyFlight = null;
         var thrown = thisRigidbody.Velocity;
-        if (!IsHeavy || thrown == before)
+        if (thrown == before || !creature.IsAlive)
             return;
         if (creature.ai.HoldsItsWay)
         {
@@ -44,7 +44,7 @@ public sealed partial class CreatureBody
 
         if (!HasAFootOnRock)
         {
-            thisRigidbody.Velocity = thrown with { Y = MathF.Min(thrown.Y, -FallsLikeStone) };
+            thisRigidbody.Velocity = new Vector2(0f, MathF.Min(before.Y, -FallsLikeStone)); // and not into the pit behind him
             return;
         }
 
