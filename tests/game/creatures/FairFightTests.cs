@@ -641,12 +641,12 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive, 1.6f);
     }
 
-    /// <summary>He threatens, I answer, he is open, and a whole row reaches him.</summary>
+    /// <summary>He threatens, I answer, he is open, one blow reaches him, and he strikes back.</summary>
     [TestCase(true, TestName = "AnEliteIsOpenWhenAShieldHasStoppedHim")]
     [TestCase(false, TestName = "AnEliteIsOpenWhenHeHasMissed")]
     public void AnEliteWhoHasStruckInVainIsOpen(bool isStopped)
     {
-        const int Open = 40; // frames
+        const int Open = 30; // frames
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
         ProjectileTests.RaiseShield(ground, hero);
@@ -663,13 +663,9 @@ public sealed class FairFightTests : GameTest
 
         if (isStopped)
             Assert.That(DistanceTo(foe), Is.LessThan(2.5f), "it doesn't back away from him");
-        for (int blow = 1; blow <= 3; blow++)
-        {
-            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
-            StrikeLightly(foe);
-            Assert.That(foe.IsFloored, Is.EqualTo(blow == 3), $"is driven back at blow {blow}");
-            Step(12);
-        }
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
+        StrikeLightly(foe);
+        Engine.RunUntil(() => foe.tell is { Threatens: true }, 0.8f);
     }
 
     /// <summary>Else he would do nothing but fall until he is dead.</summary>
@@ -681,11 +677,11 @@ public sealed class FairFightTests : GameTest
         foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
         StrikeLightly(foe);
         Assert.That(foe.IsOnItsKnees);
-        for (int blow = 1; blow <= 3; blow++)
+        for (int blow = 1; blow <= 2; blow++) // one fewer than in his first third
         {
             Step(12);
             StrikeLightly(foe);
-            Assert.That(foe.IsFloored, Is.EqualTo(blow == 3), $"blow {blow}");
+            Assert.That(foe.IsFloored, Is.EqualTo(blow == 2), $"blow {blow}");
         }
 
         Engine.RunUntil(() => !foe.IsFloored, 2f);
@@ -703,7 +699,7 @@ public sealed class FairFightTests : GameTest
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
         Step(10);
-        foe.creature.ai.LoseBalance();
+        StrikeInVain(foe);
         for (int blow = 1; blow <= 3; blow++)
         {
             Step(12);
@@ -727,6 +723,31 @@ public sealed class FairFightTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.False);
     }
 
+    /// <summary>With his heaviest blow, as the machine that leads him tells it.</summary>
+    private static void StrikeInVain(CreatureBody foe)
+    {
+        foe.creature.ai.StartTell(sendNetworkMessage: false, wayAsTold: WayOfTheGreat.Row);
+        foe.creature.ai.StopTell(sendNetworkMessage: false);
+        foe.creature.ai.LoseBalance();
+    }
+
+    [Test]
+    public void OnlyTheThirdBlowInVainBringsOneOfTheGreatToHisKnee()
+    {
+        var foe = AddGreatAxe(healthLeft: 1f);
+        ProjectileTests.RaiseShield(ground, hero);
+        foreach (float seconds in (float[])[0.55f, 0.8f, 1.1f])
+        {
+            Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 8f);
+            hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he may have come over his head
+            Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+            Assert.That(foe.IsShownAsStunned, Is.EqualTo(seconds > 1f));
+            float since = Clock.Time;
+            Engine.RunUntil(() => !foe.creature.ai.IsOffBalance, 2f);
+            Assert.That(Clock.Time - since, Is.EqualTo(seconds).Within(0.05f));
+        }
+    }
+
     [Test]
     public void NoBlowDrivesOneOfTheGreatBackWhileHeGathersStrength()
     {
@@ -735,7 +756,7 @@ public sealed class FairFightTests : GameTest
         {
             Step(10);
             if (blow == 3)
-                foe.creature.ai.LoseBalance();
+                StrikeInVain(foe);
             Assert.That(foe.motion.Gathers, Is.EqualTo(blow == 5));
             StrikeLightly(foe);
         }

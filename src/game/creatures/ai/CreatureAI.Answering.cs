@@ -4,8 +4,8 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
-    private const int RowOfTheGreat = 3, RowInLastChapter = 2; // blows that one of the great takes before he breaks out
-    private const int MostInRow = 4; // likewise, whatever has opened him
+    private const int RowOfTheGreat = 3; // blows that one of the great takes before he breaks out, in each later third of his health one fewer
+    private const int MostInRow = 4; // likewise, whatever has opened him, before he rises with his roar
     private const float RisesWithin = 0.2f; // seconds
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
     internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff && !Body.IsFloored;
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
+    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone || BreaksOut ? MostIfRested : MostWithoutAnswer)
         && !Body.profile.IsFlyer && !Body.IsBoss && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
@@ -117,13 +117,13 @@ public sealed partial class CreatureAI
             (rowTaken, breaksOutAt, hasRisen) = (0, float.PositiveInfinity, false);
         countedAt = Clock.Time;
         CountBlowThere();
-        if (rowTaken + 1 >= MostInRow && !Body.IsJustFloored && !hasRisen)
+        if (rowTaken + 1 >= MostInRow - Body.Chapter && !Body.IsJustFloored && !Body.HasJustBroken && !hasRisen) // one sees him go down first
         {
             hasRisen = true;
             Body.RiseWithRoar();
         }
 
-        if (++rowTaken >= (Body.IsInLastChapter ? RowInLastChapter : RowOfTheGreat)) // his last third may have begun with this one
+        if (++rowTaken >= RowOfTheGreat - Body.Chapter) // his last third may have begun with this one
         {
             float openUntil = MathF.Max(offBalanceUntil, Body.OpenUntil); // whoever has earned an opening has all of it
             breaksOutAt = MathF.Min(breaksOutAt, MathF.Max(Clock.Time + RisesWithin, openUntil));

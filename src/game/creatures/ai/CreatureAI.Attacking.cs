@@ -436,6 +436,7 @@ public sealed partial class CreatureAI
             return;
         if (sendNetworkMessage && creature.IsElite)
             ChooseWay();
+        CountOpenings();
         Body.BeginRow();
         glowsOnUntilWeaponRests = false;
         ForgetBlow();

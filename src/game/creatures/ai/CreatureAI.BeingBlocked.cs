@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, OffBalance = 0.8f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f, SpentSlidesFor = 0.12f; // seconds
+    private const float OutOfStep = 0.66f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f, SpentSlidesFor = 0.12f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -41,7 +41,8 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
-        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsSpentByShield ? SpentFor : OutOfStep);
+        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsSpentByShield ? OpenFor : OutOfStep);
+        isOpened |= IsSpentByShield;
         if (!Enabled)
             return;
         if (IsSpentByShield && announcedWay == WayOfTheGreat.Row)
@@ -66,7 +67,7 @@ public sealed partial class CreatureAI
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()
     {
-        BeOffBalance(DrawsBallHome);
+        BeOffBalance(creature.IsElite ? OpenFor : DrawsBallHome); // the great leap out of a row meanwhile
         if (Enabled && state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
             EndAttack(Weapon, burstsDone);
     }
@@ -98,13 +99,11 @@ public sealed partial class CreatureAI
     private bool IsLookingAtShot => visiblePlayerCreature is { shotTimer.IsDone: false }
         || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { ProjectileTemplate.maxTimeAlive: var fuse } ? fuse : SeenToShoot);
 
-    /// <summary>The great have put more into it.</summary>
-    private float OpenFor => creature.IsElite ? SpentFor : OffBalance;
-
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()
     {
         BeOffBalance(OpenFor);
+        isOpened = true;
         Body.motion.LoseBalance();
     }
 

@@ -41,11 +41,12 @@ public sealed partial class BodyMotion
     /// <summary>What he was about to strike with sinks out of his hand, and he stumbles until he has found his feet.</summary>
     public void BeStopped() => LetWeaponSink("isStopped");
 
-    /// <summary>A blow into which he has put all his weight has hurt nobody. The great are spent, and see stars.</summary>
+    /// <summary>A blow into which he has put all his weight has hurt nobody. At the third, one of the great is spent, and sees stars.</summary>
     public void LoseBalance()
     {
-        LetWeaponSink(creatureBody.creature.IsElite ? "isSpent" : "losesBalance");
-        if (!creatureBody.creature.IsElite)
+        var ai = creatureBody.creature.ai;
+        LetWeaponSink(ai.WayToLoseBalance);
+        if (!ai.IsSpent)
             return;
         steamsAt = PlantsWeaponAfter;
         creatureBody.ShowAsSpent(stopped.Duration);

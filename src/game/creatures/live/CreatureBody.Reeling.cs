@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, but not
-// out of a blow that they have announced. If they are open, they kneel, each blow of the row drives them further, and after the third they break free.
+// out of a blow that they have announced. If they are open, they kneel, each blow of the row drives them further, and after the third they break free, in each later third of their health one blow sooner.
 public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
@@ -37,9 +37,12 @@ public sealed partial class CreatureBody
     internal bool IsHelpless => IsFloored || (IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt) && !creature.ai.BreaksOut;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
-    internal bool IsFirm => tell is { Threatens: true } && creature.IsAlive && !BelongsToAPlayer && !IsBoss
+    internal bool IsFirm => (tell is { Threatens: true } || HasBegunAnswer) && creature.IsAlive && !BelongsToAPlayer && !IsBoss
         && (creature.ai.Enabled || creature.ai.IsSetOnBlow) // elsewhere it may be stopped yet
         || motion.Gathers;
+
+    /// <summary>One of the great strikes back: that comes, also while another's blow is still in its way.</summary>
+    private bool HasBegunAnswer => creature.IsElite && tell is { IsShowing: true, IsAnswer: true, IsDark: false };
 
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
     private bool OwesBlow => OwesBlowSince(MathF.Max(reeledAt, beatenAt));
@@ -50,9 +53,9 @@ public sealed partial class CreatureBody
     internal bool HasStruckSince(float time) => tell is { } own && Clock.Time - own.SecondsSinceBlow > time;
 
     /// <summary>
-    /// It pants, sees stars or has lost its balance: whoever has waited for that gets a whole row in, and throws it further than at any other time.
+    /// It pants, sees stars or is spent: whoever has waited for that gets a whole row in, and throws it further than at any other time.
     /// </summary>
-    private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true });
+    private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true, IsSpent: true });
 
     /// <summary>A row of blows reaches one of the great, and holds him down for a moment after each.</summary>
     internal bool IsHeldOpen => IsFloored || (blowsWhileOpen > 0 || reelsLongest) && Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt && !creature.ai.BreaksOut;
@@ -68,9 +71,11 @@ public sealed partial class CreatureBody
             return false;
         if (IsFloored || motion.Gathers && !IsOnItsKnees) // whoever has just lost a third of his health still gives way to a whole row
             return false;
-        bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true };
+        bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
             return ReelWhileOpen(fromX);
+        if (!comesAnyway && creature is { IsElite: true, ai.IsOffBalance: true })
+            ShowAnswer();
         if (isHelpless)
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
@@ -87,16 +92,16 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>His opening lasts as long as the row does. Its last blow drives him out of reach, and he breaks free, but only once until he has struck.</summary>
+    /// <summary>His opening lasts as long as the row does, which is shorter in each third. Its last blow drives him out of reach, and he breaks free, but only once until he has struck.</summary>
     private bool ReelWhileOpen(float fromX)
     {
-        game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
+        ShowAnswer();
         if (OwesBlowSince(flooredAt))
             return false;
         int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;
         (struckAt, skids) = (Clock.Time, false);
         Reel();
-        if (blow == BlowsToReel)
+        if (blow >= BlowsToReel - Chapter)
         {
             float way = MathF.CopySign(DrivenFurthest, Object.Position.X - fromX), slidesFor = StrikeWall(way, offWallLightly) ? SlidesToWallFor : SlidesFor;
             (flooredAt, slidesUntil, ground) = (Clock.Time, Clock.Time + slidesFor, way * ShareOfGround(fromX));
@@ -108,6 +113,9 @@ public sealed partial class CreatureBody
         ground = MathF.CopySign(DrivenBy * blow, Object.Position.X - fromX) * ShareOfGround(fromX);
         return true;
     }
+
+    /// <summary>Rays of gold say that a hero has used the opening.</summary>
+    private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
 
     /// <summary>However open he is, he has taken more than a row: he rises with his roar.</summary>
     internal void RiseWithRoar()
