@@ -22,9 +22,10 @@ public sealed partial class CreatureBodyProfile
 
         // Each level is moved by one animator only, so that they never fight over a place.
         var flipper = root.AddChild("Flipper");
-        body.flipper = flipper.Add(new Flipper { creatureBody = body });
+        var seen = flipper.AddChild("Figure");
+        body.flipper = flipper.Add(new Flipper { creatureBody = body, figure = seen });
         float middle = hover + size.Y * 0.5f;
-        var glider = flipper.AddChild("Glider");
+        var glider = seen.AddChild("Glider");
         body.glider = glider.Add(new Glider());
         var spinner = glider.AddChild("Spinner", 0f, middle);
         body.spinner = spinner.Add(new Spinner());
