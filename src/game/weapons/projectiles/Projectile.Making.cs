@@ -7,6 +7,7 @@ public partial class Projectile
     private const float LightAlpha = 0.65f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
     private const float WidthOfOwnRim = 0.08f; // units
+    private const float PointOfArrow = 0.45f; // units ahead of where it strikes
     private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
     private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, TrailWidthOfShots = 2.4f, TrailWidthOfLobbed = 1.1f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
     private const float PaleCoreOfShots = 0.4f, EndOfShots = 0.8f; // pointed, and not faint
@@ -192,6 +193,8 @@ public partial class Projectile
     {
         float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
         look.Object.LocalScale = new Vector2(parentTrap.Exists() ? SizeOfTraps : MathF.Sqrt(weight));
+        if (profile.staysInBody) // its point would be seen in a hero long before it strikes him
+            look.Object.LocalPosition = new Vector2(FactionIsLight ? 0f : -PointOfArrow * look.Object.LocalScale.X, 0f);
         if (trail == null || trailCore == null)
             return;
         trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Heroes;
