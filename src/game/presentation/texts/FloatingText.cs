@@ -28,6 +28,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private bool givesWay;
     private float alpha, openness; // as far along as it is, and how much shines through it
     private bool isFaint; // until there is something new in it
+    private float loudness; // of its alpha
     private float began, changed; // in the time of the game
 
     private Vector2 goal; // where it will hang
@@ -124,7 +125,7 @@ public sealed partial class FloatingText : CinderBehaviour
 
     private void Appear()
     {
-        openness = 0f;
+        (openness, loudness, isFaint) = (0f, 1f, false);
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
         Object.Active = true;
@@ -182,15 +183,21 @@ public sealed partial class FloatingText : CinderBehaviour
         LetDangerThrough();
     }
 
+    /// <summary>Such as who was slain: shot after shot would let it blink.</summary>
+    private bool IsSaidOnce => profile is { isRemark: true, isDeed: false } || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn;
+
     /// <summary>While a shot or a blade passes that can hurt a hero beside it, one sees that, and reads later; and what one has read is faint while somebody is about to strike.</summary>
     private void LetDangerThrough()
     {
         var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
         float step = Clock.Delta / OpensWithin;
         bool hidesDanger = game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false);
-        isFaint = HasBeenRead && bearer is not { BelongsToAPlayer: true } && (isFaint || hidesDanger || game.fightWatch.SeesFlame); // it doesn't pop up again after the blow
+        bool dims = hidesDanger && IsSaidOnce || HasBeenRead && (hidesDanger || game.fightWatch.SeesFlame);
+        isFaint = bearer is not { BelongsToAPlayer: true } && (dims || isFaint && (IsSaidOnce || HasBeenRead)); // it doesn't pop up again after the blow
         openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
-        canvasGroup.Alpha = alpha * (1f - openness) * (IsMinor && !profile.isDeed && bearer == null ? game.fightWatch.LoudnessAt(position) : 1f);
+        if (IsMinor && !profile.isDeed && bearer == null)
+            loudness = MathF.Min(game.fightWatch.LoudnessAt(position), profile.isRemark ? loudness : 1f);
+        canvasGroup.Alpha = alpha * (1f - openness) * loudness;
     }
 
     /// <summary>
