@@ -513,7 +513,7 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void FireIsOnlyOrangeWhereItMayHurtAHero()
+    public void FireIsOnlyOrangeInTheHandsOfFoes()
     {
         var (orange, light) = (Pictures.Get("shot/fireball"), ElementID.Fire.LightColor);
         var place = hero.body!.CenterPointPosition.PlusX(3f);
@@ -522,7 +522,7 @@ public sealed class ProjectileTests : GameTest
         ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
         ball.Velocity = new Vector2(-9f, 0f);
         Step();
-        Assert.That(ball.look.Picture, Is.SameAs(orange), "on its way back to him");
+        Assert.That((ball.look.Picture == orange, ball.rim.Enabled, ball.rim.Color), Is.EqualTo((false, true, CreatureTellProfile.Red.glowColor)), "on its way back to him, it is still his, in a red line");
         ball.ReturnToPool();
         ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
         var again = Launch(ProjectileID.Fireball_Fire, place, by: foe);
