@@ -26,9 +26,10 @@ public sealed partial class BodyMotion
         weaponIsTurned = turns && !isMirrored;
         headIsTurned = weaponIsTurned || headIsTurned && !isMirrored; // it never looks back
         tailIsTurned = turns && isMirrored && done < TailComesAfter;
+        float turning = 1f - done;
+        pose.Stretch.X = float.Lerp(pose.Stretch.X, MathF.Max(pose.Stretch.X, 1f), turning); // a leap, which stretches him, would make a sliver of him
         if (!turns)
             return;
-        float turning = 1f - done;
         pose.Lean += LeansIntoTurn * (isMirrored ? -turning : turning);
         pose.Stretch.Y *= 1f - SinksInTurn * turning;
         pose.Leg += StepOfTurn * turning;
