@@ -181,7 +181,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (outside == 0f || body.spriteHitFlasher.IsAtItsBrightest || body.creature.hasBeenSlain)
             return;
         group.Light = float.Lerp(group.Light, MathF.Min(group.Light, light), outside);
-        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, (body.creature.IsElite ? VeilOfGreatOutside : VeilOutside) * outside));
+        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, (body.creature.IsElite ? VeilOfGreatOutside * (1f - seen) : VeilOutside) * outside));
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
