@@ -320,6 +320,7 @@ public sealed class ParticleSystem : Drawable
         lastSeed = 0;
         Emitted = null;
         MostAlive = 400;
+        ShareOfBursts = 1f;
         Density = ParticleDensity.High;
     }
 }
