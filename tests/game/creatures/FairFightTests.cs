@@ -638,7 +638,7 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.tell is { Threatens: true });
         foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
         StrikeLightly(foe);
-        Engine.RunUntil(() => hero.IsHurtAndAlive, 1.6f);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 1.7f); // a bomb burns for a while where it has come down; his next threat would be later still
     }
 
     /// <summary>He threatens, I answer, he is open, one blow reaches him, and he strikes back.</summary>
