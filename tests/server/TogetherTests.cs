@@ -277,7 +277,10 @@ public sealed class TogetherTests : PartyTest
     public void WhoeverStrikesAnEliteWhoIsOpenMakesHimReel([Values] bool pants)
     {
         var foe = MeetEliteOfFriend();
-        Tell(foe, pants ? NetworkMessage_SetCreatureTellState.BreathesFor(1f) : NetworkMessage_SetCreatureTellState.LostBalance);
+        if (pants)
+            Tell(foe, NetworkMessage_SetCreatureTellState.BreathesFor(1f));
+        else
+            TellOfHeaviestInVain(foe);
         StrikeLightly(foe);
         Assert.That((foe.body!.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
     }
@@ -287,7 +290,7 @@ public sealed class TogetherTests : PartyTest
     public void AnEliteWhoStrikesOnAFriendsMachineStandsOnHisFeetHereToo(int blowsBefore, WayOfTheGreat way)
     {
         var foe = MeetEliteOfFriend();
-        Tell(foe, NetworkMessage_SetCreatureTellState.LostBalance);
+        TellOfHeaviestInVain(foe);
         for (int blow = 1; blow <= blowsBefore; blow++)
             StrikeLightly(foe);
         Assert.That(foe.body!.IsFloored, Is.EqualTo(blowsBefore == 3));
@@ -297,6 +300,14 @@ public sealed class TogetherTests : PartyTest
         for (int blow = 1; blow <= 3; blow++)
             StrikeLightly(foe);
         Assert.That(foe.body.IsFloored, Is.False);
+    }
+
+    /// <summary>Others would open him for a moment only.</summary>
+    private void TellOfHeaviestInVain(Creature foe)
+    {
+        Tell(foe, NetworkMessage_SetCreatureTellState.Begin(foe.CurrentWeapon is RangedWeapon ? WayOfTheGreat.Rush : WayOfTheGreat.Row, isSure: true));
+        Tell(foe, NetworkMessage_SetCreatureTellState.Stop);
+        Tell(foe, NetworkMessage_SetCreatureTellState.LostBalance);
     }
 
     [Test]
