@@ -577,7 +577,7 @@ public sealed class FairFightTests : GameTest
         }
     }
 
-    /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, or flies from his knees, and rises then.</summary>
+    /// <summary>However often he is struck meanwhile. Nor does a quick weapon hold him afterwards: three blows later he rises, or flies from his knees, and rises then. Or he gets out of there first.</summary>
     [TestCase(false), TestCase(true)]
     public void WhatAnEliteAnnouncesComes(bool isBeaten)
     {
@@ -602,7 +602,8 @@ public sealed class FairFightTests : GameTest
             {
                 hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
                 StrikeLightly(foe);
-                Assert.That(++blows, Is.LessThanOrEqualTo(isBeaten ? 9 : 5));
+                blows += foe.creature.ai.GetsOut ? 0 : 1;
+                Assert.That(blows, Is.LessThanOrEqualTo(isBeaten ? 9 : 5));
             }
 
             Step();

@@ -112,7 +112,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                 if (exclaimTimer.IsDone)
                     BeginPursuing();
                 break;
-            case CreatureAIState.Pursuing:
+            case CreatureAIState.Pursuing when !GetsOut:
                 Pursue();
                 break;
             case CreatureAIState.HoldingMeleeWeaponDown:
