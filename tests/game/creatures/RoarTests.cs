@@ -41,6 +41,24 @@ public sealed class RoarTests : GameTest
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior), TestCase(CreatureTemplateID.Enemy_Archer)]
+    public void WhomeverHeThrowsBackSeesHisNextBlowComeBeforeHeLands(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(kind, ground.CellOf('e'), isElite: true).body!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e') - new Vector2(1f, 0f), isPlayed: true).body!;
+        Engine.RunUntil(() => great.creature.ai.state == CreatureAIState.Pursuing, 3f);
+        great.creature.ai.LoseStep(0.1f);
+        great.motion.RoarIn(0f);
+        Engine.RunUntil(() => !great.motion.WillRoar, 1f);
+        Engine.RunUntil(() => great.tell is { IsShowing: true }, 0.4f);
+        Assert.That(hero.IsHurled);
+        float began = Clock.Time;
+        Engine.RunUntil(() => great.tell is { IsDark: true }, 1.5f);
+        Assert.That(Clock.Time - began, Is.GreaterThan(0.5f), "he can still answer it");
+    }
+
     /// <summary>He finds no way to strike meanwhile.</summary>
     [TestCase(-1.5f, 0f), TestCase(0.1f, 1.8f)]
     public void NobodyHangsOnHim(float x, float y)

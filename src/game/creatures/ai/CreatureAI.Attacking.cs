@@ -153,6 +153,7 @@ public sealed partial class CreatureAI
             bool isInReach = swings
                 ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce || CanRush)
                 : shoots && !sees || IsCloseEnoughToAttack;
+            isInReach |= sees && BurnsOverRoar;
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {
@@ -428,7 +429,7 @@ public sealed partial class CreatureAI
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = isSure || HasToAnswer;
-        if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToRoar || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
+        if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToThreaten || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
             return;
         if (sendNetworkMessage && MakesRoom())
             return;

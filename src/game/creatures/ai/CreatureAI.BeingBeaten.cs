@@ -33,7 +33,7 @@ public sealed partial class CreatureAI
 
     /// <summary>After his roar comes his blow: if he can strike from there, and stands in no corner, he goes elsewhere only after that.</summary>
     private bool StrikesFirst => Clock.Time < strikesFirstUntil && visiblePlayerCreature is { body: not null } && !HandIsEmpty
-        && (IsCloseEnoughToAttack || IsCloseEnoughToStartTellFromFarAway) && !HasFriendInLineOfFire;
+        && (BurnsOverRoar || IsCloseEnoughToAttack || IsCloseEnoughToStartTellFromFarAway) && !HasFriendInLineOfFire;
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>
     /// <param name="seconds">For the way.</param>

@@ -88,6 +88,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         GetOut();
         ComeOnAgain();
         ComeOver();
+        ThreatenOverRoar();
         AnswerIfItHasTo();
         TakePartInDuel();
         TellWhetherItLooksOn();

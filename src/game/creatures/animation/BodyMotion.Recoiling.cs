@@ -23,6 +23,7 @@ public sealed partial class BodyMotion
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
     private const float RoarsAfter = 0.8f, RisesToRoarIn = 0.15f, RoarsFor = 0.4f; // seconds; the first at most, on his knees
+    private const float RoarsAlone = 0.25f; // seconds: one sees his mouth, and what has thrown the hero back, and then the next flame
     private const float SmallRoar = 0.85f; // loudness, if no third begins
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
@@ -142,8 +143,14 @@ public sealed partial class BodyMotion
         ShowEntrance();
     }
 
-    /// <summary>Before that, he threatens nobody.</summary>
+    /// <summary>Before that, he goes nowhere.</summary>
     internal bool HasYetToRoar => beaten.IsRunning && (!hasRoared || Clock.Time - roaredAt < RoarsFor);
+
+    /// <summary>Before that, he threatens nobody.</summary>
+    internal bool HasYetToThreaten => HasYetToRoar && !StillRoars;
+
+    /// <summary>His roar still sounds, and has thrown back whoever was near.</summary>
+    internal bool StillRoars => beaten.IsRunning && hasRoared && Clock.Time - roaredAt is >= RoarsAlone and < RoarsFor;
 
     /// <summary>
     /// Another third of the fight begins, or he has been struck down before he could do anything: he rises, sooner if somebody goes on striking him, and everybody in the room
