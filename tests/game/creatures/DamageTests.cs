@@ -100,6 +100,25 @@ public sealed class DamageTests : GameTest
         Assert.That((Strike(foe, blow), Strike(foe, blow)), Is.EqualTo(((uint?)10, (uint?)10)), "only heroes");
     }
 
+    /// <summary>First one sees his wound.</summary>
+    [Test]
+    public void WhoeverIsSparedFadesWhileABlowPassesThroughHim()
+    {
+        float Density() => hero.body!.headRenderer!.Tint.A;
+        float StrikeAndLook()
+        {
+            Strike(hero, new DamageBlob(10), foe);
+            Step();
+            return Density();
+        }
+
+        Assert.That((StrikeAndLook(), StrikeAndLook()), Is.EqualTo((1f, 1f)));
+        Run(seconds: 0.2f);
+        Assert.That(StrikeAndLook(), Is.LessThan(0.5f));
+        Run(seconds: 0.3f);
+        Assert.That(Density(), Is.EqualTo(1f));
+    }
+
     [Test]
     public void EveryAttackerMaySlayAtOneBlowOnlyOnce()
     {

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Lets a body light up at a hit, and lose its colour when it falls.</summary>
+/// <summary>Lets a body light up at a hit, lose its colour when it falls, and be like air for what passes through it.</summary>
 public sealed class SpriteHitFlasher : CinderBehaviour
 {
     // Seconds.
@@ -15,6 +15,10 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     private const float LightOfHeroes = 0.82f;
     private const float LeastLightOfHeroes = 0.66f;
 
+    private const float PassesFor = 0.25f; // seconds
+    private const float WoundIsSeenFor = 0.13f; // seconds, before anything else
+    private const float Thinnest = 0.36f; // of a body through which something passes: his own light shines in it, and his face is still seen
+
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
     private static readonly Color pallor = Color.Hex("#b4aace");
 
@@ -22,7 +26,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public CreatureBody parentCreatureBody = null!;
 
     private readonly List<Color> originalColors = [];
-    private readonly Timer timer = new();
+    private readonly Timer timer = new(), passing = new();
     private Color hit;
     private float calm;
     private bool isFallen;
@@ -52,6 +56,17 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void FlashSprites_BlueHit() => BeginFlashing(blueHit, BlueHitDuration);
     public void FlashSprites_PurpleHit() => BeginFlashing(purpleHit, PurpleHitDuration);
 
+    /// <summary>Something goes through him, and does him no harm: he fades, and is himself again as soon as it is gone.</summary>
+    public void LetPass()
+    {
+        passing.SetNewDuration(PassesFor);
+        Enabled = true;
+    }
+
+    /// <summary>How much of him is there.</summary>
+    private float Density =>
+        passing.IsDone || HasJustBeenStruck && timer.SecondsElapsed < WoundIsSeenFor ? 1f : float.Lerp(Thinnest, 1f, passing.PercentageDone * passing.PercentageDone);
+
     /// <summary>Who waits for help is not taken for somebody who fights.</summary>
     public void SetFallen(bool hasFallen)
     {
@@ -72,9 +87,14 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public override void Frame()
     {
         float progress = timer.IsDone ? 1f : float.Lerp(calm, 1f, timer.PercentageDoneSmoothStep);
+        float density = Density;
         for (int i = 0; i < spriteRenderers.Count; i++)
-            spriteRenderers[i].Tint = Color.Blend(hit, isFallen ? originalColors[i] * pallor : originalColors[i], progress);
-        if (timer.IsDone)
+        {
+            var color = Color.Blend(hit, isFallen ? originalColors[i] * pallor : originalColors[i], progress);
+            spriteRenderers[i].Tint = color.WithAlpha(color.A * density);
+        }
+
+        if (timer.IsDone && passing.IsDone)
             Enabled = false;
     }
 }

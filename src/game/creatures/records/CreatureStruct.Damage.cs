@@ -23,8 +23,15 @@ public partial class CreatureStruct
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
     public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
     {
-        if (!CanReceiveDamageNow() || creature!.IsSpared && !damageBlob.amountIsFromPoisonDebuff)
+        if (!CanReceiveDamageNow())
             return false;
+        if (creature!.IsSpared && !damageBlob.amountIsFromPoisonDebuff)
+        {
+            if (!trap.Exists()) // which may lie on him all the time, and has lights of its own
+                creature.body?.spriteHitFlasher.LetPass();
+            return false;
+        }
+
         attacker = attacker.Exists() ? attacker : null;
         if (trap.Exists())
             lastHitInfo = lastHitInfo with { trapID = trap.id };

@@ -145,6 +145,8 @@ public partial class Projectile
         if (creature.NetID != flownThrough)
         {
             flownThrough = creature.NetID;
+            if (creature.IsSpared)
+                creature.body?.spriteHitFlasher.LetPass();
             PassThrough(creature);
             Velocity = velocity; // what bounces has already met him
             ShowDanger();
