@@ -490,6 +490,22 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(foe.creatureStruct.MaxHealth));
     }
 
+    /// <summary>One sees that he has struck at the wrong side.</summary>
+    [Test]
+    public void ABlowEndsOnTheFloorBeforeAFoeWhoseVictimHasGotBehindHim()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), isElite: true);
+        ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var (body, blade) = (foe.body!, (MeleeWeapon)foe.CurrentWeapon!);
+        Engine.RunUntil(() => blade.meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown, withinSeconds: 10f);
+        float behind = body.IsFacingWest ? 1.3f : -1.3f;
+        Body.Object.Position = body.Object.Position.PlusX(behind);
+        Engine.RunUntil(() => blade.meleeWeaponState == MeleeWeaponState.PauseBeforeReturningUp);
+        Step(3);
+        var tip = blade.hold.ToWorld(new Vector2(0f, blade.row.length)) - body.CenterPointPosition;
+        Assert.That((tip.X * behind < 0f, tip.Y < 0.3f), Is.EqualTo((true, true)), $"{tip}");
+    }
+
     [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {

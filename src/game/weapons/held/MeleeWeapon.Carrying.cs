@@ -42,7 +42,8 @@ public partial class MeleeWeapon
     private Grasp from; // it began to go where it goes now
     private Grasp end; // where it strikes
     private Grasp further; // where it gets then
-    private float aside; // degrees, of a foe's blow: to whoever is above or below him, also if it meets nobody
+    private float aim; // degrees, of a foe's blow: to whoever is above or below him, also if it meets nobody
+    private float aside; // as it is seen then
     private float? lunge; // units forward, to whom it struck; null if it has met nobody
     private float sinceBlow = SinkingDuration; // seconds
     private float sinking; // 0 has come to rest after the blow, 1 is carried
@@ -168,13 +169,19 @@ public partial class MeleeWeapon
     /// <summary>What it strikes is turned with it.</summary>
     private void AimAtVictim()
     {
-        aside = 0f;
+        aim = aside = 0f;
         if (!SwingsPrimitively || hunterMarkAoeModule != null || hitDetectionCollider is not { Object: var sweep }) // a katana leaps to its victims
             return;
         var plain = row.blows[0]; // whatever his blow looks like, it strikes the same
         if (IsOfFoe && creature!.ai.Victim?.body is { } victim && CreatureBody is { } body && transformForMeleeManipulation.Parent is { } level)
-            aside = TurnTo(level.ToLocal(victim.CenterPointPosition), body.axeDownPoint.LocalPosition + plain.end.Place, plain);
-        sweep.LocalAngle = aside;
+        {
+            var (place, hand) = (level.ToLocal(victim.CenterPointPosition), body.axeDownPoint.LocalPosition + plain.end.Place);
+            aim = TurnTo(place, hand, plain);
+            if (place.X > -MathF.Abs(place.Y - hand.Y)) // not behind him: it would stop over his own head, and its light lie on whom it misses
+                aside = aim;
+        }
+
+        sweep.LocalAngle = aim;
     }
 
     /// <summary>From 0 to 1, fast at first.</summary>

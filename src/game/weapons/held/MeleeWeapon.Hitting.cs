@@ -107,7 +107,7 @@ public partial class MeleeWeapon
     {
         get
         {
-            if (CreatureBody is not { ColliderBounds: var own } body || !(body is { BelongsToAPlayer: true, IsGrounded: false } || aside < 0f))
+            if (CreatureBody is not { ColliderBounds: var own } body || !(body is { BelongsToAPlayer: true, IsGrounded: false } || aim < 0f))
                 return null;
             var (min, max) = (own.Min.PlusY(-ReachBelowFeet), own.Max with { Y = own.Min.Y });
             return body.IsFacingWest ? new Box(min.PlusX(-ReachBeforeFeet), max) : new Box(min, max.PlusX(ReachBeforeFeet));

@@ -39,11 +39,19 @@ public partial class MeleeWeapon
         float done = WayBeforeBlow * come;
         var grasp = Grasp.Between(Blow.back, Blow.end, done);
         if (GreatBlow is { IsOverHead: true })
-            ShowGreatArc(PRIMITIVE_DOWN_POSITION, ArcComesFrom * (1f - done));
+        {
+            if (!VictimIsBehind) // whom its light would cross
+                ShowGreatArc(PRIMITIVE_DOWN_POSITION, ArcComesFrom * (1f - done));
+        }
         else if (!Blow.rises)
+        {
             return grasp;
+        }
+
         return grasp with { y = grasp.y + OverHead * 4f * done * (1f - done) }; // or over the floor
     }
+
+    private bool VictimIsBehind => creature?.ai.Victim?.body is { } victim && victim.Exists() && CreatureBody?.IsFacingX(victim.Object.Position.X) == false;
 
     private void ShowGreatArc(Vector2 hand, float angle = 0f)
     {
