@@ -506,6 +506,17 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That((tip.X * behind < 0f, tip.Y < 0.3f), Is.EqualTo((true, true)), $"{tip}");
     }
 
+    /// <summary>However close both stand.</summary>
+    [TestCase(0.9f)]
+    [TestCase(1.3f)]
+    public void ABladeRestsOutsideOfTheShieldThatHasStoppedIt(float distance)
+    {
+        var foe = AddFoe(distance);
+        ProjectileTests.RaiseShield(ground, foe);
+        SecondsToBlow(hero);
+        Assert.That(TipOfBlade.X, Is.LessThan(foe.CurrentShield!.Object.Position.X));
+    }
+
     [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {

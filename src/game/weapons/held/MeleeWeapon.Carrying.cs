@@ -14,6 +14,7 @@ public partial class MeleeWeapon
     private const float FlowingDuration = 0.2f; // to where the next blow begins
     private const float FinishingDuration = 0.26f; // likewise after a last blow: one sees where it ended
     private const float FlungUpFor = 0.42f; // by a shield
+    private const float BeforeShield = 0.3f, HandGivesWay = 0.35f; // units
     private const float DepthInBody = 0.4f; // units
     private const float DepthOfHeavy = -0.3f; // it is so broad that it would hide whoever it strikes
     private const float TornBack = 0.35f; // units, out of him
@@ -155,6 +156,21 @@ public partial class MeleeWeapon
 
         var through = Grasp.Between(Blow.end, Blow.through, IsHeavy ? 1f : FurtherThroughBody);
         further = through with { y = through.y + end.y - Blow.end.y, angle = through.angle + turned };
+    }
+
+    /// <summary>Blade and light stay on the outside of a shield, however close its owner stands: the hand gives way a little, and the blade gets less far round.</summary>
+    private void EndAt(Vector2 shield)
+    {
+        if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
+            return;
+        float length = row.length * SizeNow, reach = Turn.Direction(90f + end.angle).X * length;
+        float free = level.ToLocal(shield).X - BeforeShield - body.axeDownPoint.LocalPosition.X - end.x;
+        if (reach <= free)
+            return;
+        float back = MathF.Min(reach - free, HandGivesWay);
+        float fromUpright = MathF.Asin(Math.Clamp((free + back) / length, 0f, 1f)) * 180f / MathF.PI;
+        end = end with { x = end.x - back, angle = Blow.rises ? fromUpright - 180f : -fromUpright };
+        swoosh.Object.LocalPosition = swoosh.Object.LocalPosition.PlusX(free - reach);
     }
 
     /// <summary>From its own way to somebody above or below, in degrees.</summary>

@@ -185,8 +185,9 @@ public partial class MeleeWeapon
         var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
+            EndAt(other.CurrentShield!.Object.Position);
             BeFlungUp(owner, hitPoint, Shield.StopOf(blob, owner));
-            other.CurrentShield!.StopBlade(blob, owner, this);
+            other.CurrentShield.StopBlade(blob, owner, this);
             OnHitShield(hitPoint, other);
             return;
         }
