@@ -200,7 +200,7 @@ public partial class CreatureStruct
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
             if (!isBeatenBack)
-                body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.push);
+                body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
             if (!isBeatenBack && !reels && body.KeepsDistance)
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));

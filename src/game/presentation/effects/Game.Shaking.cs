@@ -89,12 +89,14 @@ public sealed partial class Game
     }
 
     /// <summary>Likewise a bomb, in his feet, the nearer the more.</summary>
-    public void FeelBlast(Vector2 at)
+    /// <param name="at">Its middle.</param>
+    /// <param name="weight">How many times as far as others it throws the picture.</param>
+    public void FeelBlast(Vector2 at, float weight = 1f)
     {
         const float Kick = 0.24f, FeltWithin = 12f; // units
         float strength = Camera.Main.Exists() ? 1f - Vector2.Distance(at, Camera.Main.Object.Position) / FeltWithin : 0f;
         if (strength > 0f && IsFeltOnScreen)
-            cameraShaker.Kick(new Vector2(0f, Kick * strength));
+            cameraShaker.Kick(new Vector2(0f, Kick * strength * weight));
     }
 
     private bool IsFeltOnScreen => app.options.shakeCameraOnHit.IsEnabled && TotalHumanPlayers == 1;

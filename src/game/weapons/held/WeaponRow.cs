@@ -95,6 +95,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise: how he gives way then.</summary>
     public string push { get; init; } = "staggers";
 
+    /// <summary>Likewise, for foes; null if they give way as heroes do.</summary>
+    public string? pushOfFoes { get; init; }
+
     /// <summary>How he comes apart if it has slain him.</summary>
     public Burst burst { get; init; } = Burst.plain;
 

@@ -64,16 +64,21 @@ public partial class Projectile
     private void ExplodeNow()
     {
         var position = Object.Position;
+        ShowBurst(position);
+        db.explosionSound.PlaySoundEffect();
+        EmitElementalExplosionEffects(position);
+        Blast(burnsOn: false);
+    }
+
+    protected virtual void ShowBurst(Vector2 position)
+    {
         game.particles.Play(projectileID switch
         {
             ProjectileID.Grenade_Lightning => "grenadeLightning",
             ProjectileID.Grenade_Poison => "grenadePoison",
             _ => "grenade",
         }, position);
-        db.explosionSound.PlaySoundEffect();
         game.FeelBlast(position);
-        EmitElementalExplosionEffects(position);
-        Blast(burnsOn: false);
     }
 
     protected void Blast(bool burnsOn) => ExplosionFactory.CreateExplosion(

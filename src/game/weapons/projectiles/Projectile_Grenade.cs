@@ -5,7 +5,7 @@ namespace Cindervale;
 /// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it. Of several around a hero, the next one does, and the others are
 /// small and dim until it is their turn.
 /// </summary>
-public sealed class Projectile_Grenade : Projectile
+public sealed partial class Projectile_Grenade : Projectile
 {
     private const float FirstBlink = 2.5f, LastBlink = 11f; // a second
     private const float Swelling = 0.35f; // of its size, at the end
@@ -53,7 +53,7 @@ public sealed class Projectile_Grenade : Projectile
     public override void OnEnabled()
     {
         ring!.Hide();
-        hasLanded = burstsOnHim = false;
+        hasLanded = isPassingFoe = burstsOnHim = false;
         PlaceLook();
     }
 
@@ -62,7 +62,7 @@ public sealed class Projectile_Grenade : Projectile
         base.OnTouchBegan(contact);
         if (hasLanded || contact.Other.Object.Layer != Layer.Block)
             return;
-        hasLanded = true;
+        (hasLanded, landedAt) = (true, Clock.Time);
         if (!FactionIsLight)
             return;
         ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
@@ -85,7 +85,7 @@ public sealed class Projectile_Grenade : Projectile
 
     public override void Fixed()
     {
-        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer))
+        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer || IsAtFoe))
         {
             Explode();
         }
