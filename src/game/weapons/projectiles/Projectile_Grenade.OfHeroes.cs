@@ -58,8 +58,18 @@ public sealed partial class Projectile_Grenade
             ProjectileID.Grenade_Poison => "bombOfHeroPoison",
             _ => "bombOfHero",
         }, position);
-        if (Physics.LineCast(position, position.PlusY(-GrenadeExplosionRadius), Layer.Block_Bitmask).First is { } floor)
-            game.particles.Play("bombSweepsFloor", floor.Point);
+        SweepFloor(position);
         game.FeelBlast(position, WeightOfBurst);
+    }
+
+    private static void SweepFloor(Vector2 below)
+    {
+        const float HalfOfMark = 1.1f, Deep = 0.1f; // units
+        if (Physics.LineCast(below, below.PlusY(-GrenadeExplosionRadius), Layer.Block_Bitmask).First is not { Point: var floor })
+            return;
+        game.particles.Play("bombSweepsFloor", floor);
+        var rock = floor.PlusY(-Deep);
+        if (game.HasBlockOnPoint(rock.PlusX(-HalfOfMark)) && game.HasBlockOnPoint(rock.PlusX(HalfOfMark))) // nothing smoulders beyond an edge
+            game.particles.Play("bombScorchesFloor", floor);
     }
 }
