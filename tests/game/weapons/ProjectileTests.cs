@@ -500,24 +500,13 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void AGrenadeFallsBehindWhoeverItMeetsAndGoesOffBesideHim()
+    public void AGrenadeFallsBehindWhoeverItMeetsAndGoesOffWhenAnotherShotStrikesIt()
     {
         var grenade = Launch(ProjectileID.Grenade, foe.body!.CenterPointPosition + new Vector2(0f, 2f));
         grenade.Velocity = Vector2.Zero;
-        Run(seconds: 0.6f);
+        Run(seconds: 0.8f);
         Assert.That(grenade.isBeingDestroyed, Is.False, "bodies do not set it off");
         Assert.That(grenade.Object.Position.X, Is.GreaterThan(foe.body.ColliderBounds.Max.X), "seen from its owner");
-        Run(seconds: 0.3f);
-        Assert.That(grenade.isBeingDestroyed, "long before its fuse has burnt down");
-    }
-
-    [Test]
-    public void AGrenadeThatLiesAloneWaitsAndGoesOffWhenAnotherShotStrikesIt()
-    {
-        var grenade = Launch(ProjectileID.Grenade, foe.body!.CenterPointPosition + new Vector2(4f, 1f));
-        grenade.Velocity = Vector2.Zero;
-        Run(seconds: 0.9f);
-        Assert.That(grenade.isBeingDestroyed, Is.False);
         Launch(ProjectileID.ArrowBlade, grenade.Object.Position.PlusY(1f), angle: -90f);
         Run(seconds: 0.2f);
         Assert.That(grenade.isBeingDestroyed);

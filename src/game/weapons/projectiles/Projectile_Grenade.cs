@@ -53,7 +53,7 @@ public sealed partial class Projectile_Grenade : Projectile
     public override void OnEnabled()
     {
         ring!.Hide();
-        hasLanded = isPassingFoe = burstsOnHim = false;
+        hasLanded = burstsOnHim = false;
         PlaceLook();
     }
 
@@ -62,7 +62,7 @@ public sealed partial class Projectile_Grenade : Projectile
         base.OnTouchBegan(contact);
         if (hasLanded || contact.Other.Object.Layer != Layer.Block)
             return;
-        (hasLanded, landedAt) = (true, Clock.Time);
+        hasLanded = true;
         if (!FactionIsLight)
             return;
         ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
@@ -85,7 +85,7 @@ public sealed partial class Projectile_Grenade : Projectile
 
     public override void Fixed()
     {
-        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer || IsAtFoe))
+        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer))
         {
             Explode();
         }
