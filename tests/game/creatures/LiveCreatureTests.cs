@@ -211,6 +211,19 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void TheGreatKeepTheirLargeHeadsAlsoWhenTheyTurn()
+    {
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(5f, 1f), allowAI: false, isElite: true).body!;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            if (frame == 10)
+                great.FlipTowardsPositionX(great.IsFacingEast ? -99f : 99f);
+            Step();
+            Assert.That(MathF.Abs(great.neckRotator!.Object.LocalScale.X), Is.EqualTo(Creature.EliteHeadScale), $"picture {frame}");
+        }
+    }
+
+    [Test]
     public void StepsJumpsAndLandingsAreHeard()
     {
         Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());

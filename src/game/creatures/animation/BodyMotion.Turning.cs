@@ -48,8 +48,8 @@ public sealed partial class BodyMotion
 
     private void TurnParts()
     {
-        creatureBody.neckRotator?.Object.LocalScale = headIsTurned ? onOtherSide : Vector2.One;
-        puppet[PuppetPart.Tail]?.LocalScale = tailIsTurned ? onOtherSide : Vector2.One;
+        Mirror(creatureBody.neckRotator?.Object, headIsTurned);
+        Mirror(puppet[PuppetPart.Tail], tailIsTurned);
         if (!weaponIsTurned || !FollowsWeapon || creatureBody.creature.CurrentWeapon is not ({ wrist: { Parent: { } hand } wrist } and not Flail) || puppet[PuppetPart.Arm] is not { } arm)
             return;
         turnedWeapon = creatureBody.creature.CurrentWeapon;
@@ -57,6 +57,10 @@ public sealed partial class BodyMotion
         var up = hand.ToLocal(hand.Position + (hand.ToWorld(Vector2.UnitY) - hand.Position) * onOtherSide); // it doesn't lean with him
         wrist.SetLocalPlacement(hand.ToLocal(OnOtherSide(wrist.Position)), MathF.Atan2(-up.X, up.Y) * 180f / MathF.PI - wrist.LocalAngle, wrist.LocalScale * onOtherSide);
     }
+
+    /// <summary>It stays as large as it is: the great have large heads.</summary>
+    private static void Mirror(SceneObject? part, bool isTurned) =>
+        part?.LocalScale = part.LocalScale with { X = MathF.CopySign(part.LocalScale.X, isTurned ? -1f : 1f) };
 
     private Vector2 OnOtherSide(Vector2 place) => puppet.Body.ToWorld(puppet.Body.ToLocal(place) * onOtherSide);
 }
