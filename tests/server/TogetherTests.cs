@@ -302,6 +302,15 @@ public sealed class TogetherTests : PartyTest
         Assert.That(foe.body.IsFloored, Is.False);
     }
 
+    /// <summary>He comes into the fight with an entrance, and needs the floor for it.</summary>
+    [Test]
+    public void OneOfTheGreatWhomAFriendsMachineLeadsDoesNotHopWithFrightHereEither()
+    {
+        var foe = MeetEliteOfFriend();
+        Say(byFriend: true, Network.message_makeCreatureExclaim, new(foe.NetID, (byte)Direction.East, foe.body!.Object.Position));
+        Assert.That((foe.body.HasExclamation, foe.body.thisRigidbody.Velocity.Y > 0f), Is.EqualTo((true, false)));
+    }
+
     /// <summary>Others would open him for a moment only.</summary>
     private void TellOfHeaviestInVain(Creature foe)
     {

@@ -22,7 +22,7 @@ public sealed partial class BodyMotion
     /// <summary>He stands where he does it.</summary>
     internal bool Enters => gesture?.Name == ComesIntoFight;
 
-    private bool IsYetToEnter => !hasEntered && creatureBody is { creature: { IsElite: true, ai.IsSecond: false }, IsBloat: false, profile.IsFlyer: false };
+    internal bool IsYetToEnter => !hasEntered && creatureBody is { creature: { IsElite: true, ai.IsSecond: false }, IsBloat: false, profile.IsFlyer: false };
 
     internal bool MayEnter(CreatureBody hero) => IsYetToEnter && Clock.Time - hero.motion.enteredAt > BetweenEntrances;
 

@@ -188,7 +188,7 @@ public sealed class NetworkMessage_MakeCreatureExclaim : NetworkMessage<NetworkS
         var direction = (Direction)it.B;
         body.MoveTo(it.C);
         body.FlipTowardsPositionX(it.C.X + (direction == Direction.East ? 2f : direction == Direction.West ? -2f : 0f));
-        body.Exclaim(direction);
+        body.Exclaim(direction, hops: !body.motion.IsYetToEnter);
     }
 }
 
