@@ -100,7 +100,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     {
         shownIn = Clock.FrameNumber;
         isSeen = creatureBody.FigureIsSeen;
-        if (isSeen || raised != null || driven != null) // he takes back what he has raised
+        if (isSeen || raised != null || driven != null || turnedWeapon != null) // he takes back what he has raised or turned
             Show(Clock.FrameDelta);
     }
 
