@@ -3,7 +3,7 @@ namespace Cindervale;
 // A shield that stops a blade earns its owner a turn: whoever struck is thrown back by half a tile and more, and threatens nobody until he has found his step again.
 public sealed partial class CreatureAI
 {
-    private const float OutOfStep = 0.66f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f, SpentSlidesFor = 0.12f; // seconds
+    private const float OutOfStep = 0.66f, SpentFor = 1.1f, DrawsBallHome = 1f, SeenToShoot = 0.3f, SlidesFor = 0.27f, GreatSlideFor = 0.12f; // seconds
 
     // In the air it tumbles to where whoever held the shield reaches it with one step.
     private const float TumblesBeforeShield = 1f; // seconds
@@ -24,7 +24,7 @@ public sealed partial class CreatureAI
     internal bool IsThrownBack => hasMetShield && IsOffBalance;
 
     /// <summary>Only at first: whoever backed away from the hero who comes after him would leave him nothing to strike at. The great stay nearer: their opening is to be used.</summary>
-    internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < (creature.IsElite ? SpentSlidesFor : SlidesFor);
+    internal bool SlidesBack => IsThrownBack && Clock.Time - cutHeroAt < (creature.IsElite ? GreatSlideFor : SlidesFor);
 
     /// <summary>
     /// A shield has thrown it back, its ball lies on the floor, or it has struck with all its weight, and in vain. Machines at which it has no will of its own
@@ -41,11 +41,11 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
-        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsSpentByShield ? OpenFor : OutOfStep);
-        isOpened |= IsSpentByShield;
+        BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsOpenedByShield ? OpenFor : OutOfStep);
+        isOpened |= IsOpenedByShield;
         if (!Enabled)
             return;
-        if (IsSpentByShield && announcedWay == WayOfTheGreat.Row)
+        if (IsOpenedByShield && announcedWay == WayOfTheGreat.Row)
             SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
         hasMetShield = Weapon is not Flail; // its ball drops, and its owner stands there
         if (Body.profile.IsFlyer)
@@ -59,10 +59,10 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>In a row, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
-    internal bool IsSpentByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
+    internal bool IsOpenedByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
 
     /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets. What he shoots or whirls throws a hero in its own way.</summary>
-    internal bool HurlsHeroes => creature.body.Exists() && IsSpentByShield && Weapon is MeleeWeapon and not Flail;
+    internal bool HurlsHeroes => creature.body.Exists() && IsOpenedByShield && Weapon is MeleeWeapon and not Flail;
 
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()

@@ -99,7 +99,7 @@ public sealed partial class BodyMotion
     public void BeParried(float fromX)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
-        bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.ai.IsSpentByShield;
+        bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.ai.IsOpenedByShield;
         if (losesBalance)
             LoseBalance();
         BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);

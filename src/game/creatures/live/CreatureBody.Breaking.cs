@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const int PartsOfHealth = 2;
     internal const int PartsOfTheGreat = 3;
     private const float SizeOfSparks = 0.7f, LoudnessOfCrack = 0.5f, PitchOfCrack = 1.3f; // of those of an elite
-    private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back, also over an edge
+    private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back
 
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity, risenAt = float.NegativeInfinity; // game time; the second one to his knees, the last one with his roar
@@ -87,7 +87,7 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// If his health has passed a mark, something breaks off him. An elite is thrown back, and to his knees, but not again before he has struck.
+    /// If his health has passed a mark, something breaks off him. An elite is driven back, and to his knees, but not again before he has struck.
     /// </summary>
     /// <param name="from">Where the blow came from; null if nobody knows, as of poison: then it came from before him.</param>
     /// <returns>Whether he is beaten back.</returns>

@@ -30,7 +30,7 @@ public sealed partial class CreatureBody
     /// <param name="usual">Units.</param>
     internal float WayToGive(float usual) => IsGreat ? MathF.Max(usual, LeastOfTheGreat) * MoreOfTheGreat : usual;
 
-    /// <summary>An elite in the middle of a leap has no ground to give: the blow ends that, and he comes down where it has thrown him.</summary>
+    /// <summary>An elite in the air has no ground to give: the blow only sends him down (<see cref="StayHeavy"/>).</summary>
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
