@@ -33,7 +33,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     // Seconds.
     private const float Duration = 0.18f;
     private const float StepsBehindFlameIn = 0.08f, ComesBackIn = 0.3f;
-    private const float OverHeroesFor = 0.3f, OverHeroesAfter = 0.08f; // the blow
+    private const float WeaponBurnsFor = 0.3f; // until the blow
+    private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
     private const float FightsOnFor = 0.55f, SecondFightsOnFor = 0.2f; // after he has struck, or was struck, up to the next blow of a row; the second one if another of the great has the duel
@@ -135,8 +136,9 @@ public sealed class FoeInCrowd : CinderBehaviour
                 game.fightWatch.SeeFlame();
             if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
             {
-                bool burns = tell is { IsUrgent: true, SecondsLeft: < OverHeroesFor } or { StrikesStill: true }, threatens = burns || tell.SecondsSinceBlow < OverHeroesAfter;
-                weapon.Threaten(threatens, burns, threatens ? HeroBeforeHim?.headRenderer : null, tell.Flash);
+                bool burns = tell is { IsUrgent: true, SecondsLeft: < WeaponBurnsFor } or { StrikesStill: true };
+                bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
+                weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash);
             }
 
             bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;

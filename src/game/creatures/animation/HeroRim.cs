@@ -24,6 +24,7 @@ public sealed class HeroRim : CinderBehaviour
     private const float Width = 0.07f, WidthBesideFriends = 0.095f; // less than any flame
     private const float WidthOverHelper = 0.04f; // whose face is seen
     private const float WidthOverFighter = 0.03f;
+    private const float DarkAround = 0.06f; // beyond his light: nobody who burns beside him swallows him
 
     private const float ShadeBesideFriends = 1.7f; // around the light: it parts him from whoever fights behind him
     private const float InWarmRooms = 0.6f; // orange fur before orange stone
@@ -79,6 +80,7 @@ public sealed class HeroRim : CinderBehaviour
         strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
         rim.Width = float.Lerp(CalmWidth, WidthInSight, strength);
         rim.Color = Color.Blend(calmColor, Color, strength);
+        (rim.ShellColor, rim.Shell) = (rim.Haze, DarkAround * strength);
         rim.Shade = strength * (game.IsCouchCoop ? ShadeBesideFriends : float.Lerp(1f, ShadeBesideFriends, crowd));
     }
 

@@ -7,9 +7,6 @@ namespace Cindervale;
 public abstract partial class Weapon : InventoryItem
 {
     private const float WidthOfRim = 0.06f, WidthOfFlash = 0.12f; // units; the last is added
-    private const float SizeOfGlint = 1.2f, GlintGrowsBy = 1.4f; // of its picture
-    private const float GlintTurnsBy = 50f; // degrees
-    private const int OrderOfGlint = 6;
 
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
@@ -19,7 +16,6 @@ public abstract partial class Weapon : InventoryItem
 
     private SortGroup overHeroes = null!; // all that is in the hand
     private SpriteRim rim = null!;
-    private Sprite glintOfThreat = null!;
 
     /// <summary>Marks all foes around its owner; null for most.</summary>
     public HunterMarkAoeModule? hunterMarkAoeModule;
@@ -144,28 +140,23 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Where it lies while it is about to strike.</summary>
     protected virtual SortingLayer LayerOfThreat => SortingLayers.Shots;
 
-    /// <param name="glintsAt">On its picture.</param>
-    internal void AddThreat(Vector2 glintsAt)
+    internal void AddThreat()
     {
         overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
-        glintOfThreat = look.Object.AddPicture("fx/star", glintsAt, look.SortingLayer, OrderOfGlint);
-        (glintOfThreat.Tint, glintOfThreat.Enabled) = (Color.Hex("#fffbd6"), false);
     }
 
-    /// <summary>It is about to come down on a hero: he sees what will meet him, though he stands before whoever holds it.</summary>
-    /// <param name="isAboutTo">False once the blow has passed.</param>
+    /// <summary>It is about to come down on a hero. Until it does, it stays behind him with whoever holds it: what lies on him has struck him.</summary>
+    /// <param name="comes">It lies before him: false once the blow has passed.</param>
     /// <param name="burns">False from the blow itself on.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
     /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
-    public void Threaten(bool isAboutTo, bool burns, Sprite? face = null, float flash = 0f)
+    public void Threaten(bool comes, bool burns, Sprite? face = null, float flash = 0f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
         (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(1f);
-        (overHeroes.Enabled, rim.Enabled, glintOfThreat.Enabled) = (isAboutTo, burns, burns && flash > 0f);
-        if (glintOfThreat.Enabled)
-            glintOfThreat.Object.SetLocalPlacement(glintOfThreat.Object.LocalPosition, GlintTurnsBy * flash, new Vector2((SizeOfGlint + GlintGrowsBy * flash) / wrist.LocalScale.X)); // what he lifts grows, and would hide behind it
-        look.NotOn = isAboutTo ? face : null;
+        (overHeroes.Enabled, rim.Enabled) = (comes, burns);
+        look.NotOn = comes ? face : null;
     }
 
     /// <summary>At the start of an attack; for creatures of other machines, their machine sends the seed.</summary>
@@ -187,7 +178,7 @@ public abstract partial class Weapon : InventoryItem
     protected override void _OnBecameEquipped()
     {
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // whoever had it may have died with it raised
-        Threaten(isAboutTo: false, burns: false);
+        Threaten(comes: false, burns: false);
         ResetToDefaultState();
         ___OnBecameEquipped();
         if (creature is { BelongsToAPlayer: true })
@@ -196,7 +187,7 @@ public abstract partial class Weapon : InventoryItem
 
     protected override void _OnBecameUnequipped()
     {
-        Threaten(isAboutTo: false, burns: false);
+        Threaten(comes: false, burns: false);
         ResetCreatureMarkStuff();
     }
 

@@ -16,7 +16,6 @@ public sealed partial class WeaponRow
     private const float SpeedOfSaw = -720f; // degrees a second
 
     private const float SizeOfHeldBoomerang = 0.75f;
-    private const float PlaceOfGlint = 0.85f; // from the hand to the tip
     private static readonly Vector2 lowBoomerang = new(-0.08f, -0.36f);
 
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
@@ -47,7 +46,7 @@ public sealed partial class WeaponRow
         var look = popper.AddChild("Look");
         weapon.look = look.Add(new Sprite { SortingLayer = SortingLayers.HeldItems });
         weapon.glow = look.AddChild("Glow").Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = -1, Enabled = false });
-        weapon.AddThreat(glintsAt: weapon is ScytheWeapon ? EdgeOfScythe(0.5f) : weapon is MeleeWeapon and not Flail ? new Vector2(length * PlaceOfGlint, 0f) : Vector2.Zero);
+        weapon.AddThreat();
         weapon.projectileSpawnPoint = pose.AddChild("ProjectileSpawnPoint", length);
         if (weapon is Flail flail)
             BuildChain(popper, look, flail);
