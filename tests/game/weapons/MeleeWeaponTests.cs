@@ -276,6 +276,18 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That((after < record.MaxHealth, record.CurrentHealth), Is.EqualTo((isStruck, after)));
     }
 
+    [TestCase(2f), TestCase(7f)]
+    public void TheArcOfAScytheIsSeenAsItStrikesHoweverFarAFoeLeapsWithIt(float distance)
+    {
+        var foe = AddFoe(distance);
+        ground.Arm(foe, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        foe.body!.FacePositionXImmediately(Body.Object.Position.X);
+        Attack(foe);
+        Engine.RunUntil(() => foe.CurrentWeapon is ScytheWeapon { swoosh.IsShown: true }, 1f);
+        Step(2);
+        Assert.That(hero.IsHurtAndAlive);
+    }
+
     [Test]
     public void WhereABlowLandsTheEyeStopsAndTheNextKeyGoesOn()
     {

@@ -82,6 +82,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float EaseOfFalling = 1.6f; // it comes faster and faster
     private const float MeetsHalfway = 0.6f; // of that way: before whomever it strikes, one sees it come
     private const float FallsOnFor = 0.05f; // seconds, where it meets nobody
+    private const float LastMoment = 0.02f; // likewise, of a foe's leap: as he lands it still strikes
     private const float MeetsAt = 0.55f; // of its way down, whoever stands close
     private const float MeetsWithin = 2.6f; // units from its owner
     private const float SoonestOfFoes = 0.05f, ReachInLeap = 2.2f; // seconds after it is up, and units from middle to middle
@@ -89,7 +90,6 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float TooEarly = 0.05f; // seconds before its flash says so
     private const float FurtherThroughBody = 64f, ThrownBack = -104f; // degrees, after the stop, by whoever stands firm
     private const float TurnsToHim = 1.34f; // for each degree: at the end of its stroke it points down
-    private const float ComesDownAt = 0.7f; // of the leap
     private const float SweepLasts = 0.07f; // seconds
     private const float GoesOnFor = 0.22f; // seconds: until it is taken back
     private const float DistanceToTarget = 1.25f, MoreToElite = 0.5f; // units at which it lands beside a foe
@@ -104,7 +104,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private Vector2 destination;
     private Creature? victim; // to whom he leaps
     private float further; // degrees, after the stop where it has struck
-    private float fallen; // 0 to 1: how far a hero's is seen to have come down
+    private float fallen; // 0 to 1: how far it is seen to have come down
     private float sinceUp; // seconds
 
     /// <summary>
@@ -117,7 +117,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         {
             StrokeState.GoingUp => float.Lerp(Stroke.idle, blow.back.angle + 360f, timer.PercentageDone) - float.Lerp(Stroke.idle, Stroke.up, timer.PercentageDoneSmoothStep),
             StrokeState.GoingDown => float.Lerp(blow.back.angle, blow.end.angle, Fallen) - AngleOnWayDown(timer.PercentageDoneSmoothStep),
-            StrokeState.Down => blow.end.angle - Stroke.down,
+            StrokeState.Down => float.Lerp(blow.back.angle, blow.end.angle, Fallen) - Stroke.down,
             StrokeState.ReturningToIdle => (blow.end.angle - Stroke.down) * timer.PercentageRemainingSmoothStep,
             _ => 0f,
         },
@@ -133,13 +133,12 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     private float Drawn => weapon.IsOfFoe ? FarthestDrawnByFoes : DrawnByHeroes;
 
-    /// <summary>0 to 1: how far it is seen to have come down.</summary>
-    private float Fallen => !weapon.IsOfFoe ? fallen : State == StrokeState.Down ? 1f : timer.PercentageDoneSmoothStep;
+    private float Fallen => creaturesHitThisSwing.Count > 0 ? 1f : fallen;
 
-    /// <summary>A hero's strikes until he has landed. It is seen to come all that time, and is halfway when it meets somebody, however far he leaps.</summary>
+    /// <summary>It strikes until its owner has landed. It is seen to come all that time, and is halfway when it meets somebody, however far he leaps.</summary>
     public void ComeDown()
     {
-        if (weapon.IsOfFoe || State is not (StrokeState.GoingDown or StrokeState.Down))
+        if (State is not (StrokeState.GoingDown or StrokeState.Down))
             return;
         sinceUp += Clock.FrameDelta;
         float left = SecondsUntilItMeets;
@@ -154,23 +153,24 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             float left = Stroke.goingDown * MeetsAt - sinceUp;
             if (!leapingTowardsDestination || !victim.Exists() || victim.body is not { } other || weapon.CreatureBody is not { } body)
                 return left;
-            float way = Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) - MeetsWithin;
-            return MathF.Max(left, MathF.Min(way / MathF.Max(1f, body.thisRigidbody.Velocity.Length()), leapTimer.SecondsRemaining - FallsOnFor));
+            float way = Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) - (weapon.IsOfFoe ? ReachInLeap : MeetsWithin);
+            float there = MathF.Min(way / MathF.Max(1f, body.thisRigidbody.Velocity.Length()), leapTimer.SecondsRemaining - (weapon.IsOfFoe ? LastMoment : FallsOnFor));
+            return MathF.Max(left, MathF.Max(there, SecondsTooEarly(body)));
         }
     }
 
-    /// <summary>Of a hero, from 0 to 1; null if he doesn't leap.</summary>
-    private float? Leap => leapingTowardsDestination && !weapon.IsOfFoe ? leapTimer.PercentageDone : null;
+    /// <summary>A foe's blade spares heroes until its flash has lasted: one runs into it, or it has struck somebody else before.</summary>
+    private static float SecondsTooEarly(CreatureBody body) => body.tell is { HasFlashed: true } tell ? tell.SecondsAfterFlash - TooEarly : 0f;
 
-    /// <summary>Where it is seen to be held: behind him, before it comes down.</summary>
+    /// <summary>Where it is seen to be held: behind a hero, before it comes down.</summary>
     public Vector2 Hand
     {
         get
         {
             var hand = weapon.transformForMeleeManipulation.Position;
-            if (weapon.IsOfFoe || creaturesHitThisSwing.Count > 0 || weapon.CreatureBody is not { } body)
+            if (creaturesHitThisSwing.Count > 0 || weapon.CreatureBody is not { } body)
                 return hand;
-            float behind = HandBehind * (body.IsFacingWest ? 1f : -1f);
+            float behind = weapon.IsOfFoe ? 0f : HandBehind * (body.IsFacingWest ? 1f : -1f);
             return State switch
             {
                 StrokeState.GoingUp => hand.PlusX(behind * timer.PercentageDoneSmoothStep),
@@ -266,10 +266,10 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         weapon.HitSomethingSolidIfNeeded();
     }
 
-    /// <summary>In the middle of its way, as it is seen.</summary>
+    /// <summary>As it is seen to pass the middle of its way, where it would have met somebody: light and wound are one moment.</summary>
     private void ShowMiss(CreatureBody body)
     {
-        if (!isSweepShown && (Leap is not { } done || done >= ComesDownAt))
+        if (!isSweepShown && fallen > MeetsHalfway)
             ShowSweep(body, isMiss: true);
     }
 
@@ -296,6 +296,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
         if (!leapTimer.IsDone)
             return false;
+        if (!isSweepShown)
+            ShowSweep(body, isMiss: true);
         if (leapingTowardsDestination)
             body.thisRigidbody.Velocity = Vector2.Zero;
         leapingTowardsDestination = false;
@@ -322,8 +324,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     private void DealDamageTo(Overlaps colliders, Creature wielder, CreatureBody body)
     {
-        // It has struck one before, or he has run into it: then it strikes him in time, if he is still there.
-        bool sparesHeroes = hasEndedWarning || body.tell is { HasFlashed: true, SecondsAfterFlash: > TooEarly };
+        bool sparesHeroes = hasEndedWarning || SecondsTooEarly(body) > 0f; // it strikes him in time, if he is still there
         foreach (var collider in colliders)
         {
             if (!wielder.Exists() || !body.Exists())
