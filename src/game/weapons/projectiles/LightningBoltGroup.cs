@@ -137,12 +137,6 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 if (isBurntLine)
                     LeaveLine();
                 break;
-            case LightningBoltGroupState.FadingOut when isBurntLine:
-                for (int i = 0; i < (int)(timer.PercentageDone * shownBolts); i++)
-                    bolts[i].Piece.Active = false;
-                if (timer.IsDone)
-                    ReturnToPool();
-                break;
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
                 for (int i = 0; i < shownBolts; i++)
@@ -157,7 +151,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
-    /// <summary>Thin and behind everybody, and it goes out from the hand on.</summary>
+    /// <summary>Thin and behind everybody.</summary>
     private void LeaveLine()
     {
         Swell(ThicknessOfLine);
@@ -285,8 +279,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
+        if (IsOfHeroes)
+            BecomeOneBolt();
         foreach (var creature in hitCreatures)
-            ReachInto(creature.CanBlockDamageFromXPosition(Object.Position.X) && creature.CurrentShield is { } shield ? shield.Object.Position : creature.body!.CenterPointPosition);
+            ReachInto(WhereItEnds(creature));
         AddBacklash();
         var struckFirst = hitCreatures[0].body!.CenterPointPosition;
         for (int i = 0; i < hitCreatures.Count; i++)
@@ -335,6 +331,18 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
 
         return hitCreatures.Count > 0;
+    }
+
+    private Vector2 WhereItEnds(Creature struck) =>
+        struck.CanBlockDamageFromXPosition(Object.Position.X) && struck.CurrentShield is { } shield ? shield.Object.Position : struck.body!.CenterPointPosition;
+
+    /// <summary>From the hand into whomever it strikes, with a few large jags: of many small pieces, all white, one sees none.</summary>
+    private void BecomeOneBolt()
+    {
+        for (int i = 1; i < shownBolts; i++)
+            bolts[i].Piece.Active = false;
+        (shownBolts, boltsOfWay, endPoint) = (1, 1, WhereItEnds(hitCreatures[0]));
+        EndIn(bolts[0].Piece, endPoint);
     }
 
     /// <summary>What touches somebody at its side, or whoever stands close, is seen to go to him.</summary>
