@@ -55,8 +55,6 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
             return;
         }
 
-        if (record.IsReturningToOwner)
-            boomerang.ShowWayOut();
         record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget;
         boomerang.boomerangTrack.SetNewTargetCreature(target);
     }

@@ -4,13 +4,13 @@ namespace Cindervale;
 public sealed class Projectile_Boomerang : Projectile
 {
     private const float CloseEnough = 0.4f; // units
-    private const float WiderOnWayBack = 2f;
+    private const float WiderOfHeroes = 2f;
     private const int ReceiveSparks = 18;
     private const int WallSparks = 60;
 
     [Own] public readonly BoomerangTrack boomerangTrack;
 
-    /// <summary>A hero's turns so fast on its way back that one sees a whirl of light: it may still strike others.</summary>
+    /// <summary>A hero's turns so fast that one sees a whirl of light, out and back.</summary>
     private Sprite whirl = null!;
 
     public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
@@ -59,23 +59,24 @@ public sealed class Projectile_Boomerang : Projectile
         return aboutFaced;
     }
 
-    /// <summary>Whoever waits for it holds out his hand, and what he waits for is worth a look.</summary>
-    internal void ShowWayBack()
+    protected override void ShowTrail()
     {
-        if (!FactionIsLight || Owner is not { body: { } body } thrower || !body.Exists())
+        base.ShowTrail();
+        if (!FactionIsLight)
             return;
         var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
         (whirl.Enabled, whirl.Tint) = (true, color);
-        (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOnWayBack, color, color.WithAlpha(0f));
-        if (thrower.CurrentWeapon is BoomerangWeapon held && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
-            held.HoldOutHand();
+        (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOfHeroes, color, color.WithAlpha(0f));
     }
 
-    /// <summary>Here, where less may be seen, it had turned around too soon.</summary>
-    internal void ShowWayOut()
+    /// <summary>Whoever waits for it holds out his hand.</summary>
+    internal void ShowWayBack()
     {
-        whirl.Enabled = false;
-        ShowTrail();
+        if (Owner is { BelongsToAPlayer: true, body: { } body, CurrentWeapon: BoomerangWeapon held } && body.Exists()
+            && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
+        {
+            held.HoldOutHand();
+        }
     }
 
     /// <summary>Friends may see its victim elsewhere: theirs would fly on.</summary>
