@@ -170,7 +170,8 @@ public partial class Projectile
         if (CurvesThroughAir)
             return WillMeet(thrower, FallsWithin, record.ownerTimer.SecondsRemaining);
         var way = thrower.CenterPointPosition - Object.Position;
-        return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f;
+        return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f
+            && !Physics.LineCast(Object.Position, thrower.CenterPointPosition, Layer.Block_Bitmask).Any; // in a pit below him it endangers nobody
     }
 
     /// <summary>One who stands in the blast now, and whom it would not spare.</summary>
