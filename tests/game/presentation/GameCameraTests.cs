@@ -277,16 +277,16 @@ public sealed class GameCameraTests : GameTest
         const int FramesOnOneSide = 30;
         var (near, far) = TwoHeroes(out _, cellsBetween: 32);
         Engine.RunUntil(static () => Game.offscreenIndicatorCanvas.ShowsFarFriend);
-        var (beside, away) = (near.body!.Object.Position.PlusX(5f), far.body!.Object.Position);
+        var away = far.body!.Object.Position;
         for (int frame = 0; frame < 170; frame++)
         {
-            far.body.Object.Position = frame / FramesOnOneSide % 2 == 0 ? beside : away;
+            far.body.Object.Position = frame / FramesOnOneSide % 2 == 0 ? away with { X = Eye.engineCamera.View.Max.X - 2f } : away;
             Step();
             Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, $"frame {frame}");
         }
 
-        far.body!.Object.Position = beside;
-        Run(seconds: 0.8f);
+        far.body.Object.Position = near.body!.Object.Position.PlusX(5f);
+        Run(seconds: 0.3f);
         Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, Is.False, "he is back, and it would only lie over the room");
     }
 

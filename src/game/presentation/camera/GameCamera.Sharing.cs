@@ -14,7 +14,7 @@ public sealed partial class GameCamera
     private const float LargestForTwoFights = 1.3f; // likewise: from further away nobody reads two of them at once
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
-    private const float LeanInFight = 0.6f; // of the way to the open side: beside a wall, half of the picture would be rock
+    private const float LeanInFight = 0.15f; // of the way to the open side: blows belong in the middle, as for whoever fights alone
 
     // For heroes who are suddenly somewhere else: units per second, how much faster in a second, and which part of the way for each second it goes at most.
     private const float Fastest = 40f, Hurries = 120f, Arrives = 15f;
@@ -126,7 +126,7 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float usual = MathF.Min(closeness, closenessHere) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
+            float usual = MathF.Max(ClosestRoom, MathF.Min(closeness, closenessHere) * float.Lerp(1f, NearnessInFight, fighting)) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
             float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));

@@ -18,6 +18,7 @@ public sealed class FarFriendWindow : CinderBehaviour
     private const float ComesAfter = 0.1f; // seconds
     private const float StaysBeside = 0.55f; // likewise, after he has been seen again: at the edge he goes to and fro
     private const float NearEdge = 1.4f, IsBack = 1f; // units to it: whoever leaves can't see what strikes him there, whoever comes back is seen again
+    private const float IsInside = 2f; // likewise: nobody is seen in two places while he fights among his friends
     private const float HidesHeroFor = 0.1f, HidesFoeFor = 0.4f; // seconds
     private const float Air = 1f; // units around whom it hides
     private const float PriceOfDistance = 1f; // from the line to him; one that hides no rock, but the open room, costs as much
@@ -79,6 +80,8 @@ public sealed class FarFriendWindow : CinderBehaviour
             FindCorner(hero!);
         if (isNeeded)
             stays.SetNewDuration(StaysBeside);
+        else if (mayShow && IsSeen(hero!, IsInside))
+            stays.Reset();
         isOpen = mayShow && (outside > ComesAfter || isOpen && (isNeeded || stays.IsRunning));
         if (isOpen)
             Lay(hero!);
@@ -100,8 +103,14 @@ public sealed class FarFriendWindow : CinderBehaviour
     {
         if (!isOpen && !player.inView.HasLeft || NameIsSeen)
             return false;
-        var (free, figure) = (Free, hero.ColliderBounds.Enlarged(player.inView.HasLeft ? NearEdge : IsBack));
-        return !(free.Contains(Camera.Main!.ToPixel(figure.Min)) && free.Contains(Camera.Main.ToPixel(figure.Max)));
+        return !IsSeen(hero, player.inView.HasLeft ? NearEdge : IsBack);
+    }
+
+    /// <param name="fromEdge">Units between him and the edge of the picture.</param>
+    private static bool IsSeen(CreatureBody hero, float fromEdge)
+    {
+        var figure = hero.ColliderBounds.Enlarged(fromEdge);
+        return Free.Contains(Camera.Main!.ToPixel(figure.Min)) && Free.Contains(Camera.Main.ToPixel(figure.Max));
     }
 
     /// <summary>It stays at the edge while he waits in a way out, or has fallen.</summary>
