@@ -91,15 +91,16 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             }
             """);
         // The louder, the more it sinks, and red or blue glass is loud, too, though it is not light. Glows have no alpha, so even faint ones sink a little.
-        // Before that, what is of a strong red, orange or gold turns to plum: in a fight, warm light tells who strikes. The light of lamps on wall and stone keeps most of
-        // its strength and its colour: it has no shape that one could take for a warning, and a room should look its best then.
+        // Before that, what is of a bright red, orange or gold turns to plum: in a fight, warm light tells who strikes. Stone is never as
+        // bright, and keeps its colour, by which one knows the landscape. The light of lamps on wall and stone keeps most of its strength and its colour: it has no shape that
+        // one could take for a warning, and a room should look its best then.
         hushEffect = TryMake("scenery in a fight", """
             void main()
             {
                 vec4 color = texture2D(picture, vUv) * vTint;
                 color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
                 float strength = color.a > 0.0 ? hush.x : hush.y;
-                float warm = max(0.7 * color.r - color.b, 0.0) * 1.4 * strength;
+                float warm = max(0.7 * color.r - color.b - 0.14 * color.a, 0.0) * 1.7 * strength;
                 color.rgb = max(color.rgb + warm * vec3(-0.45, -0.17, 0.2), 0.0);
                 float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
                 float over = max(loud - 0.26 * color.a, 0.0);

@@ -175,7 +175,7 @@ public sealed class PaintedTests
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
     [TestCase(15.1f, 0.52f, 0.52f, 0.52f, TestName = "in a fight, what is bright in the scenery sinks")]
     [TestCase(15.5f, 0.15f, 0.1f, 0.2f, TestName = "and what is calm stays")]
-    [TestCase(15.9f, 0.311f, 0f, 0.134f, TestName = "and no blood on a wall looks like danger")]
+    [TestCase(15.9f, 0.376f, 0.004f, 0.106f, TestName = "and no blood on a wall looks like danger")]
     [TestCase(15.3f, 0.21f, 0.1f, 0.205f, TestName = "but stone beside a lamp stays warm")]
     [TestCase(13.75f, 0.12f, 0.24f, 0.36f, TestName = "and through furniture one sees the wall")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]

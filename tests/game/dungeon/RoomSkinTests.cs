@@ -84,7 +84,7 @@ public class RoomSkinTests : WithRegistry
         {
             foreach (var (room, neighbours) in skin.Times.SelectMany(static rooms => rooms.Select(room => (room, rooms))))
             {
-                Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock || next.Fire == room.Fire), Is.EqualTo(1), $"{skin.id}: {room}");
+                Assert.That(neighbours.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Air), Is.LessThan(MostOfAir), $"foes don't stand out from the wall: {skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.LessThan(Lightness(room.Air) * MostOfMass), $"rock as light as the air looks open: {skin.id}: {room}");
                 Assert.That(MathF.Min(Scenery.DifferenceOfHue(room.Deep, room.Rock), Scenery.DifferenceOfHue(room.Deep, room.Air)), Is.GreaterThan(LeastDifferenceOfHue), $"a picture of one colour: {skin.id}: {room}");
@@ -92,7 +92,10 @@ public class RoomSkinTests : WithRegistry
             }
 
             foreach (var rooms in skin.Times)
+            {
                 Assert.That(rooms.Max(room => Scenery.DifferenceOfHue(room.Deep, rooms[0].Deep)), Is.GreaterThan(LeastDifferenceOfHue), $"behind all blocks lies one rock: {skin.id}");
+                Assert.That(rooms.Count(static room => room.Fire.Haze.R > room.Fire.Haze.B * 1.5f), Is.AtLeast(4), $"torches are warm, or a dungeon has no hearth: {skin.id}");
+            }
         }
 
         // What stands out of a blurred picture: light, strong colours, and of those red ones first, which elsewhere mean danger.

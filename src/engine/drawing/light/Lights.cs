@@ -8,7 +8,7 @@ public static class Lights
 {
     private const float LightAlpha = 0.8f;
     private const int LightTimes = 2; // one layer of light can at most double a colour
-    private const float HazeAlpha = 0.32f;
+    private const float HazeAlpha = 0.32f; // usually
     private const float RockShare = 0.85f; // rock is paler than the wall and would glare
 
     private static Picture Glow => Pictures.Get("fx/glow");
@@ -29,8 +29,9 @@ public static class Lights
     /// areas of the <see cref="SpriteMask"/>s, since figures may stand before it.
     /// </summary>
     /// <param name="lightOnRock">Where the rock is of another colour than the wall.</param>
+    /// <param name="hazeOnWall">How strong the shine is there, from 0 to 1: light alone gives no warmth to a wall that has no red.</param>
     public static SceneObject AddRoomLight(SceneObject to, Vector2 at, float radius, Color light, Color haze, SortingLayer wall, int wallOrder,
-        SortingLayer? rock = null, int rockOrder = 0, Color? lightOnRock = null)
+        SortingLayer? rock = null, int rockOrder = 0, Color? lightOnRock = null, float hazeOnWall = HazeAlpha)
     {
         var place = new SceneObject("light", to) { LocalPosition = at };
         for (int i = 0; i < LightTimes; i++)
@@ -40,7 +41,7 @@ public static class Lights
                 AddDisc(place, Firelight, default, radius, (lightOnRock ?? light).WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
         }
 
-        AddDisc(place, Firelight, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, wall, wallOrder + 1);
+        AddDisc(place, Firelight, default, radius, haze.WithAlpha(hazeOnWall), Blend.Additive, wall, wallOrder + 1);
         if (rock is { } above)
             AddDisc(place, Firelight, default, radius, haze.WithAlpha(HazeAlpha * RockShare), Blend.Additive, above, rockOrder + 1).OnlyInsideMasks = true;
         place.Add<Flicker>();

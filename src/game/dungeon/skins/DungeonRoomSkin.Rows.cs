@@ -49,17 +49,17 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#7c3e26"), Color.Hex("#1c3440"), Color.Hex("#ff9a50"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.dusk),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.verdigris),
-                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#35091a"), Color.Hex("#ffc070"), north + west, RoomFire.ice),
-                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.candle) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#4c4450"), Color.Hex("#461410"), Color.Hex("#c8b0ff"), north + east, RoomFire.candle),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#762d27"), Color.Hex("#20283c"), Color.Hex("#ff6a28"), south, RoomFire.amber),
+                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#6c5a54"), Color.Hex("#35091a"), Color.Hex("#ffc070"), north + west, RoomFire.candle),
+                new("blue_dungeon", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#8e715d"), Color.Hex("#1c2442"), Color.Hex("#a8d0ff"), east, RoomFire.amber) { Vista = Vista.glowingMountain, VistaLater = Vista.worksByNight },
             ],
             coloursLater =
             [
-                "856e62 5c0e57 ice", "662e47 16303a rose", "8a553e 221f47 amber", "5c4c44 26104a verdigris", "8a4731 083216 candle",
-                "58505c 0f235c ice", "8d604b 133a28 rose", "8b837b 401048 candle", "8c462f 1f0e39 verdigris", "75392c 1c0c48 amber",
+                "856e62 5c0e57 amber", "662e47 16303a amber", "8a553e 221f47 amber", "5c4c44 26104a amber", "8a4731 083216 amber",
+                "58505c 0f235c amber", "8d604b 133a28 amber", "8b837b 401048 amber", "8c462f 1f0e39 amber", "75392c 1c0c48 amber",
             ],
-            innerRocks = [Color.Hex("#7a3f58"), Color.Hex("#54487a"), Color.Hex("#305c74")],
+            innerRocks = [Color.Hex("#84482c"), Color.Hex("#7c5a34"), Color.Hex("#6c3448")],
             ages = [Age.crystal, Age.iron, Age.fungus],
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
@@ -93,18 +93,18 @@ public partial class DungeonRoomSkin
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             sceneries =
             [
-                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.candle) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e3874"), Color.Hex("#12382c"), Color.Hex("#ff84b8"), west, RoomFire.amber) { Vista = Vista.towersAtSunset, VistaLater = Vista.moonOverTowers },
                 new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#756756"), Color.Hex("#351353"), Color.Hex("#ffd080"), north + west, RoomFire.amber),
-                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.verdigris),
-                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.dusk),
-                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.rose),
+                new("stone", "sewers", Mass.herringbone, Landmark.lancet, Color.Hex("#4f4784"), Color.Hex("#3e1622"), Color.Hex("#9cc4ff"), north + east, RoomFire.rose),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#6d3762"), Color.Hex("#15284f"), Color.Hex("#c0f0c8"), north + east, RoomFire.amber),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#6a5673"), Color.Hex("#0e3a40"), Color.Hex("#ff8a40"), south, RoomFire.amber),
             ],
             coloursLater =
             [
-                "585e85 3a0c48 candle", "7d486f 1b2f17 dusk", "815c67 14334b amber", "503883 092c1f rose", "71527e 401a1a verdigris",
-                "775f8a 2c1119 amber", "5f498c 400c2c ice", "848160 2b0d52 verdigris", "845379 083739 candle", "857667 0b3a26 rose",
+                "585e85 3a0c48 amber", "7d486f 1b2f17 amber", "815c67 14334b amber", "503883 092c1f amber", "71527e 401a1a rose",
+                "775f8a 2c1119 rose", "5f498c 400c2c candle", "848160 2b0d52 amber", "845379 083739 amber", "857667 0b3a26 amber",
             ],
-            innerRocks = [Color.Hex("#584684"), Color.Hex("#34686c"), Color.Hex("#7a4662")],
+            innerRocks = [Color.Hex("#584684"), Color.Hex("#6e4a90"), Color.Hex("#7a4662")],
             ages = [Age.iron, Age.wax, Age.bloom],
             musicTrack = MusicTrackID.Cells,
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
@@ -139,17 +139,17 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#416c95"), Color.Hex("#32133f"), Color.Hex("#ffa080"), west, RoomFire.amber),
-                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#112a1e"), Color.Hex("#ff9ac0"), north + west, RoomFire.ice),
-                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.verdigris),
-                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.rose) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
-                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.candle),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#786d97"), Color.Hex("#112a1e"), Color.Hex("#ff9ac0"), north + west, RoomFire.amber),
+                new("sewers", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#2e5998"), Color.Hex("#400d3f"), Color.Hex("#c4e4ff"), north + east, RoomFire.ice),
+                new("sanctuary", "sanctuary", Mass.herringbone, Landmark.chain, Color.Hex("#4c8781"), Color.Hex("#230e44"), Color.Hex("#ffe0d0"), north + east, RoomFire.amber) { Vista = Vista.northernLight, VistaLater = Vista.roseOnPeaks },
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#526998"), Color.Hex("#10304e"), Color.Hex("#ffb080"), south, RoomFire.amber),
             ],
             coloursLater =
             [
-                "77678c 1c3342 candle", "465390 0a4440 dusk", "876477 232359 verdigris", "4c7e8a 411a39 amber", "666696 0c4038 rose",
-                "7c7091 0a3060 candle", "427c8f 35104b verdigris", "796d96 083d39 ice", "3d5f9d 3c0c2c rose", "5a8096 461c47 amber",
+                "77678c 1c3342 amber", "465390 0a4440 amber", "876477 232359 amber", "4c7e8a 411a39 ice", "666696 0c4038 amber",
+                "7c7091 0a3060 amber", "427c8f 35104b amber", "796d96 083d39 amber", "3d5f9d 3c0c2c ice", "5a8096 461c47 amber",
             ],
-            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#8a5078"), Color.Hex("#6460a0")],
+            innerRocks = [Color.Hex("#3e7488"), Color.Hex("#48609c"), Color.Hex("#6460a0")],
             ages = [Age.coral, Age.crystal, Age.iron],
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#ff9a4a"),
@@ -184,17 +184,17 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#4b652b"), Color.Hex("#242450"), Color.Hex("#ffdf96"), west, RoomFire.amber) { Vista = Vista.moonrise, VistaLater = Vista.violetEvening },
-                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.candle) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
-                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.dusk),
-                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#142d22"), Color.Hex("#c0c8ff"), east, RoomFire.rose) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
+                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#5a6a7c"), Color.Hex("#20381a"), Color.Hex("#ff94a8"), north + west, RoomFire.amber) { Vista = Vista.violetEvening, VistaLater = Vista.moonrise },
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6c7657"), Color.Hex("#102e4d"), Color.Hex("#ffb860"), south, RoomFire.amber),
+                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#4a5a72"), Color.Hex("#142d22"), Color.Hex("#c0c8ff"), east, RoomFire.amber) { Vista = Vista.mossyDusk, VistaLater = Vista.starryHeath },
                 new("sanctuary", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#546f36"), Color.Hex("#3c1c3a"), Color.Hex("#a8f0d0"), north + east, RoomFire.verdigris) { Vista = Vista.starryHeath, VistaLater = Vista.mossyDusk },
             ],
             coloursLater =
             [
-                "6d5557 13391d amber", "747c70 2c1c40 candle", "5b776a 3d1928 verdigris", "776a7d 1a3511 rose", "5e7284 44140e ice",
-                "6f7d88 420938 verdigris", "587587 35091a ice", "3b662e 3d1b5b candle", "636941 173c43 amber", "727250 131948 rose",
+                "6d5557 13391d amber", "747c70 2c1c40 amber", "5b776a 3d1928 candle", "776a7d 1a3511 amber", "5e7284 44140e verdigris",
+                "6f7d88 420938 amber", "587587 35091a verdigris", "3b662e 3d1b5b amber", "636941 173c43 amber", "727250 131948 amber",
             ],
-            innerRocks = [Color.Hex("#44703c"), Color.Hex("#3c5a8c"), Color.Hex("#664880")],
+            innerRocks = [Color.Hex("#44703c"), Color.Hex("#3c5a8c"), Color.Hex("#4c6a5c")],
             ages = [Age.bloom, Age.fungus, Age.wax],
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
@@ -229,17 +229,17 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#23695a"), Color.Hex("#401c44"), Color.Hex("#ffb070"), west, RoomFire.verdigris),
-                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111f37"), Color.Hex("#98f0e0"), north + east, RoomFire.dusk),
-                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.candle) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
+                new("stone", "stone", Mass.herringbone, Landmark.pillar, Color.Hex("#725844"), Color.Hex("#111f37"), Color.Hex("#98f0e0"), north + east, RoomFire.amber),
+                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#2b5e7f"), Color.Hex("#143316"), Color.Hex("#ff90b0"), north + west, RoomFire.amber) { Vista = Vista.stormAtSea, VistaLater = Vista.lagoon },
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#397357"), Color.Hex("#2a1a50"), Color.Hex("#d8eca0"), north + east, RoomFire.amber),
-                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.rose),
+                new("raven_lair", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#8a5c4c"), Color.Hex("#0c445c"), Color.Hex("#ff8a40"), south, RoomFire.amber),
             ],
             coloursLater =
             [
-                "548147 083a49 candle", "417f5d 3c0c20 verdigris", "8b5d52 0e0c3e rose", "37668d 122d10 amber", "498d7b 491728 dusk",
-                "387754 4f0d4f verdigris", "847c51 134045 rose", "568566 102049 amber", "804d43 410d38 candle", "2a737d 1e3417 dusk",
+                "548147 083a49 amber", "417f5d 3c0c20 verdigris", "8b5d52 0e0c3e amber", "37668d 122d10 amber", "498d7b 491728 candle",
+                "387754 4f0d4f amber", "847c51 134045 amber", "568566 102049 amber", "804d43 410d38 verdigris", "2a737d 1e3417 amber",
             ],
-            innerRocks = [Color.Hex("#7c4450"), Color.Hex("#2c6078"), Color.Hex("#34705c"), Color.Hex("#5c4880")],
+            innerRocks = [Color.Hex("#34705c"), Color.Hex("#2c6078"), Color.Hex("#7c5040")],
             ages = [Age.fungus, Age.coral, Age.iron],
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
@@ -273,18 +273,18 @@ public partial class DungeonRoomSkin
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             sceneries =
             [
-                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.ice),
-                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.rose) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#7a5a27"), Color.Hex("#4a1428"), Color.Hex("#ffc070"), west, RoomFire.candle),
+                new("stone", "stone", Mass.herringbone, Landmark.lancet, Color.Hex("#773245"), Color.Hex("#1a1c60"), Color.Hex("#d0b4ff"), north + east, RoomFire.amber) { Vista = Vista.dawnOverRoofs, VistaLater = Vista.starsOverRoofs },
                 new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#866f40"), Color.Hex("#3a1647"), Color.Hex("#ff9050"), south, RoomFire.amber),
-                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#4f0d4f"), Color.Hex("#c0d8ff"), east, RoomFire.verdigris),
-                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.candle),
+                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#6c2c42"), Color.Hex("#4f0d4f"), Color.Hex("#c0d8ff"), east, RoomFire.amber),
+                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#7e6231"), Color.Hex("#14305a"), Color.Hex("#ffe0a0"), north + west, RoomFire.amber),
             ],
             coloursLater =
             [
-                "867657 4a1030 amber", "88505a 311d53 rose", "7a5b1e 0e3a3c candle", "823c3f 0c3a30 ice", "887544 261a52 verdigris",
-                "85662f 0c383d amber", "847750 35103a rose", "7e445a 0c3031 ice", "83682a 1e1955 candle", "854552 24112c verdigris",
+                "867657 4a1030 candle", "88505a 311d53 amber", "7a5b1e 0e3a3c amber", "823c3f 0c3a30 amber", "887544 261a52 amber",
+                "85662f 0c383d amber", "847750 35103a amber", "7e445a 0c3031 amber", "83682a 1e1955 amber", "854552 24112c amber",
             ],
-            innerRocks = [Color.Hex("#5a4484"), Color.Hex("#6e3c52"), Color.Hex("#2f5e78")],
+            innerRocks = [Color.Hex("#9c6424"), Color.Hex("#7c2f50"), Color.Hex("#5a4484")],
             ages = [Age.wax, Age.bloom, Age.crystal],
             musicTrack = MusicTrackID.Sanctuary,
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),

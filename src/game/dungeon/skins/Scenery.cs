@@ -42,6 +42,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     private const float LitAir = 0.225f, PartOfLitAir = 0.65f; // the room is lighter than all rock, and each still has a light of its own
     private const float DeepestAir = 0.42f; // of its strongest colour; what is still missing is white
 
+    private const float LeastOfHaze = 0.32f, MostOfHaze = 0.58f;
+
     private const float OtherHue = 0.12f; // a tenth is seen at once
 
     private const float Depth = 1.45f; // of its colour: more than 1 takes it away from grey
@@ -68,8 +70,8 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", TonesWith(Stone));
 
-    /// <summary>Of gatehouses: stone from elsewhere, light as rock and nearly of the colour of the air, but never as gaudy as whoever fights before it.</summary>
-    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Calm(Color.Blend(Of(Air, 1.9f), Stone, 0.4f))));
+    /// <summary>Of gatehouses: stone from elsewhere, light as rock and between its colour and that of the air, but never as gaudy as whoever fights before it.</summary>
+    public Recolouring Masonry => field ??= InTones($"masonry {Rock.ToHex()} {Air.ToHex()}", TonesWith(Calm(Color.Blend(Of(Air, 1.9f), Stone, 0.65f))));
 
     /// <summary>What the rock behind the blocks may be made of, what suits best first: muted colours that say the name of the landscape.</summary>
     public Color[] InnerRocks { get; init; } = [];
@@ -124,6 +126,9 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
 
     public Color TorchLightOnRock => field.A > 0f ? field : field = Fire.LightFor(Rock);
     public Color TorchLightOnWall => field.A > 0f ? field : field = Fire.LightFor(Air);
+
+    /// <summary>How strongly fire shines before the wall: the less of its red the wall can show, the more.</summary>
+    public float TorchHazeOnWall => Vista != null ? LeastOfHaze : float.Lerp(MostOfHaze, LeastOfHaze, MathF.Min(1f, Air.R * Lights.MostOfRoomLight / Fire.OnStone.R));
 
     /// <summary>A tile in the colours of this place.</summary>
     public Picture GetTile(string name) => Pictures.Get(name, Recolouring);

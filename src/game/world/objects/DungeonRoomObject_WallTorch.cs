@@ -19,7 +19,7 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
         const float Reach = 7f;
 
         Lights.AddRoomLight(fire, at, Reach, light, scenery.Fire.Haze,
-            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock);
+            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock, scenery.TorchHazeOnWall);
     }
 }
 
