@@ -5,6 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int LongestPassage = 9; // cells, from the mouth of the corridor on
     private const int ColumnsBehindPassage = 3;
+    private const int RoomsForGable = 2; // one in so many has something large over the gate: in each, all rooms would begin with the same picture
     private const int ShareOfGaps = 35; // of a hundred, above the passage
     private const float HookBelowTop = 20f; // of a picture; what hangs by its middle has its hook further down
 
@@ -76,7 +77,7 @@ public sealed partial class DungeonRoom
                 passage.Add(cell);
         }
 
-        shapeOfGate = journey.Mural == null ? null : ChooseShapeOfGate(skin!, journey.Number, SeedOfLook);
+        shapeOfGate = journey.Mural == null || journey.Number % RoomsForGable != 0 ? null : ChooseShapeOfGate(skin!, journey.Number, SeedOfLook);
         gate = instantiatedDungeonRoomObjects.Find(thing => thing is DungeonRoomObject_Door && passage.Contains(thing.spawnVector)) as DungeonRoomObject_Door;
         gable = shapeOfGate != null && gate != null ? FindPlaceOfGable(gate.spawnVector) : null;
     }
