@@ -104,6 +104,8 @@ public sealed partial class Creature
         var remains = new NetworkedRoomStructBlob(room);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
+        if (IsElite && isBlow)
+            game.greatDuel.ShowFall(this, centre);
         if (isBlow)
             TellWhoDied(body, isSlain: death != Death.FallsOver, run, triumph);
         if (death != Death.BurstsSoon)

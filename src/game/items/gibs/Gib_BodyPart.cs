@@ -157,7 +157,7 @@ public partial class Gib_BodyPart : Gib
         {
             spriteRenderer.Flash = default;
             if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
-                spriteRenderer.SortingLayer = fall == null ? SortingLayers.GibsBehind : SortingLayers.Creatures; // it never hides anybody who lives
+                spriteRenderer.SortingLayer = fall == null ? SortingLayers.GibsBehind : SortingLayers.MarksOfFoes; // he goes down before all but heroes, who step out of his way
         }
         else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
         {

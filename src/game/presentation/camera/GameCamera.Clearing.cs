@@ -26,7 +26,7 @@ public sealed partial class GameCamera
     private float FindRise(Vector2 middle, float delta)
     {
         var strikers = Leeway.Any;
-        float wished = game.fightWatch.IsOnOrNear ? FindRiseForFoes(middle, out strikers) : 0f; // the picture has settled when they strike
+        float wished = game.fightWatch.IsOnOrNear || stage != null ? FindRiseForFoes(middle, out strikers) : 0f; // the picture has settled when they strike
         if (MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
             rise = wished;
         if (wished != 0f && wished == rise)
@@ -35,7 +35,7 @@ public sealed partial class GameCamera
         risesTo = float.Lerp(risesTo, rise, part);
         risenForFoes = float.Lerp(risenForFoes, risesTo, part);
         var leastAir = WithAir(AirForStrikers);
-        if (strikers.Shared(leastAir) is var both && both.Least > both.Most)
+        if (stage == null && strikers.Shared(leastAir) is var both && both.Least > both.Most)
             needsWidth.SetNewDuration(StaysWide);
         return leastAir.Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));
 
@@ -62,17 +62,20 @@ public sealed partial class GameCamera
             }
 
             float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
-            if (away > Farthest)
+            bool mustBeSeen = body.tell is { IsSeen: true } || stage != null && game.greatDuel.IsOf(foe);
+            if (away > Farthest || stage != null && !mustBeSeen)
                 continue;
             var rises = RisesThatShow(figure, middle, foe.IsElite ? AboveTheGreat : AboveFoes, BelowFoes, AboveFoes);
             float share = Math.Clamp((Farthest - away) / (Farthest - Far), 0f, 1f);
             (up, down) = (MathF.Max(up, rises.Least * share), MathF.Min(down, rises.Most * share));
             if (away < Near)
                 near = near.Shared(rises);
-            if (body.tell is { IsSeen: true })
+            if (mustBeSeen)
                 strikers = strikers.Shared(rises);
         }
 
+        if (stage != null && game.greatDuel.IsFalling)
+            strikers = strikers.Shared(RisesThatShow(Box.Around(game.greatDuel.Place, figures.Size), middle, AboveFoes, BelowFoes, AboveFoes));
         toFight = (west + east) * 0.5f;
         return Math.Clamp(strikers.Keep(near.Keep(up + down)), -MostRise, MostRise);
     }

@@ -27,7 +27,7 @@ public sealed partial class GameCamera
         var parts = Vector2.Clamp(new Vector2(fights ? PaceInFight : LeanPace, LeanPace) * delta, Vector2.Zero, Vector2.One);
         Rest(fights, delta, position.X);
         var open = FindLean();
-        leansTo += ((fights ? open with { X = FindLeanInFight() } : open) - leansTo) * parts;
+        leansTo += ((fights ? new Vector2(FindLeanInFight(), stage != null ? AboveDuel : open.Y) : open) - leansTo) * parts;
         if (mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && objectsPreventingMovement.Count == 0)
         {
             engineCamera.Lean = FollowHeroes(delta) - position;
@@ -45,6 +45,7 @@ public sealed partial class GameCamera
     {
         fightTimer.Reset();
         needsWidth.Reset();
+        stage = null;
         comesToRest = rest = toFight = 0f;
         comesToNearness = nearness = 1f;
         rise = risesTo = risenForFoes = comesToRise = risen = 0f;
@@ -56,7 +57,7 @@ public sealed partial class GameCamera
         {
             if (mode != GameCameraMode.Default || targetCreature is not { } hero || game.activeHumanPlayers.Count != 1 || !game.dungeonRoom.IsReady)
                 return false;
-            if (game.fightWatch.IsOnOrBegins || !hero.IsAlive) // his last blow is what one wants to see
+            if (game.fightWatch.IsOnOrBegins || game.greatDuel.IsOn || !hero.IsAlive) // his last blow is what one wants to see
                 fightTimer.SetNewDuration(FightGoesOnFor);
             return fightTimer.IsRunning;
         }
@@ -76,10 +77,11 @@ public sealed partial class GameCamera
         float LeantBack(float lean) => Math.Clamp(lean + back, MathF.Min(lean, -MostInFight), MathF.Max(lean, MostInFight));
     }
 
-    private float MostInFight => engineCamera.VisibleSize.X * FarthestInFight;
+    private float MostInFight => engineCamera.VisibleSize.X * (stage != null ? FarthestInDuel : FarthestInFight);
 
     /// <summary>As it is, if that shows the fight well enough.</summary>
-    private float FindLeanInFight() => Math.Clamp(Math.Clamp(leansTo.X, toFight - RestsWithin, toFight + RestsWithin), -MostInFight, MostInFight);
+    private float FindLeanInFight() =>
+        Math.Clamp(stage is { } seen ? FindLeanInDuel(seen) : Math.Clamp(leansTo.X, toFight - RestsWithin, toFight + RestsWithin), -MostInFight, MostInFight);
 
     /// <returns>By how much it has risen above whom it follows.</returns>
     private float Rise(float delta)

@@ -12,6 +12,8 @@ public sealed class FightDusk : CinderBehaviour
     private const float Bright = 3f, Dark = 10.5f; // units from a hero
     private const int Few = 3, Many = 12; // foes on the screen
     private const float AroundFew = 0.1f, AroundMany = 0.24f; // how deep it is far from the heroes
+    private const float AroundDuel = 0.5f; // likewise, while one of the great fights a hero: the two stand in the only light
+    private const float BrightInDuel = 2.6f, DarkInDuel = 7.5f; // units from either
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.8f; // of it: whoever can't reach a hero yet is a step darker
     private const float BladesNear = 0.7f, BladesFar = 3.5f; // units from a hero to where they reach
@@ -53,7 +55,7 @@ public sealed class FightDusk : CinderBehaviour
 
         var (view, scenery) = (Camera.Main.View, game.dungeonRoom!.scenery);
         float need = Math.Clamp((Scenery.Lightness(scenery.Rock) - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
-        depth = strength * float.Lerp(AroundFew, AroundMany, crowdedness) * float.Lerp(InDarkRooms, 1f, need);
+        depth = strength * float.Lerp(float.Lerp(AroundFew, AroundMany, crowdedness), AroundDuel, game.greatDuel.Strength) * float.Lerp(InDarkRooms, 1f, need);
         // Its cells go with a hero: else their edges would be seen to change as he walks.
         around.Object.Position = game.activeHumanPlayers is [{ creature.body: { } hero }, ..] && hero.Exists() ? hero.CenterPointPosition : view.Centre;
         around.Area = new Box(view.Min - around.Object.Position, view.Max - around.Object.Position).Enlarged(CellSize);
@@ -62,5 +64,12 @@ public sealed class FightDusk : CinderBehaviour
 
     private float DensityInCell(Vector2 cell) => ShareAt(around.Object.Position + (cell - new Vector2(0.5f)) * CellSize);
 
-    private static float ShareAt(Vector2 place) => Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(place, Dark) - Bright) / (Dark - Bright), 0f, 1f));
+    private static float ShareAt(Vector2 place)
+    {
+        float duel = game.greatDuel.Strength, away = Trap.DistanceOfHeroes(place, Dark);
+        if (duel > 0f)
+            away = float.Lerp(away, MathF.Min(away, Vector2.Distance(place, game.greatDuel.Place)), duel);
+        float bright = float.Lerp(Bright, BrightInDuel, duel), dark = float.Lerp(Dark, DarkInDuel, duel);
+        return Timer.SmoothStep(Math.Clamp((away - bright) / (dark - bright), 0f, 1f));
+    }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Tells who is in the fight: whoever is about to strike, has just struck or was struck, and the nearest of the others until there are two for each hero, but always one. All
-/// others are one clear step darker, so that one glance tells whom to watch, and whoever comes next is seen to step into the light.
+/// Tells who is in the fight: whoever is about to strike, has just struck or was struck, and the nearest of the others until there are two for each hero, but always one;
+/// where one of the great fights a hero alone, only he. All others are one clear step darker, so that one glance tells whom to watch, and whoever comes next is seen to step into the light.
 /// </summary>
 public sealed class FightFocus : CinderBehaviour
 {
@@ -22,21 +22,22 @@ public sealed class FightFocus : CinderBehaviour
     public override void Frame()
     {
         var foes = db.faction_dark.creaturesOnScreen;
-        IsOn = game.fightWatch.IsOnOrBegins && (foes.Count > Few || foes.Exists(static foe => foe.Exists() && foe.ai.IsSecond));
+        IsOn = game.fightWatch.IsOnOrBegins && (foes.Count > Few || game.greatDuel.IsOn || foes.Exists(static foe => foe.Exists() && foe.ai.IsSecond));
         if (!IsOn)
             return;
-        int free = PlacesAtHero * game.activeHumanPlayers.Count;
+        bool isDuel = game.greatDuel.IsOn && game.activeHumanPlayers.Count == 1;
+        int free = isDuel ? 0 : PlacesAtHero * game.activeHumanPlayers.Count;
         foreach (var foe in foes)
         {
             if (!foe.Exists() || foe.body is not { inCrowd: { } its } body)
                 continue;
             its.wasInFight = its.IsInFight;
-            its.IsInFight = its.IsSeenToFight;
+            its.IsInFight = its.IsSeenToFight || game.greatDuel.IsOf(foe);
             if (its.IsInFight && Distance(body) < Reach)
                 free--;
         }
 
-        for (free = Math.Max(free, 1); free > 0; free--) // however many strike: heroes want to strike somebody, too
+        for (free = Math.Max(free, isDuel ? 0 : 1); free > 0; free--) // however many strike: heroes want to strike somebody, too
         {
             (FoeInCrowd? next, float nearest) = (null, Reach);
             foreach (var foe in foes)

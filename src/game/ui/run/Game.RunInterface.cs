@@ -10,6 +10,7 @@ public sealed partial class Game
     public FightWatch fightWatch = null!;
     public FightDusk fightDusk = null!;
     public FightFocus fightFocus = null!;
+    public GreatDuel greatDuel = null!;
     public BigRoomName bigRoomName = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
@@ -50,6 +51,7 @@ public sealed partial class Game
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
+        greatDuel = Part<GreatDuel>(container);
         fightDusk = Part<FightDusk>(container);
         fightFocus = Part<FightFocus>(container);
         Part<ClearFloor>(container);

@@ -1,0 +1,57 @@
+namespace Cindervale.Tests;
+
+public sealed class GreatDuelTests : GameTest
+{
+    private static readonly string rock = new('#', 22), air = $"#{new string('.', 20)}#";
+    private TrainingGround ground = null!;
+    private CreatureBody hero = null!;
+
+    private static Camera Eye => Game.gameCamera.engineCamera;
+
+    [SetUp]
+    public void MeetNobody()
+    {
+        ground = new TrainingGround(rock, air, air, air, "#.....c...h.a..b.....#", rock);
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 0.1f);
+    }
+
+    private CreatureBody Threaten(char from, bool isElite)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf(from), allowAI: false, isElite: isElite).body!;
+        foe.tell!.StartTell(null);
+        return foe;
+    }
+
+    /// <summary>It is the event of the room, but nobody is struck by somebody whom he would have seen in any other fight.</summary>
+    [Test]
+    public void ThePictureComesToADuelAsFarAsItShowsAllWhoStrike()
+    {
+        Threaten('a', isElite: false);
+        Run(seconds: 3f);
+        float usual = Eye.Size;
+        var great = Threaten('a', isElite: true);
+        Run(seconds: 2f);
+        Assert.That(Eye.Size, Is.LessThan(usual * 0.85f));
+        Assert.That(great.IsWithinScreenMargin(200f, checkCentre: true) && hero.IsWithinScreenMargin(200f, checkCentre: true));
+
+        var (east, west) = (Threaten('b', isElite: false), Threaten('c', isElite: false));
+        Run(seconds: 2f);
+        Assert.That(east.IsWithinScreenMargin(0f, checkCentre: true) && west.IsWithinScreenMargin(0f, checkCentre: true));
+    }
+
+    [Test]
+    public void AHeroWhoStandsBeforeTheSlainStepsOutOfHisWay()
+    {
+        var great = Threaten('a', isElite: true);
+        hero.Object.Position = great.Object.Position.PlusX(0.2f);
+        float place = great.CenterPointPosition.X;
+        great.creature.creatureStruct.CurrentHealth = 0;
+        great.creature.SlayOrFallOver(hero.CenterPointPosition, forceZavivuExplosionNow: false);
+        Run(seconds: 0.3f);
+        Assert.That(MathF.Abs(hero.CenterPointPosition.X + hero.glider.Way.X - place), Is.GreaterThan(1.2f));
+        Run(seconds: 2f);
+        Assert.That(hero.glider.Way.X, Is.Zero);
+    }
+}
