@@ -14,6 +14,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float AroundFew = 0.1f, AroundMany = 0.24f; // how deep it is far from the heroes
     private const float AroundDuel = 0.5f; // likewise, while one of the great fights a hero: the two stand in the only light
     private const float BrightInDuel = 2.6f, DarkInDuel = 7.5f; // units from either
+    private const float HasteOfLight = 9f; // of the way that is left, in a second
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.8f; // of it: whoever can't reach a hero yet is a step darker
     private const float BladesNear = 0.7f, BladesFar = 3.5f; // units from a hero to where they reach
@@ -26,6 +27,7 @@ public sealed class FightDusk : CinderBehaviour
     private float strength;
     private float crowdedness; // 0 to 1
     private float depth; // far from the heroes, 0 to 1
+    private Vector2 lit; // where one of the great fights: the light glides from one to the next
 
     public override void OnCreated() =>
         around = new SceneObject("Around heroes", Object.Parent).Add(new ShadeField { TileSize = CellSize, SortingLayer = SortingLayers.Dusk, DensityAt = DensityInCell, Enabled = false });
@@ -39,6 +41,7 @@ public sealed class FightDusk : CinderBehaviour
 
     public override void Late()
     {
+        lit = game.greatDuel.Strength == 0f ? game.greatDuel.Place : Vector2.Lerp(game.greatDuel.Place, lit, MathF.Exp(-HasteOfLight * Clock.FrameDelta));
         bool goesOn = game.fightWatch.IsOnOrBegins || strength > 0f && game.fightWatch.FoesAreNear; // it doesn't come and go between two blows
         strength = goesOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
         float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
@@ -64,11 +67,11 @@ public sealed class FightDusk : CinderBehaviour
 
     private float DensityInCell(Vector2 cell) => ShareAt(around.Object.Position + (cell - new Vector2(0.5f)) * CellSize);
 
-    private static float ShareAt(Vector2 place)
+    private float ShareAt(Vector2 place)
     {
         float duel = game.greatDuel.Strength, away = Trap.DistanceOfHeroes(place, Dark);
         if (duel > 0f)
-            away = float.Lerp(away, MathF.Min(away, Vector2.Distance(place, game.greatDuel.Place)), duel);
+            away = float.Lerp(away, MathF.Min(away, Vector2.Distance(place, lit)), duel);
         float bright = float.Lerp(Bright, BrightInDuel, duel), dark = float.Lerp(Dark, DarkInDuel, duel);
         return Timer.SmoothStep(Math.Clamp((away - bright) / (dark - bright), 0f, 1f));
     }

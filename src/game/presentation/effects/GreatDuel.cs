@@ -52,7 +52,7 @@ public sealed class GreatDuel : CinderBehaviour
     private void Follow()
     {
         (Creature? next, float nearest) = (null, float.PositiveInfinity);
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        foreach (var foe in db.faction_dark.creaturesInRoom) // also who comes from outside of the picture
         {
             if (!foe.Exists() || foe is not { IsElite: true, IsAlive: true, body: { } body, ai: { IsSecond: false } ai } || !body.Exists())
                 continue;
