@@ -1324,6 +1324,34 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverFightsOneOfTheGreatHasHimToHimselfUntilHeIsSlain()
+    {
+        Enter(enemyLooksWest: true, "########################", "#......................#", "#......................#", "#......................#", "#..he.f................#", "########################");
+        var rival = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(8f, 1f), faceWest: true, isElite: true);
+        enemy.creatureStruct.isElite = true;
+        foreach (var foe in new[] { enemy, friend, rival })
+            ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var place = hero.body!.Object.Position;
+        Assert.That(RunUntil(() => Threatens(enemy), seconds: 5f));
+        RunUntil(() => Threatens(friend), seconds: 2f); // or has begun before
+        Assert.That(RunUntil(() => Threatens(friend) || Threatens(rival), seconds: 4f), Is.False);
+        Assert.That(DistanceTo(friend), Is.GreaterThan(4f), "units: on the edge of the ring");
+        Assert.That(DistanceTo(rival), Is.GreaterThan(10f), "units: out of the picture");
+        enemy.creatureStruct.CurrentHealth = 0;
+        enemy.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        Assert.That(RunUntil(() => Threatens(friend), seconds: 4f));
+
+        float DistanceTo(Creature one) => Vector2.Distance(one.body!.CenterPointPosition, hero.body!.CenterPointPosition);
+
+        bool Threatens(Creature one)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body!.Object.Position = place;
+            return one.body!.tell is { IsShowing: true };
+        }
+    }
+
+    [Test]
     public void TheGreatLeapOverAWallOnWhichNobodyCanStand()
     {
         Enter(enemyLooksWest: true, "###########", "#.........#", "#.........#", "#.........#", "#....s....#", "#.h..#..e.#", "###########");

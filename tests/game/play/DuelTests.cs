@@ -8,6 +8,7 @@ public sealed class DuelTests : GameTest
     private const int Longest = 180 * 60; // frames
     private const float TwoCells = 2f * DungeonRoom.Scale; // units
     private const float Near = 9f, AtHand = 5f; // units: there the duel begins, and there he fights
+    private const float Ring = 4f; // units: there he has him to himself
     private const float Beside = 7f; // units: there players wait for his next threat
     private const float Lull = 1f; // seconds: then the fight has moved
 
@@ -19,6 +20,7 @@ public sealed class DuelTests : GameTest
         public readonly List<string> story = [];
         public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
+        private int framesWithHero, framesWithRival, smallInRing;
         private readonly List<(float At, Vector2 Place)> places = [];
         private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
@@ -33,9 +35,15 @@ public sealed class DuelTests : GameTest
             var place = body.CenterPointPosition;
             bool fights = Vector2.Distance(place, hero.body!.CenterPointPosition) < AtHand;
             if (fights)
+            {
                 (lastFight, fought) = (Clock.Time, fought + Clock.FrameDelta);
+                LookAround(creature, hero.body.CenterPointPosition);
+            }
             else if (Clock.Time - lastFight > Lull)
+            {
                 places.Clear();
+            }
+
             places.Add((Clock.Time, place));
             for (int i = places.Count - 1; i >= 0; i--)
             {
@@ -83,13 +91,29 @@ public sealed class DuelTests : GameTest
                 $"{Clock.Time - since:0.00} {place.X:0.0},{place.Y:0.0} hero {hero.body!.CenterPointPosition.X:0.0},{hero.body.CenterPointPosition.Y:0.0}: {what}"));
         }
 
+        /// <summary>Whether it is the fight of two.</summary>
+        private void LookAround(Creature creature, Vector2 hero)
+        {
+            bool hasRival = false;
+            foreach (var other in Database.faction_dark.creaturesOnScreen)
+            {
+                if (other == creature || !other.Exists() || other is not { IsAlive: true, body: { profile.IsFlyer: false, CenterPointPosition: var there } })
+                    continue;
+                hasRival |= other.IsElite && Vector2.Distance(there, hero) < Near;
+                smallInRing += !other.IsElite && Vector2.Distance(there, hero) < Ring ? 1 : 0;
+            }
+
+            framesWithHero++;
+            framesWithRival += hasRival ? 1 : 0;
+        }
+
         private int CountWays(float within) => attacks.Where(one => one.At - attacks[0].At < within).Select(static one => one.Way).Distinct().Count();
 
         public override string ToString()
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

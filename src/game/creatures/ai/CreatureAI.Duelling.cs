@@ -1,26 +1,26 @@
 namespace Cindervale;
 
-// Of several of the great around a hero, one has a duel with him. The others are his seconds: they keep out of it where one sees them, with their weapons low, and one of them
-// steps in with a roar as soon as he is beaten, driven off or slain, or has had his time. Whoever shoots does so meanwhile, now and then.
+// A hero fights one of the great at a time, and to the end. As soon as one has seen him, the others leave the picture, or take no notice of him there; the next one comes with an entrance of
+// his own once the first is slain, or when the hero comes to him. So three of them are three events of one room.
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float LeastOfDuel = 3f, LongestDuel = 10f;
-    private const float LosesSightFor = 2f, ThreatensWithin = 4f, ThreatensFromAfarWithin = 1.2f; // or he has been driven off
-    private const float BetweenShotsOfSecond = 4f;
     private const float RoarsAtHeroFor = 0.45f;
-    private const float LeavesHeroIn = 0.8f;
+    private const float ComesToHimFor = 0.8f; // a hero, before he has the duel
     private const float ChoosesAnotherAfter = 2.5f; // a hero who no longer strikes his opponent
     private const float BetweenWordsOfDuel = 0.5f; // to other machines
 
     // Units.
-    private const float LineOfSeconds = 6.5f;
-    private const float ClearlyNearer = 1.5f;
+    private const float LineOfSeconds = 6.5f; // who finds no way out of the picture
+    private const float BesideSecond = 4.5f, ClearlyNearer = 1.5f;
+    private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, LeavesItWithin = 0.8f, LeastLeapOut = 0.2f; // of that
 
     private const int BlowsToChoose = 2; // in a row
+    private const int MostWaysOut = 3; // that it tries
+    private const int CellsOfLeapOut = 5;
 
-    private bool leavesRing;
-    private float besideHeroFor; // seconds: he has come to it, or it finds no way out
+    private int waysOutTried;
+    private float hasHeroBesideItFor; // seconds
     private bool isKnownToLookOn; // on other machines
     private float toldOfDuelAt = float.NegativeInfinity; // game time
 
@@ -28,71 +28,60 @@ public sealed partial class CreatureAI
     internal bool IsSecond { get; private set; }
 
     /// <summary>It has the duel, and others look on.</summary>
-    internal bool HasSecond => Enabled && visiblePlayerCreature is { } hero && hero.duellist == creature && Clock.Time - hero.hasSecondAt < LosesSightFor;
+    internal bool HasSecond => Enabled && visiblePlayerCreature is { HasSecond: true } hero && hero.duellist == creature;
 
-    /// <summary>Whoever doesn't see the hero yet comes to where he does.</summary>
-    private bool LooksOn => IsSecond && visiblePlayerCreature.Exists();
+    private bool LooksOn => visiblePlayerCreature.Exists() && (IsSecond || IsKeptOut);
 
-    private bool TakesPartInDuels => creature.IsElite && TakesTurns && state is not (CreatureAIState.Exclaiming or CreatureAIState.NavigatingToParentCreature) && !IsStrolling;
+    private bool TakesPartInDuels => creature.IsElite && TakesTurns && !IsLedByScene && state != CreatureAIState.NavigatingToParentCreature;
 
-    /// <summary>It keeps quiet, but for a shot now and then.</summary>
-    private bool LeavesDuelToOther => IsSecond && !(Weapon is RangedWeapon && Clock.Time - threatenedAt > BetweenShotsOfSecond);
+    /// <summary>On its patrol, it takes no notice of him, unless he strikes it.</summary>
+    private bool LeavesToOther(Creature hero) => IsStrolling && BlowsInARow == 0 && TakesPartInDuels && hero.HasDuelWithOther(creature) && !MayTakeDuelOver(hero);
 
     private void TakePartInDuel()
     {
         bool wasSecond = IsSecond;
         IsSecond = false;
-        if (!TakesPartInDuels || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists())
-            return;
-        bool sees = visiblePlayerCreature == hero;
-        if (hero.duellist == creature)
+        if (!TakesPartInDuels || (visiblePlayerCreature ?? (IsStrolling ? FindNearestHero(HalfWidthOfPicture) : opponent)) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero
+            || !hero.Exists())
         {
-            if (sees)
-                hero.duellistSeesAt = Clock.Time;
-            if (IsCommitted || Body.tell is { IsShowing: true })
-                (hero.duelHasBegun, hero.duellistThreatensAt) = (true, Clock.Time);
             return;
         }
 
-        if (hero.duellist is not { IsAlive: true, body: { } body, ai: { } other } || !hero.duellist.Exists() || !body.Exists() || Clock.Time - hero.duellistSeesAt > LosesSightFor)
+        if (!hero.HasDuelWithOther(creature))
         {
-            if (sees)
-                BeginDuel(hero, stepsIn: wasSecond);
+            if (visiblePlayerCreature == hero)
+                FightDuel(hero, stepsIn: wasSecond);
             return;
         }
 
-        float distance = Vector2.Distance(Centre, there);
-        besideHeroFor = wasSecond && sees && distance < SecondLine && !Body.IsHelpless ? besideHeroFor + Clock.FrameDelta : 0f;
-        bool isNearer = distance < Vector2.Distance(body.CenterPointPosition, there) - ClearlyNearer && !other.IsCommitted && (!hero.duelHasBegun || besideHeroFor > LeavesHeroIn);
-        if (sees && (isNearer || !Body.IsHelpless && !IsOutOfStep && other.HasHadItsDuel(hero, isDrivenOff: distance < EndOfLine && Vector2.Distance(body.CenterPointPosition, there) > EndOfLine) && hero.IsNextToDuel(creature.NetID, threatenedAt)))
+        bool isBeside = Vector2.Distance(Centre, there) is var distance && distance < BesideSecond && distance < hero.ToDuellist - ClearlyNearer;
+        hasHeroBesideItFor = isBeside && !Body.IsHelpless ? hasHeroBesideItFor + Clock.FrameDelta : 0f;
+        if (visiblePlayerCreature == hero && MayTakeDuelOver(hero))
         {
-            other.comesOnAgain = true; // it gives way
-            BeginDuel(hero, stepsIn: wasSecond && besideHeroFor == 0f);
+            FightDuel(hero, stepsIn: true);
             return;
         }
 
         (IsSecond, hero.hasSecondAt) = (true, Clock.Time);
-        if (!wasSecond)
-            leavesRing = true;
-        if (IsCommitted || !IsInRing(Centre, there) || !leavesRing || Body.IsHelpless || IsOutOfStep || !CanLeap)
+        if (!IsStrolling || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } || WayOut(Centre, there) > LeavesItWithin)
             return;
-        leavesRing = false; // later he only steps back, and a hero who comes to him gets at him
-        landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (FindLanding(Centre, Centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: there) is { } place)
-            LeapTo(Centre, place);
+        (state, opponent, lastKnownPositionOfTarget) = (CreatureAIState.Pursuing, hero, there); // it only goes away
+        LeaveGround();
     }
 
-    private bool HasHadItsDuel(Creature hero, bool isDrivenOff)
-    {
-        float duel = Clock.Time - hero.duelSince;
-        return !IsCommitted && Body.tell is not { IsShowing: true }
-            && (duel > LongestDuel || duel > LeastOfDuel && Body.motion.WillRoar || MathF.Min(duel, Clock.Time - hero.duellistThreatensAt) > (isDrivenOff ? ThreatensFromAfarWithin : ThreatensWithin));
-    }
+    /// <summary>A hero who comes to it, or who goes on striking it while he leaves his opponent alone, has chosen.</summary>
+    private bool MayTakeDuelOver(Creature hero) => hero.duellist is { IsAlive: true, ai: { IsCommitted: false } other }
+        && (hasHeroBesideItFor > ComesToHimFor || BlowsInARow >= BlowsToChoose && Clock.Time - MathF.Max(other.countedAt, hero.duelSince) > ChoosesAnotherAfter);
 
-    /// <summary>Whoever steps in is seen and heard to do so, and then comes at once.</summary>
-    private void BeginDuel(Creature hero, bool stepsIn)
+    private void FightDuel(Creature hero, bool stepsIn)
     {
-        (IsSecond, hero.duellist, hero.duelSince, hero.duellistSeesAt, hero.duelHasBegun) = (false, creature, Clock.Time, Clock.Time, stepsIn || hero.duellist.Exists());
+        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0)
+            hero.duellistFightsAt = Clock.Time;
+        hero.duellistSeesAt = Clock.Time;
+        if (hero.duellist == creature && !stepsIn)
+            return;
+        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor) = (creature, Clock.Time, Clock.Time, 0f);
+        LeaveGround();
         if (!stepsIn || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
         Body.motion.RoarAtHero();
@@ -101,6 +90,94 @@ public sealed partial class CreatureAI
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
         comesOver = true;
+    }
+
+    /// <returns>0 beside the hero, 1 at the edge of his picture.</returns>
+    private static float WayOut(Vector2 place, Vector2 hero) =>
+        MathF.Max(MathF.Abs(place.X - hero.X) / HalfWidthOfPicture, MathF.Abs(place.Y - hero.Y) / HalfHeightOfPicture);
+
+    /// <summary>In great leaps, or on foot to the nearest place where nobody sees it; there it patrols until the duel is over.</summary>
+    /// <returns>False if it finds none: then it keeps out of the duel where it is.</returns>
+    private bool LeavesPicture(Vector2 centre)
+    {
+        if (!IsSecond)
+            waysOutTried = 0;
+        if (!IsSecond || IsCommitted || HasToAnswer || opponent is not { body.CenterPointPosition: var hero } || waysOutTried > MostWaysOut)
+            return false;
+        if (WayOut(centre, hero) > 1f)
+        {
+            waysOutTried = 0;
+            Body.motion.ComeIntoFightAgain();
+            BeginPatrollingOrFollowing();
+            return true;
+        }
+
+        if (CanLeap && FindLeapOut(centre, hero) is { } landing)
+        {
+            LeaveGround();
+            LeapTo(centre, landing);
+            return true;
+        }
+
+        if (groundTimer.IsDone)
+        {
+            waysOutTried++;
+            outOfReach = ground; // it had time enough
+            ground = FindPlaceOutOfPicture(centre, hero);
+            groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
+        }
+
+        if (ground == null)
+            return false;
+        EndDetour();
+        GoToGround(centre);
+        return true;
+    }
+
+    /// <summary>As far out as one leap takes it, but not past the hero.</summary>
+    private Vector2? FindLeapOut(Vector2 centre, Vector2 hero)
+    {
+        landingTimer.SetNewDuration(LooksForLandingAgain);
+        if (game.dungeonRoom.astarGrid is not { } grid)
+            return null;
+        var cell = grid.GetCellAt(centre);
+        float farthest = WayOut(centre, hero) + LeastLeapOut;
+        Vector2? found = null;
+        for (int x = -CellsOfLeapOut; x <= CellsOfLeapOut; x++)
+        {
+            for (int y = -CellsOfLeapOut; y <= CellsOfLeapOut; y++)
+            {
+                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                if (WayOut(place, hero) is var way && way > farthest && (place.X - hero.X) * (centre.X - hero.X) > 0f && CanLeapTo(centre, place, FarthestLeapOfGreat, FarthestLeapOfGreat))
+                    (found, farthest) = (place, way);
+            }
+        }
+
+        return found;
+    }
+
+    private Vector2? FindPlaceOutOfPicture(Vector2 centre, Vector2 hero)
+    {
+        if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
+            return null;
+        Vector2? found = null;
+        LookAround(grid, own, barred: grid.GetNode(grid.GetCellAt(hero)));
+        foreach (var node in known)
+        {
+            if (!node.isFloor || PlaceOn(grid, node) is var place && (place == outOfReach || WayOut(place, hero) < 1f) || IsTaken(place, BetweenGrounds)
+                || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+            {
+                continue;
+            }
+
+            found = place;
+            break;
+        }
+
+        known.Clear();
+        return found;
     }
 
     /// <summary>One also sees there who has the duel.</summary>
@@ -122,31 +199,42 @@ public sealed partial class CreatureAI
         if (Enabled || !creature.IsElite)
             return;
         IsSecond = looksOn;
+        if (looksOn)
+            Body.motion.ComeIntoFightAgain();
         if (stepsIn)
             Body.motion.RoarAtHero();
-    }
-
-    /// <summary>Heroes choose, too: whomever one goes on striking, while he leaves his opponent alone, is his opponent.</summary>
-    private void BeChosen()
-    {
-        if (IsSecond && BlowsInARow >= BlowsToChoose && visiblePlayerCreature is { duellist: { } other } hero && !other.ai.IsCommitted
-            && Clock.Time - MathF.Max(other.ai.countedAt, hero.duelSince) > ChoosesAnotherAfter)
-        {
-            BeginDuel(hero, stepsIn: false);
-        }
     }
 }
 
 public sealed partial class Creature
 {
+    // Seconds.
+    private const float LosesSightFor = 4f, FightsWithin = 6f; // else the duel is over
+    private const float BetweenDuels = 1.5f, ComeOnTogetherFor = 3.5f;
+
     /// <summary>The one of the great who fights this hero.</summary>
     internal Creature? duellist;
 
-    internal float duelSince, duellistSeesAt, duellistThreatensAt, hasSecondAt = float.NegativeInfinity; // game time
-    internal bool duelHasBegun; // he has threatened, or taken it from another: until then, it is that of the nearest
+    internal float duelSince, duellistSeesAt, duellistFightsAt, hasSecondAt = float.NegativeInfinity; // game time
+    private float duelWonAt = float.NegativeInfinity; // likewise
 
-    private FirstOfFoes nextToDuel;
+    internal bool HasDuel => duellist is { IsAlive: true, body: { } other } && duellist.Exists() && other.Exists()
+        && Clock.Time - duellistSeesAt < LosesSightFor && Clock.Time - duellistFightsAt < FightsWithin;
 
-    /// <summary>Whoever asks would step in.</summary>
-    internal bool IsNextToDuel(NetID foe, float threatenedAt) => nextToDuel.Is(foe, threatenedAt, orNobody: default);
+    internal bool HasSecond => Clock.Time - hasSecondAt < LosesSightFor;
+
+    /// <summary>He has just slain one of the great: small ones come at him, all together.</summary>
+    internal bool HasWonDuel => Clock.Time - duelWonAt < ComeOnTogetherFor;
+
+    internal bool HasDuelWithOther(Creature foe) => duellist != foe && (HasDuel || Clock.Time - duelWonAt < BetweenDuels);
+
+    /// <summary>Units.</summary>
+    internal float ToDuellist => HasDuel ? Vector2.Distance(duellist!.body!.CenterPointPosition, body!.CenterPointPosition) : float.PositiveInfinity;
+
+    /// <summary>Whoever fights him has been slain.</summary>
+    internal void WinDuel(Creature foe)
+    {
+        if (duellist == foe)
+            (duellist, duelWonAt) = (null, Clock.Time);
+    }
 }

@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
         seesPrey = game.TotalBlocksInPath(centre, hero) == 0;
         if (!seesPrey || creature.Faction is not { IsDark: true })
             return null;
-        if (StaysAtHome(hero))
+        if (StaysAtHome(hero) || target.HasRing && !HasAnnouncedItself)
         {
             seesPrey = false;
             return PlaceAtHome;

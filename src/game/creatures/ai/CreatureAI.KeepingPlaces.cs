@@ -65,7 +65,11 @@ public sealed partial class CreatureAI
     /// <summary>Whoever strikes from afar needs none at arm's length.</summary>
     private bool HasNoPlaceAt(Creature? hero)
     {
-        if (hero?.body is not { } target || IsBloat || IsCommitted || FightsFromAfar && !IsSecond)
+        if (hero?.body is not { } target || IsCommitted)
+            return false;
+        if (IsKeptOut)
+            return true;
+        if (IsBloat || FightsFromAfar && !IsSecond)
             return false;
         var there = target.CenterPointPosition;
         if (IsOutsideRing(there))

@@ -14,10 +14,12 @@ public sealed partial class CreatureAI
     /// <summary>Enough others are around him already.</summary>
     private bool IsOutsideRing(Vector2 hero)
     {
-        if (IsBloat || IsCommitted)
+        if (IsCommitted)
             return false;
-        if (IsSecond)
+        if (IsSecond || IsKeptOut)
             return true;
+        if (IsBloat || opponent is { HasWonDuel: true }) // now they come on all together
+            return false;
         float own = InRingSince(isThere: IsInRing(Centre, hero));
         int others = 0;
         foreach (var friend in db.faction_dark.CreaturesInFight)

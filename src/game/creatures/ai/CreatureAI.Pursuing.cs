@@ -105,6 +105,8 @@ public sealed partial class CreatureAI
             TurnToPlace(centre, target.X);
         }
 
+        if (LeavesPicture(centre))
+            return;
         EndStandOff();
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);

@@ -5,6 +5,7 @@ public sealed partial class CreatureAI
 {
     private const float MuchHigher = 1.5f; // units
     private const float BesideTarget = 0.75f;
+    private const float AfterAllOthers = 1e4f; // units, squared
     private const float Earshot = 12f; // online; else he hears whatever is on the screen
 
     /// <summary>The hero whom it sees now.</summary>
@@ -26,23 +27,24 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>The nearest one. Whoever is not on the screen himself sees nobody: players could not see what comes.</summary>
+    /// <summary>The nearest one; for the great, one who fights none of them yet. Whoever is not on the screen himself sees nobody: players could not see what comes.</summary>
     private Creature? FindVisiblePlayerCreature(Check check)
     {
         if (game.dungeonRoomTransitioner.IsActiveOrFading || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true))
             return null;
         Creature? nearest = null;
-        float smallest = device.isOnline ? game.MaxEyesightDistance * game.MaxEyesightDistance : float.PositiveInfinity;
+        float farthest = device.isOnline ? game.MaxEyesightDistance * game.MaxEyesightDistance : float.PositiveInfinity, smallest = float.PositiveInfinity;
         var eye = Body.eyePoint.Position;
         foreach (var (_, record) in game.currentGameStruct.netIDDatabase.playerStructs)
         {
             if (record.Creature is not { IsAlive: true, body: { } other } hero || !hero.Exists() || !other.Exists())
                 continue;
             float distance = Vector2.DistanceSquared(eye, other.eyePoint.Position);
-            if (distance <= smallest && (IsStruckBy(hero) || Body.CanSeeTransform(other.eyePoint, check)
+            float rank = distance + (TakesPartInDuels && hero.HasDuelWithOther(creature) ? AfterAllOthers : 0f);
+            if (distance <= farthest && rank < smallest && !LeavesToOther(hero) && (IsStruckBy(hero) || Body.CanSeeTransform(other.eyePoint, check)
                 || hero == opponent && state == CreatureAIState.Pursuing && SeesFromLeap(other.CenterPointPosition)))
             {
-                (nearest, smallest) = (hero, distance);
+                (nearest, smallest) = (hero, rank);
             }
         }
 
@@ -69,6 +71,8 @@ public sealed partial class CreatureAI
         bool hears = creature.Faction is { IsDark: true } && game.fightWatch.IsHeard
             && (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false));
         heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
+        if (heard != null && LeavesToOther(heard))
+            heard = null;
         return heard != null;
     }
 
@@ -111,6 +115,7 @@ public sealed partial class CreatureAI
     public void Exclaim()
     {
         hasSeenEnemy = true;
+        TakePartInDuel(); // of several who see him in one frame, only the first comes
         bool enters = visiblePlayerCreature is { body: { } hero } && Body.motion.MayEnter(hero);
         float seconds = enters ? BodyMotion.StandsToEnterFor : IsListening ? ExclaimDuration_Prepared : Body.tell.Exists() ? ExclaimDuration_WithTell : ExclaimDuration;
         state = CreatureAIState.Exclaiming;

@@ -14,8 +14,14 @@ public sealed partial class CreatureAI
     /// <summary>One of the great has fallen: nobody begins to threaten in that moment, whatever he has to answer. Whoever has begun goes on.</summary>
     private bool IsInAwe => Clock.Time < awedUntil;
 
-    internal static void ShowGreatFall()
+    internal static void ShowGreatFall(Creature slain)
     {
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (hero.Exists())
+                hero.WinDuel(slain);
+        }
+
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
             if (foe.Exists())

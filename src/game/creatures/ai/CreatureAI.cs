@@ -272,7 +272,6 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (isStruckByHero)
         {
             CountBlowsTaken();
-            BeChosen();
             game.fightWatch.HearBlow();
             visiblePlayerCreature?.KeepBusy();
             answerTimer.SetNewDuration(RemembersBlow);

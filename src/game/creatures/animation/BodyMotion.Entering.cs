@@ -26,6 +26,8 @@ public sealed partial class BodyMotion
 
     internal bool MayEnter(CreatureBody hero) => IsYetToEnter && Clock.Time - hero.motion.enteredAt > BetweenEntrances;
 
+    internal void ComeIntoFightAgain() => hasEntered = false;
+
     private void DriveWeaponIn()
     {
         if (hasEntered || !Enters || gestureTime < DrivesWeaponInAfter)

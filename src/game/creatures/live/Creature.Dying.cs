@@ -143,7 +143,7 @@ public sealed partial class Creature
     private void StartleFriends(Vector2 place)
     {
         if (IsElite)
-            CreatureAI.ShowGreatFall();
+            CreatureAI.ShowGreatFall(this);
         if (Faction is not { } faction)
             return;
         foreach (var friend in faction.creaturesOnScreen)

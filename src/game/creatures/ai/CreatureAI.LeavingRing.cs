@@ -1,0 +1,22 @@
+namespace Cindervale;
+
+// Where a hero fights one of the great, small ones leave the two a ring: they look on from its edge, and only whoever shoots does so now and then. When he falls, they come on all together.
+public sealed partial class CreatureAI
+{
+    private const float BetweenShotsIntoRing = 2f; // seconds
+
+    /// <summary>The hero whom it sees has a duel with one of the great.</summary>
+    internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { HasRing: true };
+
+    /// <summary>It keeps quiet, but for a shot now and then.</summary>
+    private bool LeavesDuelToOther => (IsSecond || IsKeptOut) && !(Weapon is RangedWeapon && Clock.Time - threatenedAt > BetweenShotsIntoRing);
+}
+
+public sealed partial class Creature
+{
+    private const float EndOfRing = 7f; // units
+    private const float KeepsRingFor = 3f; // seconds without a threat or a blow
+
+    /// <summary>One of the great fights him: nobody small comes between them.</summary>
+    internal bool HasRing => Clock.Time - duellistFightsAt < KeepsRingFor && ToDuellist < EndOfRing;
+}
