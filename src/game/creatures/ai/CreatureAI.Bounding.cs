@@ -25,7 +25,7 @@ public sealed partial class CreatureAI
     /// <returns>It crouches or pants, and does nothing else.</returns>
     private bool BoundsAtHero()
     {
-        if (!HasYetToBound || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } hero } || !hero.Exists()
+        if (!HasYetToBound || IsSecond || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } hero } || !hero.Exists()
             || Vector2.Distance(hero.CenterPointPosition, Centre) > (hasNoRoomToBound ? FarthestStamp : FarthestBound))
         {
             return false;

@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
 
     private bool LooksOn => visiblePlayerCreature.Exists() && (IsSecond || IsKeptOut);
 
-    private bool TakesPartInDuels => creature.IsElite && TakesTurns && !IsLedByScene && state != CreatureAIState.NavigatingToParentCreature;
+    private bool TakesPartInDuels => creature.IsElite && !Body.profile.IsFlyer && !Body.IsDoingBloatSequence && !IsLedByScene && state != CreatureAIState.NavigatingToParentCreature;
 
     /// <summary>On its patrol, it takes no notice of him, unless he strikes it.</summary>
     private bool LeavesToOther(Creature hero) => IsStrolling && BlowsInARow == 0 && TakesPartInDuels && hero.HasDuelWithOther(creature) && !MayTakeDuelOver(hero);
@@ -75,14 +75,14 @@ public sealed partial class CreatureAI
 
     private void FightDuel(Creature hero, bool stepsIn)
     {
-        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0)
+        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound)
             hero.duellistFightsAt = Clock.Time;
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
         (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor) = (creature, Clock.Time, Clock.Time, 0f);
         LeaveGround();
-        if (!stepsIn || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
+        if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
         Body.motion.RoarAtHero();
         TellOfDuel(NetworkMessage_SetCreatureTellState.StepsIn);

@@ -83,6 +83,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();
+        TakePartInDuel();
         if (BoundsAtHero())
             return;
         GetOut();
@@ -90,7 +91,6 @@ public sealed partial class CreatureAI : CinderBehaviour
         ComeOver();
         ThreatenOverRoar();
         AnswerIfItHasTo();
-        TakePartInDuel();
         TellWhetherItLooksOn();
         AskForTurn();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
