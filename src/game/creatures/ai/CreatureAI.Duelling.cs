@@ -218,7 +218,7 @@ public sealed partial class Creature
     internal float duelSince, duellistSeesAt, duellistFightsAt, hasSecondAt = float.NegativeInfinity; // game time
     private float duelWonAt = float.NegativeInfinity; // likewise
 
-    internal bool HasDuel => duellist is { IsAlive: true, body: { } other } && duellist.Exists() && other.Exists()
+    internal bool HasDuel => IsAlive && body.Exists() && duellist is { IsAlive: true, body: { } other } && duellist.Exists() && other.Exists()
         && Clock.Time - duellistSeesAt < LosesSightFor && Clock.Time - duellistFightsAt < FightsWithin;
 
     internal bool HasSecond => Clock.Time - hasSecondAt < LosesSightFor;
