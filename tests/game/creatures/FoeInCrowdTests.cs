@@ -80,8 +80,8 @@ public sealed class FoeInCrowdTests : GameTest
         foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 2f);
         Assert.That(new[] { Light(foes[0]), Light(foes[3]) }, Is.All.EqualTo(1f).Within(0.03f), "one burns, and the other is one of the great");
-        Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.5f, 0.7f), "one glance tells them apart, but nobody is as dark as remains");
-        Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.4f), Is.EqualTo(new[] { false, true, true, false }), "nor do their coats call");
+        Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.6f, 0.85f), "one glance tells them apart, but nobody is as dark as remains");
+        Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A), Is.All.LessThan(0.25f), "and near a hero everybody keeps the colours of his coat");
 
         foes[2].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);

@@ -17,9 +17,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
-    private const float LightAside = 0.84f, VeilAside = 0.18f; // of whoever only waits away from the heroes, while others fight them
-    private const float LightOutsideFight = 0.7f, LightOfGreatOutside = 0.74f, LightOfRimOutside = 0.6f; // one clear step below whoever fights
-    private const float VeilOutside = 0.5f, VeilOfGreatOutside = 0.3f; // as through much air: one sees his shape, and hardly his coat
+    private const float LightAside = 0.9f, VeilAside = 0.08f; // of whoever only waits away from the heroes, while others fight them
+    private const float LightOutsideFight = 0.82f, LightFarFromFight = 0.7f, LightOfRimOutside = 0.6f; // one clear step below whoever fights
+    private const float VeilOutside = 0.07f, VeilFarFromFight = 0.5f; // his coat is his own near the heroes; far away it is seen as through much air
+    private const float NearFight = 9f, FarFromFight = 15f; // units from a hero
     private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
     private const int MostToSee = 2; // foes on the screen: of so few, each counts
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -169,21 +170,22 @@ public sealed class FoeInCrowd : CinderBehaviour
                 MathF.Min(float.Lerp(1f, MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), 1f - seen), float.Lerp(1f, LightAside, aside)));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
-        StepOutOfLight(isGreat && !body.creature.ai.IsSecond ? LightOfGreatOutside : LightOutsideFight);
+        StepOutOfLight();
         ShowRim();
         body.squisher.size = float.Lerp(1f, isGreat ? float.Lerp(SizeOfGreat, 1f, seen) : SizeOfOthers, Distance);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
     }
 
-    /// <summary>A step and no slope: one glance tells who fights, and who only waits.</summary>
-    private void StepOutOfLight(float light)
+    /// <summary>A step and no slope: one glance tells who fights, and who only waits. But he is somebody: only far from all heroes does he lose his colours.</summary>
+    private void StepOutOfLight()
     {
         bool isOutside = game.fightFocus.IsOn && !IsInFight && !hasKey;
         outside = Math.Clamp(isOutside ? 1f : 0f, outside - Clock.FrameDelta / JoinsFightIn, outside + Clock.FrameDelta / LeavesFightIn);
         if (outside == 0f || body.spriteHitFlasher.IsAtItsBrightest || body.creature.hasBeenSlain)
             return;
-        group.Light = float.Lerp(group.Light, MathF.Min(group.Light, light), outside);
-        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, (body.creature.IsElite ? VeilOfGreatOutside * (1f - seen) : VeilOutside) * outside));
+        float away = Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, FarFromFight) - NearFight) / (FarFromFight - NearFight), 0f, 1f));
+        group.Light = float.Lerp(group.Light, MathF.Min(group.Light, float.Lerp(LightOutsideFight, LightFarFromFight, away)), outside);
+        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
