@@ -6,14 +6,15 @@ namespace Cindervale;
 public sealed partial class BodyMotion
 {
     // Seconds.
-    private const float LeastBetweenGestures = 0.35f, MostBetweenGestures = 0.8f;
-    private const float BetweenFeints = 0.3f; // at one hero: each is seen
+    private const float LeastBetweenGestures = 0.2f, MostBetweenGestures = 0.55f;
+    private const float BetweenFeints = 0.2f; // at one hero: each is seen
     private const float BetweenRetreats = 2f; // or a crowd would only cower
     private const float BeginsGestureIn = 0.05f, EndsGestureIn = 0.1f;
     private const float SeesBlowAfter = 0.05f, SeesBlowLaterForUnit = 0.03f, ForgetsBlowIn = 0.3f;
 
     private const float LeastOfGuard = 0.4f; // 0 to 1: whoever has just come down doesn't stand there first
     private const float MostReach = 1.8f; // times as long as his arm is drawn
+    private const float Higher = 1.4f; // than a hop is drawn: one sees it over the heads of others
 
     // Units.
     private const float FeintsWithin = 11f, GivesGroundWithin = 5f;
@@ -64,8 +65,9 @@ public sealed partial class BodyMotion
         gestureTime += Clock.FrameDelta;
         DriveWeaponIn();
         float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(way, -roomBack, roomAhead);
+        float hop = creatureBody.creature.IsElite ? 0f : share * gesture.At("y", gestureTime, rest: 0f) * (Higher - 1f);
         gesture.Apply(ref pose, gestureTime, share);
-        pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope));
+        pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop);
         if (gestureTime >= gesture.Length)
             EndGesture();
     }
