@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets players read a crowd of foes: each is one piece with all that he holds, whoever strikes next stands before the others, and those who only wait step
-/// back. Where two overlap, a line and a shade keep them apart, and the one behind is pale while the other burns. Else they hardly lose
+/// Lets players read a crowd of foes: each is one piece with all that he holds, whoever fights stands in front at his full size, and those who only wait step
+/// back, smaller, as on a stage. Where two overlap, a line and a shade keep them apart, and the one behind is pale while the other burns. Else they hardly lose
 /// light: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.87f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
+    private const float SizeOfOthers = 0.8f, SizeOfGreat = 0.7f; // each of whom covers two others, but for one near a hero
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightAside = 0.9f, VeilAside = 0.08f; // of whoever only waits away from the heroes, while others fight them
@@ -31,9 +31,14 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ShadeOfGap = 0.3f; // around it
     private const float AroundFlame = 0.05f; // units
 
+    private const float SizeOutside = 0.86f; // of whoever is not in the fight
+    private const float SizeBehind = 0.8f, AboveFloor = 0.35f; // of whoever stands in another; in units: higher up he would seem to float
+    private const float Smallest = 0.6f;
+
     // Seconds.
     private const float Duration = 0.18f;
     private const float StepsBehindFlameIn = 0.08f, ComesBackIn = 0.3f;
+    private const float ChangesRowsIn = 0.15f;
     private const float WeaponBurnsFor = 0.3f; // until the blow
     private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
@@ -58,6 +63,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
     private float besideFlame, before, behind; // 0 to 1
+    private float row; // 0 in front, 1 behind whoever would hide him
     private float aside; // 0 to 1
     private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
     private bool hasKey; // players look for him
@@ -157,7 +163,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float step = Clock.FrameDelta / Duration;
         bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
-        Distance = Math.Clamp(isCalm && IsCrowded ? 1f : 0f, Distance - step, Distance + step);
+        Distance = Math.Clamp(isCalm && IsCrowded && !IsSeenToFight ? 1f : 0f, Distance - step, Distance + step);
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
         bool isSeen = isGreat && (enters || !body.creature.ai.IsSecond && IsNearAtLeast(1, db.faction_light, FightRadius));
         seen = Math.Clamp(isSeen ? 1f : 0f, seen - step, seen + step);
@@ -172,8 +178,17 @@ public sealed class FoeInCrowd : CinderBehaviour
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
         StepOutOfLight();
         ShowRim();
-        body.squisher.size = float.Lerp(1f, isGreat ? float.Lerp(SizeOfGreat, 1f, seen) : SizeOfOthers, Distance);
+        StandInRow(isGreat);
         group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
+    }
+
+    /// <summary>As on a stage: one sees by their size who plays, and nobody has to be looked for in another.</summary>
+    private void StandInRow(bool isGreat)
+    {
+        float back = isGreat ? 1f - seen : 1f;
+        float size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance * back) * float.Lerp(1f, SizeOutside, outside * back) * float.Lerp(1f, SizeBehind, row);
+        body.squisher.size = MathF.Max(size, Smallest);
+        body.glider.Above = AboveFloor * row;
     }
 
     /// <summary>A step and no slope: one glance tells who fights, and who only waits. But he is somebody: only far from all heroes does he lose his colours.</summary>
@@ -202,21 +217,35 @@ public sealed class FoeInCrowd : CinderBehaviour
     private void StandOut(bool strikes, float step)
     {
         bool hides = false, isHidden = false, isBehindFlame = false;
+        float rows = 0f;
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its } || !Overlap(own, other.body.ColliderBounds))
+            if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its })
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
+            if (!isFirst && (other.IsElite || !body.creature.IsElite)) // nobody small sends one of the great back
+                rows += body.CoveredBy(other.body);
+            if (!Overlap(own, other.body.ColliderBounds))
+                continue;
             hides |= isFirst;
             isHidden |= !isFirst;
             isBehindFlame |= its.LiftedTo == SortingLayers.Danger && group.LiftedTo != SortingLayers.Danger;
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
-            isHidden |= hero.Exists() && hero.body.Exists() && Overlap(own, hero.body.ColliderBounds);
+        {
+            if (!hero.Exists() || !hero.body.Exists())
+                continue;
+            isHidden |= Overlap(own, hero.body.ColliderBounds);
+            if (!body.creature.IsElite && !IsSeenToFight)
+                rows += body.CoveredBy(hero.body);
+        }
+
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
+        rows = strikes ? 0f : MathF.Min(rows, 1f);
+        row = Math.Clamp(rows, row - Clock.FrameDelta / ChangesRowsIn, row + Clock.FrameDelta / ChangesRowsIn);
         float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
         BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)

@@ -26,10 +26,21 @@ public sealed class Glider : CinderBehaviour
     public Glider() => Enabled = false;
 
     /// <summary>From the body to its figure.</summary>
-    public Vector2 Way => late.PlusX(Aside);
+    public Vector2 Way => late + new Vector2(Aside, Above);
 
     /// <summary>Where it is seen, in units to the east.</summary>
     public float Aside { get; set; }
+
+    /// <summary>As high above its body, in units, as whoever stands behind others.</summary>
+    public float Above
+    {
+        get;
+        set
+        {
+            field = value;
+            Enabled |= value != 0f;
+        }
+    }
 
     /// <summary>Where it shall be seen.</summary>
     public float StandsAside

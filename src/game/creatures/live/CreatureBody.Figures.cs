@@ -116,8 +116,7 @@ public sealed partial class CreatureBody
         bool yields = Steadiness < other.Steadiness;
         float seenAside = yields ? other.glider.StandsAside : 0f; // a friend may have moved him
         float lead = own.Centre.X - its.Centre.X - seenAside, above = own.Centre.Y - its.Centre.Y;
-        float height = HeightOfFigure + ((above > 0f ? other : this).creature.IsElite ? HighHead : 0f) - MathF.Abs(above);
-        float missing = (Between(other) - MathF.Abs(lead)) * Math.Clamp(height / Passing, 0f, 1f);
+        float missing = (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
         if (missing <= 0f)
             return 0f;
         bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;
@@ -131,6 +130,24 @@ public sealed partial class CreatureBody
         bool shares = Steadiness == other.Steadiness;
         float wished = MathF.Min(shares ? missing * 0.5f : missing, other.FarthestAside);
         return side * ((shares ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
+    }
+
+    /// <summary>1 if one can hide the other, 0 if one is seen above him.</summary>
+    private float LevelWith(CreatureBody other, float above)
+    {
+        float height = HeightOfFigure + ((above > 0f ? other : this).creature.IsElite ? HighHead : 0f) - MathF.Abs(above);
+        return Math.Clamp(height / Passing, 0f, 1f);
+    }
+
+    /// <summary>0 if all of it is seen beside somebody who stands before it, 1 if he would hide most of it.</summary>
+    internal float CoveredBy(CreatureBody other)
+    {
+        const float Half = 0.6f; // of the way between two of whom all is seen
+        Box own = ColliderBounds, its = other.ColliderBounds;
+        if (!IsBeside(own, its) || !HasFigureThatParts || !other.HasFigureThatParts)
+            return 0f;
+        float between = Between(other), lead = MathF.Abs(own.Centre.X + glider.Aside - its.Centre.X - other.glider.Aside);
+        return Math.Clamp((between - lead) / (between * Half), 0f, 1f) * LevelWith(other, own.Centre.Y - its.Centre.Y);
     }
 
     /// <summary>As far as it has floor, and no rock.</summary>
