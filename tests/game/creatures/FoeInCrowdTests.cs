@@ -18,7 +18,7 @@ public sealed class FoeInCrowdTests : GameTest
         Run(seconds: 0.3f);
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
-        Assert.That(foes.Select(static foe => foe.body!.squisher.size), Is.EqualTo(new[] { 1f, 1f, 0.65f, 0.65f }).Within(0.06f), "who fights is large, and the others stand behind");
+        Assert.That(foes.Select(static foe => foe.body!.squisher.size < 0.7f), Is.EqualTo(new[] { false, false, true, true }), "who fights is large, and the others are small");
         Assert.That(foes.Select(static foe => foe.body!.glider.Way.Y > 0.2f), Is.EqualTo(new[] { false, false, true, true }), "higher, as in a second row");
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 

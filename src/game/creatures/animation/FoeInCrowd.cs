@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ReachOfWeapons = 4.5f; // with a chain
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.8f, SizeOfGreat = 0.7f; // each of whom covers two others, but for one near a hero
+    private const float SizeOfOthers = 0.8f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
     private const float LightBehind = 0.92f; // of whom another hides
     private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
     private const float LightAside = 0.9f, VeilAside = 0.08f; // of whoever only waits away from the heroes, while others fight them
@@ -31,9 +31,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float ShadeOfGap = 0.3f; // around it
     private const float AroundFlame = 0.05f; // units
 
-    private const float SizeOutside = 0.86f; // of whoever is not in the fight
-    private const float SizeBehind = 0.8f, AboveFloor = 0.35f; // of whoever stands in another; in units: higher up he would seem to float
-    private const float Smallest = 0.6f;
+    private const float SizeOutside = 0.8f; // of whoever small is not in the fight
+    private const float SizeBehind = 0.75f, AboveFloor = 0.45f; // of whoever stands in another; in units: higher up he would seem to float
+    private const float Smallest = 0.58f, SmallestOfGreat = 0.7f;
 
     // Seconds.
     private const float Duration = 0.18f;
@@ -185,9 +185,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>As on a stage: one sees by their size who plays, and nobody has to be looked for in another.</summary>
     private void StandInRow(bool isGreat)
     {
-        float back = isGreat ? 1f - seen : 1f;
-        float size = float.Lerp(1f, isGreat ? SizeOfGreat : SizeOfOthers, Distance * back) * float.Lerp(1f, SizeOutside, outside * back) * float.Lerp(1f, SizeBehind, row);
-        body.squisher.size = MathF.Max(size, Smallest);
+        float size = isGreat ? float.Lerp(1f, SizeOfGreat, Distance * (1f - seen)) : float.Lerp(1f, SizeOfOthers, Distance) * float.Lerp(1f, SizeOutside, outside);
+        body.squisher.size = MathF.Max(size * float.Lerp(1f, SizeBehind, row), isGreat ? SmallestOfGreat : Smallest);
         body.glider.Above = AboveFloor * row;
     }
 
