@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
     private const int RowOfTheGreat = 3; // blows that one of the great takes before he breaks out, in each later third of his health one fewer
     private const int MostInRow = 4; // likewise, whatever has opened him, before he rises with his roar
-    private const float RisesWithin = 0.2f; // seconds
+    private const float RisesWithin = 0.2f, StaysDownFor = 0.35f; // seconds; the second one if the last blow of the row has brought him to his knees
     private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
@@ -60,6 +60,9 @@ public sealed partial class CreatureAI
     /// him there.
     /// </summary>
     internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff && !Body.IsFloored;
+
+    /// <summary>It has taken a whole row, and gathers for its roar: no further blow drives it back.</summary>
+    internal bool RisesFromRow => hasRisen && rowTimer.IsRunning && Body.motion.Gathers;
 
     /// <summary>It has taken enough without a blow of its own.</summary>
     private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone || BreaksOut ? MostIfRested : MostWithoutAnswer)
@@ -117,10 +120,10 @@ public sealed partial class CreatureAI
             (rowTaken, breaksOutAt, hasRisen) = (0, float.PositiveInfinity, false);
         countedAt = Clock.Time;
         CountBlowThere();
-        if (rowTaken + 1 >= MostInRow - Body.Chapter && !Body.IsJustFloored && !Body.HasJustBroken && !hasRisen) // one sees him go down first
+        if (rowTaken + 1 >= MostInRow - Body.Chapter && (!hasRisen || Body.HasJustBroken))
         {
             hasRisen = true;
-            Body.RiseWithRoar();
+            Body.RiseWithRoar(Body.IsJustFloored || Body.HasJustBroken ? StaysDownFor : 0f); // one sees him go down first
         }
 
         if (++rowTaken >= RowOfTheGreat - Body.Chapter) // his last third may have begun with this one

@@ -69,7 +69,7 @@ public sealed partial class CreatureBody
     {
         if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.ai.GetsOut || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
-        if (IsFloored || motion.Gathers && !IsOnItsKnees) // whoever has just lost a third of his health still gives way to a whole row
+        if (IsFloored || motion.Gathers && !IsOnItsKnees || creature.ai.RisesFromRow) // whoever has just lost a third of his health still gives way to a whole row
             return false;
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
@@ -118,12 +118,13 @@ public sealed partial class CreatureBody
     private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
 
     /// <summary>However open he is, he has taken more than a row: he rises with his roar.</summary>
-    internal void RiseWithRoar()
+    /// <param name="seconds">In which he stays down, at most.</param>
+    internal void RiseWithRoar(float seconds)
     {
         if (creature.ai.IsCommitted)
             return;
         creature.RemoveCreatureState(CreatureStateID.Stunned);
-        motion.RoarIn(0f, BodyMotion.GathersSoon);
+        motion.RoarIn(seconds, BodyMotion.GathersSoon);
     }
 
     private bool sawStars;
