@@ -80,4 +80,20 @@ public sealed class RoarTests : GameTest
         Assert.That(hero.IsHurled);
         Assert.That(hero.creature.IsHurtAndAlive, Is.False);
     }
+
+    [Test]
+    public void OverAHeroWhoSeesStarsHeRaisesHisWeaponAndStrikesOnceThatOneCanGetAway()
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e') - new Vector2(2f, 0f), isPlayed: true);
+        Engine.RunUntil(() => great.ai.state == CreatureAIState.Pursuing, 3f);
+        CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 2f);
+        Engine.RunUntil(() => great.body!.tell is { Threatens: true }, 2f);
+        Assert.That(hero.FreeSinceStun, Is.InRange(-0.4f, -0.2f));
+        Assert.That(great.CurrentWeapon!.wrist.Position.Y, Is.GreaterThan(great.body!.ColliderBounds.Max.Y));
+        Engine.RunUntil(() => great.body.tell is { IsDark: true }, 2f);
+        Assert.That(hero.FreeSinceStun, Is.GreaterThan(0.45f));
+    }
 }

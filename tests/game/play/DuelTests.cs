@@ -11,6 +11,8 @@ public sealed class DuelTests : GameTest
     private const float Ring = 4f; // units: there he has him to himself
     private const float Beside = 7f; // units: there players wait for his next threat
     private const float Lull = 1f; // seconds: then the fight has moved
+    private const float InTheDuel = 6f; // units
+    private const float Beat = 0.8f; // seconds without a threat, a blow or a wound, after which players notice it
 
     /// <summary>From the moment in which one of the great and the hero meet to his death.</summary>
     private sealed class Duel(CreatureStruct foe)
@@ -21,6 +23,8 @@ public sealed class DuelTests : GameTest
         public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
         private int framesWithHero, framesWithRival, smallInRing;
+        private float near, still, stillSince = Clock.Time;
+        private int row, longestRow; // blows that he takes before he threatens, strikes or roars
         private readonly List<(float At, Vector2 Place)> places = [];
         private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
@@ -62,8 +66,9 @@ public sealed class DuelTests : GameTest
                 Tell($"-{health - foe.CurrentHealth} ({foe.CurrentHealth})");
             }
 
-            health = foe.CurrentHealth;
             bool isSeen = body.tell is { Threatens: true };
+            KeepBeat(hero, body, isHurt: foe.CurrentHealth < health, acts: isSeen || creature.CurrentWeapon is { IsBusySwinging: true } and not Bow || body.motion.StillRoars);
+            health = foe.CurrentHealth;
             if (isSeen || creature.CurrentWeapon is { IsBusySwinging: true } || creature.IsAffectedByStunDebuff || hero.IsAffectedByStunDebuff
                 || Vector2.Distance(place, hero.body.CenterPointPosition) > Beside)
             {
@@ -107,13 +112,25 @@ public sealed class DuelTests : GameTest
             framesWithRival += hasRival ? 1 : 0;
         }
 
+        private void KeepBeat(Creature hero, CreatureBody body, bool isHurt, bool acts)
+        {
+            row = acts ? 0 : row + (isHurt ? 1 : 0);
+            longestRow = Math.Max(longestRow, row);
+            bool isNear = Vector2.Distance(body.CenterPointPosition, hero.body!.CenterPointPosition) < InTheDuel && !body.creature.ai.IsSecond;
+            near += isNear ? Clock.FrameDelta : 0f;
+            if (isNear && !acts && !isHurt && !body.motion.Gathers && body.creature.ai.ThreatensDazedIn == null && hero.creatureStruct.HasFullHealth)
+                return;
+            still += Clock.Time - stillSince > Beat ? Clock.Time - stillSince : 0f;
+            stillSince = Clock.Time;
+        }
+
         private int CountWays(float within) => attacks.Where(one => one.At - attacks[0].At < within).Select(static one => one.Way).Distinct().Count();
 
         public override string ToString()
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {longestRow} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

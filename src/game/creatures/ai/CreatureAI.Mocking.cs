@@ -1,29 +1,54 @@
 namespace Cindervale;
 
 // Nobody strikes a hero who sees stars, and nobody stands over him like a statue either: those around him dance to and fro, beat the floor with what they have in
-// their hands, and laugh. Only then does one of them wind up, as always, so that his blow comes when the hero could get away.
+// their hands, and laugh. One of the great stands over him and raises his weapon, slowly, as high as he can (BodyMotion.Towering.cs). Only then does one of them wind up, as always, so
+// that his blow comes when the hero could get away.
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float ThreatensDazed = 0.4f; // before he comes to: his blow is there fifty pictures later
+    private const float ThreatensDazed = 0.37f; // before he comes to: his blow is there fifty pictures later
     private const float StepsUpToDazed = 0.25f; // before that
     private const float TimeToWake = 0.32f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
     private const float BeatOfMocking = 0.66f; // for a step out and one in
 
     private const float AirToDazed = 0.7f; // units
+    private const float ShareOfRestBeside = 0.5f; // from then on he would come closer
 
     /// <summary>He has a hero who sees stars before him, and nothing to do.</summary>
-    public bool Mocks => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true };
+    public bool Mocks => DazedHero != null;
+
+    private Creature? DazedHero => (Enabled ? Watched?.creature : HeroInFront) is { IsAffectedByStunDebuff: true } hero ? hero : null;
+
+    /// <summary>He is the one of the great who fights him.</summary>
+    private bool FightsDazed => creature.IsElite && !IsSecond && !Body.profile.IsFlyer && Weapon != null && DazedHero != null;
+
+    /// <summary>Seconds until he threatens the hero who sees stars before him; null if he can't yet.</summary>
+    internal float? ThreatensDazedIn => FightsDazed && DazedHero is { body: { } body } hero && Vector2.Distance(Centre, body.CenterPointPosition) < (Weapon is RangedWeapon ? EndOfLine : SecondLine + Approach)
+        ? MathF.Max(0f, -hero.FreeSinceStun - ThreatensDazed) : null;
 
     /// <summary>It is close enough for its blow already, and there is still time for that.</summary>
     private bool DancesAroundDazed => Enabled && state == CreatureAIState.Pursuing && !IsCommitted && Weapon is not Flail && visiblePlayerCreature is { body: { } hero } dazed
         && dazed.FreeSinceStun < -(ThreatensDazed + StepsUpToDazed) && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine;
 
-    private float AirWhileDancing => (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
+    private float AirWhileDancing => creature.IsElite ? AirToDazed : (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
 
     /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
     private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed
-        && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, restTimer.SecondsRemaining);
+        && !hero.IsToldOfNext && hero.IsFirstToRise(creature.NetID, ThreatensDazedIn != null ? float.NegativeInfinity : restTimer.SecondsRemaining);
+
+    /// <summary>Whatever he was about, one of the great comes to the hero whom he fights, and neither pants nor goes elsewhere: what he has raised comes down from there.</summary>
+    private bool StandsOverDazed()
+    {
+        if (!FightsDazed || state != CreatureAIState.Pursuing || IsCommitted || IsOutOfStep || Body.IsHelpless)
+            return false;
+        FindBreath();
+        if (restTimer.PercentageDone < ShareOfRestBeside)
+            restTimer.SetDurationAndPercentageDone(restTimer.Duration, ShareOfRestBeside);
+        comesOver = comesOnAgain = false;
+        if (!isNewWay)
+            way = WayOfTheGreat.Plain;
+        return true;
+    }
 
     /// <summary>He has just begun to see stars: what it can still hold doesn't come before he can answer it, and what has only been announced begins anew.</summary>
     internal void HoldBlow()

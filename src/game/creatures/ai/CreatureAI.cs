@@ -86,9 +86,13 @@ public sealed partial class CreatureAI : CinderBehaviour
         TakePartInDuel();
         if (BoundsAtHero())
             return;
-        GetOut();
-        ComeOnAgain();
-        ComeOver();
+        if (!StandsOverDazed())
+        {
+            GetOut();
+            ComeOnAgain();
+            ComeOver();
+        }
+
         ThreatenOverRoar();
         AnswerIfItHasTo();
         TellWhetherItLooksOn();

@@ -37,10 +37,12 @@ public sealed partial class BodyMotion
 
     /// <summary>Degrees, from how he carries his weapon.</summary>
     private float WeaponTurnedOnGuard => guard == null ? 0f
+        : towers > 0f ? float.Lerp(guard.At("weapon", guardTime, rest: 0f), Raised("weapon", usual: 0f), towers) * ShareOfGuard
         : float.Lerp(guard.At("weapon", guardTime, rest: 0f) * ShareOfGuard, gesture?.At("weapon", gestureTime, rest: 0f) ?? 0f, ShareOfGesture);
 
     /// <summary>How many times longer his arm is: what he holds comes out from before him.</summary>
-    private float ReachOfGesture(float length) => gesture == null || length == 0f ? 1f
+    private float ReachOfGesture(float length) => towers > 0f && length > 0f ? float.Lerp(1f, Raised("reach", length) / length * ReachOfTheGreat * AboveHisHead, towers * ShareOfGuard)
+        : gesture == null || length == 0f ? 1f
         : float.Lerp(1f, Math.Clamp(gesture.At("reach", gestureTime, rest: length) / length, 1f, MostReach), ShareOfGesture);
 
     /// <summary>A hero has struck him: whoever waits beside him gives ground, the nearest first.</summary>

@@ -58,14 +58,16 @@ public sealed partial class BodyMotion
         StartOrDecide(waits);
         if (onGuard == 0f)
         {
+            towers = windsUpFrom = 0f;
             EndGesture();
             return;
         }
 
         guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.creature.ai.IsSecond ? 0f : creatureBody.inCrowd!.Calmness)) % guard!.Length;
-        guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture));
+        guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture) * (1f - towers));
         pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfGesture));
         MakeGesture(ref pose, waits);
+        TowerOverDazed(ref pose);
     }
 
     private string ChooseStance()
@@ -115,7 +117,7 @@ public sealed partial class BodyMotion
         }
 
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
-        if (decides && !hasDecided)
+        if (decides && !hasDecided && towers == 0f)
             Play("decides");
         hasDecided = decides;
     }

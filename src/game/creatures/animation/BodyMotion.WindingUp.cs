@@ -97,6 +97,7 @@ public sealed partial class BodyMotion
                     : weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]));
             }
 
+            woundUp = MathF.Max(woundUp, windsUpFrom);
             LetGo(weapon);
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
             woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, woundUp < IsRaisedAfter ? 1f : SlowestWindUp, FastestWindUp);
@@ -200,7 +201,7 @@ public sealed partial class BodyMotion
 
         if (knelt > 0f)
             (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, float.Lerp(PropOfKnee, WeaponBeforeFace, hidesFace) - weapon.Turned, knelt));
-        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch)));
+        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch) * SizeOfRaised));
         if (knelt > 0f || dazed > 0f)
             PropUpOn(weapon, MathF.Max(knelt, dazed));
     }
