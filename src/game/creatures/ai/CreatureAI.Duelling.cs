@@ -134,7 +134,7 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>As far out as one leap takes it, but never towards the hero.</summary>
+    /// <summary>As far out as one leap takes it, but not past the hero.</summary>
     private Vector2? FindLeapOut(Vector2 centre, Vector2 hero)
     {
         landingTimer.SetNewDuration(LooksForLandingAgain);
@@ -150,7 +150,7 @@ public sealed partial class CreatureAI
                 if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
-                if (WayOut(place, hero) is var way && way > farthest && (place.X - centre.X) * (centre.X - hero.X) >= 0f && CanLeapTo(centre, place, FarthestLeapOfGreat, FarthestLeapOfGreat))
+                if (WayOut(place, hero) is var way && way > farthest && (place.X - hero.X) * (centre.X - hero.X) > 0f && CanLeapTo(centre, place, FarthestLeapOfGreat, FarthestLeapOfGreat))
                     (found, farthest) = (place, way);
             }
         }
