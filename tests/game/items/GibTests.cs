@@ -216,7 +216,7 @@ public sealed class GibTests : GameTest
     {
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', isElite: true);
         var head = Pieces.OfType<Gib_BodyPart>().First(static gib => gib.profile.isHead);
-        Assert.That(head.spriteRenderer.Object.LocalScale.Y, Is.EqualTo(1.5f));
+        Assert.That(head.spriteRenderer.Object.LocalScale.Y, Is.GreaterThan(1.5f), "as it was while he stood");
         head.RemoveFromNetIDDatabaseAndReturnToPool();
         Assert.That(Drop(head.id, new Vector2(12f, 4f)), Is.SameAs(head));
         Assert.That(head.spriteRenderer.Object.LocalScale.Y, Is.EqualTo(1f));

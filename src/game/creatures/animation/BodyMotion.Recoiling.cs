@@ -195,10 +195,10 @@ public sealed partial class BodyMotion
             Show(duration: 0f); // some blows land later than that, and are seen at once all the same
     }
 
-    /// <summary>Whoever has been beaten back stands lower from then on, but for one of the great in his last third.</summary>
+    /// <summary>Whoever has been beaten back stands lower from then on, but for the great: in their last third they rear up.</summary>
     private void Stoop(ref Pose pose)
     {
-        int lost = creatureBody.PartsLost;
+        int lost = creatureBody.creature.IsElite ? 0 : creatureBody.PartsLost;
         float reared = creatureBody.IsInLastChapter ? Math.Clamp(-beaten.SecondsRemaining / RearsUpIn, 0f, 1f) : 0f;
         pose.Lean += float.Lerp(-StoopsWithEach * lost, RearsUp, reared);
         pose.Stretch *= Vector2.Lerp(new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost), sizeOfReared, reared);

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-// One of the great is never a ball or a smear: whatever strikes him, and whatever he winds up to, one sees him upright and at his full size. Only his own blow bends him further.
+// One of the great is never a ball or a smear: whatever strikes him, one sees him upright and at his full size. Only his own blow bends him further, from the
+// wind-up on: by that one knows which it is.
 public sealed partial class BodyMotion
 {
     private const float BroadestGreat = 1.1f, NarrowestGreat = 0.88f, LowestGreat = 0.9f, HighestGreat = 1.26f; // of his own shape
@@ -13,7 +14,7 @@ public sealed partial class BodyMotion
     {
         if (creatureBody is not { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false })
             return;
-        bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true, SecondsLeft: < ComesDownIn };
+        bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true };
         upright = Math.Clamp(upright + (strikes ? -Clock.FrameDelta : Clock.FrameDelta) / RightsHimselfIn, 0f, 1f);
         var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestGreat, BroadestGreat), Math.Clamp(pose.Stretch.Y, LowestGreat, HighestGreat));
         float lean = Math.Clamp(pose.Lean, -FurthestLean, FurthestLean), face = Math.Clamp(pose.Lean + pose.Head, -FurthestFace, FurthestFace);

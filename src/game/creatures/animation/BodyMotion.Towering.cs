@@ -7,7 +7,7 @@ public sealed partial class BodyMotion
     private const string LiftsWithBothHands = "castsSoon"; // whatever has no blade
 
     private const float RaisesAt = 1.2f, IsRaisedAt = 0.25f; // seconds before he threatens
-    private const float Grows = 0.1f; // of his size
+    private const float StandsTaller = 0.1f; // of his size
     private const float AboveHisHead = 1.35f; // times as far as when he winds up
     private const float RaisedHighest = 0.4f; // seconds into his wind-up: there he would hold it
     private const float TremblesUnderIt = 0.6f; // of how he does just before a blow
@@ -16,7 +16,7 @@ public sealed partial class BodyMotion
     private float towers; // 0 to 1
     private float windsUpFrom; // seconds into his wind-up: his weapon is up already
 
-    private float SizeOfRaised => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * SizeOfTheGreat, towers * ShareOfGuard) : 1f;
+    private float SizeOverDazed => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * SizeOfTheGreat, towers * ShareOfGuard) : 1f;
 
     private float Raised(string column, float usual) => raises?.At(column, RaisedHighest, usual) ?? usual;
 
@@ -42,7 +42,7 @@ public sealed partial class BodyMotion
         if (towers == 0f)
             return;
         raises!.Apply(ref pose, RaisedHighest, towers * onGuard);
-        pose.Stretch *= 1f + Grows * towers * onGuard;
+        pose.Stretch *= 1f + StandsTaller * towers * onGuard;
         pose.Offset.X += Trembles * TremblesUnderIt * towers * onGuard * MathF.Sin(Clock.Time * BeatOfTrembling);
     }
 }

@@ -201,7 +201,7 @@ public sealed partial class BodyMotion
 
         if (knelt > 0f)
             (place, angle) = (Vector2.Lerp(place, weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))), knelt), float.Lerp(angle, float.Lerp(PropOfKnee, WeaponBeforeFace, hidesFace) - weapon.Turned, knelt));
-        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch) * SizeOfRaised));
+        weapon.wrist.SetLocalPlacement(place, angle + WeaponTrembles * Trembling + Jolt, new Vector2(Grown("size", usual: 1f, SizeOfTheGreat) * SizeOfRaised * float.Lerp(1f, WeaponOnGuard, ShareOfCrouch) * SizeOverDazed));
         if (knelt > 0f || dazed > 0f)
             PropUpOn(weapon, MathF.Max(knelt, dazed));
     }

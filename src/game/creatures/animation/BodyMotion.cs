@@ -160,6 +160,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
         StandUpright(ref pose);
+        Grow(ref pose);
         OpenMouth();
         slid = pose.ArmSlide;
         puppet.Show(pose);
@@ -184,7 +185,7 @@ public sealed partial class BodyMotion : CinderBehaviour
             foreach (var hero in db.faction_light.creaturesOnScreen)
             {
                 if (hero.Exists() && hero.body is { BelongsToAPlayer: true } body && body.Exists())
-                    StopBefore(body, width * Creature.EliteHeadScale, ref pose);
+                    StopBefore(body, width * Creature.EliteHeadScale * grown, ref pose);
             }
         }
         else if (creatureBody.creature is { CurrentWeapon: MeleeWeapon { HasMissed: true, SwingsPrimitively: true }, ai.Victim.body: { } victim })

@@ -103,7 +103,7 @@ public sealed partial class CreatureBody
         {
             PartsLost++;
             if (headRenderer is { } head && wholeHead != null)
-                GibFactory.BreakOff(this, head.Object, BrokenHead.PieceOf(wholeHead, PartsLost), fromX);
+                GibFactory.BreakOff(this, head.Object, BrokenHead.PieceOf(bareHead ?? wholeHead, PartsLost), fromX);
         }
 
         creature.ai.BeginChapter();
@@ -140,14 +140,17 @@ public sealed partial class CreatureBody
         tell?.Chapter = Chapter;
         if (headRenderer == null || wholeHead == null || Parts == 1)
             return;
-        ChangeHead(BrokenHead.RestOf(wholeHead, PartsLost));
+        ChangeHead(RestOfHead(wholeHead, PartsLost));
         if (PartsLost + 1 >= Parts)
             return;
 
         // Or he would lose his head for a moment.
-        Pictures.Load(BrokenHead.RestOf(wholeHead, PartsLost + 1));
-        Pictures.Load(BrokenHead.PieceOf(wholeHead, PartsLost + 1));
+        Pictures.Load(RestOfHead(wholeHead, PartsLost + 1));
+        Pictures.Load(BrokenHead.PieceOf(bareHead ?? wholeHead, PartsLost + 1));
     }
+
+    /// <summary>What he had on his head breaks, but not the crest of one of the great: he bristles with it to the end.</summary>
+    private Picture RestOfHead(Picture whole, int lost) => bareHead == null ? BrokenHead.RestOf(whole, lost) : Crest.On(BrokenHead.RestOf(bareHead, lost), look.folder);
 }
 
 public partial class Database

@@ -6,6 +6,7 @@ public sealed partial class CreatureBody
     // Units.
     private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
+    private const float HalfAHead = 0.6f; // likewise, for each time that he has grown
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
@@ -107,7 +108,8 @@ public sealed partial class CreatureBody
     /// <summary>A ball strikes where it is seen, and circles around its owner's figure.</summary>
     private float FromHero => creature.ai.IsCommitted || creature.CurrentWeapon is Flail ? StrikesFrom : WaitsFrom;
 
-    private float WidthOfHeadBeside(CreatureBody other) => !creature.IsElite ? 0f : other.BelongsToAPlayer && creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead;
+    private float WidthOfHeadBeside(CreatureBody other) => !creature.IsElite ? 0f
+        : (other.BelongsToAPlayer && creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead) + HalfAHead * (motion.TimesGrown - 1f);
 
     /// <summary>Its share of what is missing between the two.</summary>
     private float WayBeside(CreatureBody other, in Box own)

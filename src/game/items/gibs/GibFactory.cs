@@ -57,6 +57,8 @@ public static class GibFactory
             if (gib is Gib_BodyPart part)
                 part.bleeds = !isMachine;
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
+            if (record.IsEliteHead)
+                gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size * Creature.EliteHeadScale, profile.isMirrored); // he falls as large as he stood
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
             burst.Throw(gib, body.CenterPointPosition, way);
