@@ -844,7 +844,7 @@ public sealed class FairFightTests : GameTest
     [Test]
     public void OneOfTheGreatStrikesInAllHisWaysBeforeOneComesAgain()
     {
-        var foe = AddGreatAxe(healthLeft: 0.6f);
+        var foe = AddGreatAxe(healthLeft: 0.3f);
         var ways = new HashSet<WayOfTheGreat>();
         for (int attack = 1; attack <= 3; attack++)
         {

@@ -16,8 +16,8 @@ public enum WayOfTheGreat : byte
     Rush,
 }
 
-// The great never strike twice running in the same way, nor from the same place. Each third of their health begins with one that they did not have before, and at the end
-// no plain one is left.
+// The great never strike twice running in the same way, nor from the same place. Each third of their health begins with one that they did not have before, and after the
+// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise.
 public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
@@ -60,7 +60,7 @@ public sealed partial class CreatureAI
         way = Body.Chapter switch
         {
             0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
-            1 => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Row, WayOfTheGreat.Plain),
+            1 => announcedWay == WayOfTheGreat.Row ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
             _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
         };
         comesOver = creature.IsElite;
