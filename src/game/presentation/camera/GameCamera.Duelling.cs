@@ -21,6 +21,8 @@ public sealed partial class GameCamera
 
     private void WatchDuel(float delta)
     {
+        if (targetCreature is { IsAlive: false })
+            return; // it stays where he fell
         if (!game.greatDuel.IsOn)
         {
             (stage, duelNearness) = (null, 1f);

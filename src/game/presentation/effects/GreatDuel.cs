@@ -54,11 +54,11 @@ public sealed class GreatDuel : CinderBehaviour
         (Creature? next, float nearest) = (null, float.PositiveInfinity);
         foreach (var foe in db.faction_dark.creaturesInRoom) // also who comes from outside of the picture
         {
-            if (!foe.Exists() || foe is not { IsElite: true, IsAlive: true, body: { } body, ai: { IsSecond: false } ai } || !body.Exists())
+            if (!foe.Exists() || foe is not { IsElite: true, IsAlive: true, body: { profile.IsFlyer: false } body, ai: { IsSecond: false } ai } || !body.Exists())
                 continue;
             bool isHis = foe == great && lasts.IsRunning, enters = body.motion.Enters || body.motion.IsSeenToEnter;
             float away = Trap.DistanceOfHeroes(body.CenterPointPosition, EntersWithin);
-            if (away >= (enters ? EntersWithin : isHis ? EndsBeyond : BeginsWithin) || !enters && !ai.IsFighting)
+            if (away >= (enters ? EntersWithin : isHis ? EndsBeyond : BeginsWithin) || !enters && !(ai.IsFighting && (ai.Victim.Exists() || body.tell is { IsShowing: true })))
                 continue;
             away -= isHis ? ClearlyNearer : 0f;
             if (away < nearest)
