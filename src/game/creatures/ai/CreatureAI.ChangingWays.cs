@@ -17,7 +17,7 @@ public enum WayOfTheGreat : byte
 }
 
 // The great never strike twice running in the same way, nor from the same place. Each third of their health begins with one that they did not have before, and after the
-// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise.
+// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Only over a hero who sees stars does he still raise his weapon.
 public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air

@@ -13,6 +13,7 @@ public sealed partial class CreatureAI
     // Units.
     private const float LineOfSeconds = 6.5f; // who finds no way out of the picture
     private const float BesideSecond = 4.5f, ClearlyNearer = 1.5f;
+    private const float StepTowardsHero = 0.5f;
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, LeavesItWithin = 0.8f, LeastLeapOut = 0.2f; // of that
 
     private const int BlowsToChoose = 2; // in a row
@@ -21,6 +22,8 @@ public sealed partial class CreatureAI
 
     private int waysOutTried;
     private float hasHeroBesideItFor; // seconds
+    private float cameWithin; // units from the hero whom it fights: whoever is still on his way to him doesn't lose the duel
+    private Vector2 keepsOutOf; // the hero whom another fights
     private bool isKnownToLookOn; // on other machines
     private float toldOfDuelAt = float.NegativeInfinity; // game time
 
@@ -49,6 +52,7 @@ public sealed partial class CreatureAI
 
         if (!hero.HasDuelWithOther(creature))
         {
+            waysOutTried = 0;
             if (visiblePlayerCreature == hero)
                 FightDuel(hero, stepsIn: wasSecond);
             return;
@@ -62,8 +66,8 @@ public sealed partial class CreatureAI
             return;
         }
 
-        (IsSecond, hero.hasSecondAt) = (true, Clock.Time);
-        if (!IsStrolling || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } || WayOut(Centre, there) > LeavesItWithin)
+        (IsSecond, keepsOutOf, hero.hasSecondAt) = (true, there, Clock.Time);
+        if (!IsStrolling || waysOutTried > MostWaysOut || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } || WayOut(Centre, there) > LeavesItWithin)
             return;
         (state, opponent, lastKnownPositionOfTarget) = (CreatureAIState.Pursuing, hero, there); // it only goes away
         LeaveGround();
@@ -75,12 +79,16 @@ public sealed partial class CreatureAI
 
     private void FightDuel(Creature hero, bool stepsIn)
     {
-        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound)
+        float distance = Vector2.Distance(Centre, hero.body!.CenterPointPosition);
+        bool comesCloser = distance < cameWithin - StepTowardsHero;
+        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound || comesCloser)
             hero.duellistFightsAt = Clock.Time;
+        if (comesCloser)
+            cameWithin = distance;
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
-        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor) = (creature, Clock.Time, Clock.Time, 0f);
+        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor, cameWithin) = (creature, Clock.Time, Clock.Time, 0f, distance);
         LeaveGround();
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
@@ -96,17 +104,24 @@ public sealed partial class CreatureAI
     private static float WayOut(Vector2 place, Vector2 hero) =>
         MathF.Max(MathF.Abs(place.X - hero.X) / HalfWidthOfPicture, MathF.Abs(place.Y - hero.Y) / HalfHeightOfPicture);
 
+    /// <summary>On its patrol, it would come into the picture of the two.</summary>
+    private bool WalksIntoDuel => IsSecond && WayOut(Centre, keepsOutOf) < 1f && Body.IsFacingWest == keepsOutOf.X < Centre.X;
+
     /// <summary>In great leaps, or on foot to the nearest place where nobody sees it; there it patrols until the duel is over.</summary>
     /// <returns>False if it finds none: then it keeps out of the duel where it is.</returns>
     private bool LeavesPicture(Vector2 centre)
     {
-        if (!IsSecond)
-            waysOutTried = 0;
-        if (!IsSecond || IsCommitted || HasToAnswer || opponent is not { body.CenterPointPosition: var hero } || waysOutTried > MostWaysOut)
+        if (!IsSecond || IsCommitted || HasToAnswer)
             return false;
-        if (WayOut(centre, hero) > 1f)
-        {
+        bool isSeen = visiblePlayerCreature.Exists(), findsNoWay = waysOutTried > MostWaysOut;
+        if (findsNoWay && isSeen)
+            return false;
+        var hero = keepsOutOf;
+        bool isOut = WayOut(centre, hero) > 1f;
+        if (isOut)
             waysOutTried = 0;
+        if (isOut || findsNoWay)
+        {
             Body.motion.ComeIntoFightAgain();
             BeginPatrollingOrFollowing();
             return true;
@@ -128,7 +143,7 @@ public sealed partial class CreatureAI
         }
 
         if (ground == null)
-            return false;
+            return !isSeen; // nor does it come to look for him
         EndDetour();
         GoToGround(centre);
         return true;

@@ -38,7 +38,7 @@ public sealed partial class CreatureAI
     /// <summary>It would strike if those before it let it.</summary>
     private bool WaitsForTurn => Enabled && state == CreatureAIState.Pursuing && ground == null && !hasGivenWay && IsDue && restTimer.IsDone && !FightsFromAfar && !creature.IsIncapacitated;
 
-    /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well.</summary>
+    /// <summary>It steps back from a hero at whom it has no place. Machines at which it has no will of its own see that as well, but for the ring around a duel.</summary>
     public bool HoldsBack => !creature.IsIncapacitated && (Enabled
         ? hasNoPlace && visiblePlayerCreature is { body: { } hero } && Vector2.Distance(Centre, hero.CenterPointPosition) < EndOfLine
         : HasNoPlaceAt(HeroInFront));

@@ -47,7 +47,7 @@ public sealed partial class CreatureAI
                 hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         }
 
-        if (place == null && !CanStrikeFromHere && (creature.IsElite ? Lingers : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
+        if (place == null && !LooksOn && !CanStrikeFromHere && (creature.IsElite ? Lingers : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
             place = creature.IsElite ? FindPlaceOnWay(centre, there) : FindOutlook(centre, there);
         if (place is not { } free)
             return false;

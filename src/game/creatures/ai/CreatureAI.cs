@@ -193,7 +193,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (!staysStill && ComesToHelp() || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        bool isFacingSomething = Body.IsFacingSomethingSolid || Body.MeetsFriend || Body.IsAboutToWalkIntoWayOfTrap;
+        bool isFacingSomething = Body.IsFacingSomethingSolid || Body.MeetsFriend || Body.IsAboutToWalkIntoWayOfTrap || WalksIntoDuel;
         bool isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
         isHemmedIn = MathF.Abs(Centre.X - turnedAt) < NoRoomToWalk;
         stepsDown = isAtLedge && (stepsDown || isHemmedIn && Body.IsCrushed) && !Body.WouldComeDownOnFriend(Body.IsFacingWest ? Direction.West : Direction.East);

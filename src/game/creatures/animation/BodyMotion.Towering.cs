@@ -16,7 +16,7 @@ public sealed partial class BodyMotion
     private float towers; // 0 to 1
     private float windsUpFrom; // seconds into his wind-up: his weapon is up already
 
-    private float SizeOverDazed => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * SizeOfTheGreat, towers * ShareOfGuard) : 1f;
+    private float SizeOverDazed => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * SizeOfTheGreat * grown, towers * ShareOfGuard) : 1f;
 
     private float Raised(string column, float usual) => raises?.At(column, RaisedHighest, usual) ?? usual;
 
