@@ -41,6 +41,27 @@ public sealed class GreatDuelTests : GameTest
         Assert.That(east.IsWithinScreenMargin(0f, checkCentre: true) && west.IsWithinScreenMargin(0f, checkCentre: true));
     }
 
+    /// <summary>In his last third he is half as high as the picture.</summary>
+    [Test]
+    public void ThePictureHoldsHimFromHisFeetToHisCrestAlsoWhereHeLeaps()
+    {
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false, isElite: true).body!;
+        Step();
+        great.CreatureStruct.CurrentHealth = 1;
+        great.BreakIfNeeded(from: null);
+        Run(seconds: 2f);
+        great.tell!.StartTell(null);
+        Run(seconds: 2f);
+        Assert.That(great.motion.TimesGrown, Is.GreaterThan(1.3f));
+        great.Leap(new Vector2(0f, MathF.Sqrt(2f * great.Fall * 3f)));
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Step();
+            var seen = Box.Around(Eye.LooksAt, Eye.VisibleSize);
+            Assert.That(seen.Contains(great.HeadWithCrest) && seen.Contains(great.ColliderBounds) && seen.Contains(hero.ColliderBounds), $"in frame {frame}");
+        }
+    }
+
     [Test]
     public void AHeroWhoStandsBeforeTheSlainStepsOutOfHisWay()
     {

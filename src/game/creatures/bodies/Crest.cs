@@ -33,6 +33,9 @@ public sealed partial class CreatureBody
         : bareHead == null ? head.WorldBounds
         : Box.Around(head.Object.ToWorld(bareHead.Frame.Centre / 100f), Vector2.Abs(bareHead.WorldSize * head.Object.WorldScale));
 
+    /// <summary>Where all of his head is seen; his body for no head.</summary>
+    internal Box HeadWithCrest => headRenderer is { } head ? head.WorldBounds : ColliderBounds;
+
     internal void WearCrest()
     {
         if (bareHead != null || headRenderer is not { Picture: { } head })

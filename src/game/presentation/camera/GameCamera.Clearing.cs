@@ -26,8 +26,12 @@ public sealed partial class GameCamera
     private float FindRise(Vector2 middle, float delta)
     {
         var strikers = Leeway.Any;
-        float wished = game.fightWatch.IsOnOrNear || stage != null ? FindRiseForFoes(middle, out strikers) : 0f; // the picture has settled when they strike
-        if (MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
+        float wished = 0f;
+        if (stage is { } seen)
+            wished = FindRiseInDuel(seen, middle, out strikers);
+        else if (game.fightWatch.IsOnOrNear) // the picture has settled when they strike
+            wished = FindRiseForFoes(middle, out strikers);
+        if (stage != null || MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
             rise = wished;
         if (wished != 0f && wished == rise)
             riseTimer.SetNewDuration(StaysRisen);
@@ -62,20 +66,17 @@ public sealed partial class GameCamera
             }
 
             float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
-            bool mustBeSeen = body.tell is { IsSeen: true } || stage != null && game.greatDuel.IsOf(foe);
-            if (away > Farthest || stage != null && !mustBeSeen)
+            if (away > Farthest)
                 continue;
             var rises = RisesThatShow(figure, middle, foe.IsElite ? AboveTheGreat : AboveFoes, BelowFoes, AboveFoes);
             float share = Math.Clamp((Farthest - away) / (Farthest - Far), 0f, 1f);
             (up, down) = (MathF.Max(up, rises.Least * share), MathF.Min(down, rises.Most * share));
             if (away < Near)
                 near = near.Shared(rises);
-            if (mustBeSeen)
+            if (body.tell is { IsSeen: true })
                 strikers = strikers.Shared(rises);
         }
 
-        if (stage != null && game.greatDuel.IsFalling)
-            strikers = strikers.Shared(RisesThatShow(Box.Around(game.greatDuel.Place, figures.Size), middle, AboveFoes, BelowFoes, AboveFoes));
         toFight = (west + east) * 0.5f;
         return Math.Clamp(strikers.Keep(near.Keep(up + down)), -MostRise, MostRise);
     }
@@ -83,19 +84,23 @@ public sealed partial class GameCamera
     /// <summary>With some units above and below him.</summary>
     private Leeway RisesThatShow(in Box figure, Vector2 middle, float above, float below, float belowDisplay)
     {
-        float half = engineCamera.Size, unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
+        float half = engineCamera.Size;
         if (IsTargetingCouchCoopCameraTarget)
-        {
-            below += HeightOfDisplays * unitsPerPixel;
-        }
-        else if (game.activeHumanPlayers[0].hud?.obstructor is { Object.ActiveInTree: true, Pixels: var display }) // in the upper left corner
-        {
-            float right = middle.X + (display.topRight.X - Screen.Size.X * 0.5f) * unitsPerPixel;
-            float covered = (Screen.Size.Y - display.bottomLeft.Y) * unitsPerPixel + belowDisplay;
-            above = MathF.Max(above, covered * Math.Clamp((right - figure.Min.X) / BesideDisplay + 1f, 0f, 1f));
-        }
-
+            below += HeightOfDisplays / engineCamera.PixelsPerUnit;
+        else
+            above = MathF.Max(above, CoveredByDisplay(figure, middle.X, belowDisplay));
         return new Leeway(figure.Max.Y + above - middle.Y - half, figure.Min.Y - below - middle.Y + half);
+    }
+
+    /// <summary>The display of whoever plays alone is in the upper left corner.</summary>
+    /// <returns>So many units have to be above a figure, or it would lie under that.</returns>
+    private float CoveredByDisplay(in Box figure, float middle, float below)
+    {
+        if (game.activeHumanPlayers[0].hud?.obstructor is not { Object.ActiveInTree: true, Pixels: var display })
+            return 0f;
+        float unitsPerPixel = 1f / engineCamera.PixelsPerUnit, right = middle + (display.topRight.X - Screen.Size.X * 0.5f) * unitsPerPixel;
+        float covered = (Screen.Size.Y - display.bottomLeft.Y) * unitsPerPixel + below;
+        return covered * Math.Clamp((right - figure.Min.X) / BesideDisplay + 1f, 0f, 1f);
     }
 
     /// <summary>How far something may go.</summary>

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 // Whoever fights one of the great alone sees the two from nearby, with the middle between them in that of the picture. It leans aside, and goes as far back as it must, for others who
-// strike. All of that comes at once and goes slowly: the picture doesn't pump. Whoever only looks on doesn't move it.
+// strike. It stands on the floor of the two, low in the frame: so the great one fits in above it, from his feet to his crest, also where he leaps. All of that comes at once and goes
+// slowly: the picture doesn't pump. Whoever only looks on doesn't move it.
 public sealed partial class GameCamera
 {
     private const float NearnessInDuel = 0.78f; // of what any other fight shows, at most
@@ -12,9 +13,17 @@ public sealed partial class GameCamera
     private const float ComesInBy = 1.2f; // units per second, on each side
 
     // Units that are seen around them.
-    private static readonly Box airOfDuel = new(new Vector2(-2.6f, -1.6f), new Vector2(2.6f, 2f)), airOfStriker = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f));
+    private static readonly Box airOfHero = new(new Vector2(-2.6f, -1.9f), new Vector2(2.6f, 2f)),
+        airOfGreatOne = new(new Vector2(-0.3f, -0.8f), new Vector2(0.3f, 0.4f)),
+        airOfStriker = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f));
+
+    private const float BelowDisplayInDuel = 0.2f; // units
+    private const float FloorOfDuel = 0.5f; // more that is seen below the two
+    private const float LeastFloor = 1f; // less, while he leaps
+    private const float MostHeadroom = 8f;
 
     private Box? stage; // what the duel needs, from the hero; null in any other fight
+    private float headroom; // units above the two
     private float duelNearness = 1f; // of the usual size
 
     private Vector2 WayToGreatOne => game.greatDuel.Place - figures.Centre;
@@ -29,8 +38,11 @@ public sealed partial class GameCamera
             return;
         }
 
+        FindHeadroom(delta);
         var hero = figures.Centre;
-        var needed = Around(figures, airOfDuel).With(Around(Box.Around(game.greatDuel.Place, figures.Size), airOfDuel));
+        var great = game.greatDuel.Figure;
+        great = Around(great, airOfGreatOne with { Max = airOfGreatOne.Max with { Y = MathF.Max(airOfGreatOne.Max.Y, CoveredByDisplay(great, engineCamera.LooksAt.X, BelowDisplayInDuel)) } });
+        var needed = Around(figures, airOfHero).With(great);
         var seenInFight = engineCamera.VisibleSize * (DefaultSize * closeness * 0.5f / engineCamera.Size);
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
@@ -56,6 +68,25 @@ public sealed partial class GameCamera
         var whole = engineCamera.VisibleSize * (DefaultSize * closeness / engineCamera.Size);
         float needed = Math.Clamp(MathF.Max(seen.Width / whole.X, seen.Height / whole.Y), inFight * NearnessInDuel, 1f);
         return needed < duelNearness && needed > duelNearness - AsNearAsThat ? duelNearness : duelNearness = needed;
+    }
+
+    /// <param name="middle">Of the picture, if it did not rise.</param>
+    /// <param name="free">What shows him from his feet to his crest, also where his leap takes him.</param>
+    private float FindRiseInDuel(in Box seen, Vector2 middle, out Leeway free)
+    {
+        float half = engineCamera.Size, hero = figures.Centre.Y - middle.Y, asLow = hero + seen.Min.Y + half;
+        float top = MathF.Max(hero + seen.Max.Y, game.greatDuel.Figure.Max.Y + game.greatDuel.Rises + airOfGreatOne.Max.Y - middle.Y);
+        free = new Leeway(MathF.Min(top - half, asLow + LeastFloor), asLow + LeastFloor);
+        return MathF.Min(hero + headroom * 0.5f, asLow - FloorOfDuel);
+    }
+
+    /// <summary>Where nobody can leap, the floor is not so low: the picture would show the rock above.</summary>
+    private void FindHeadroom(float delta)
+    {
+        float free = MathF.Max(FreeAbove(figures.Centre), FreeAbove(game.greatDuel.Place));
+        headroom = stage == null ? free : MathF.Max(free, headroom - ComesInBy * delta);
+
+        static float FreeAbove(Vector2 place) => Physics.LineCast(place, place.PlusY(MostHeadroom), Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - place.Y : MostHeadroom;
     }
 
     private float FindLeanInDuel(in Box seen)

@@ -13,6 +13,8 @@ public sealed class GreatDuel : CinderBehaviour
 
     private const float SeenFrom = 2f, SeenWithin = 2.5f, FarthestAside = 1.4f; // likewise, to the side and in height: a hero who has slain him doesn't hide how he falls
 
+    private static readonly Vector2 sizeOfFallen = new(2f, 3f); // units
+
     // Seconds.
     private const float LightsUpFor = 0.45f, FadesFor = 1.4f;
     private const float GoesOnFor = 1.2f; // without him: he has leapt away, or is about to come back
@@ -32,6 +34,12 @@ public sealed class GreatDuel : CinderBehaviour
 
     /// <summary>The middle of the great one, also while he goes down.</summary>
     public Vector2 Place { get; private set; }
+
+    /// <summary>As much of the room as he fills, from his feet to his crest.</summary>
+    public Box Figure { get; private set; }
+
+    /// <summary>By so many units his leap will still take him up.</summary>
+    public float Rises { get; private set; }
 
     public bool IsOf(Creature foe) => IsOn && foe == great;
 
@@ -72,17 +80,20 @@ public sealed class GreatDuel : CinderBehaviour
         }
 
         if (great is { IsAlive: true, body: { } his } && great.Exists() && his.Exists())
-            Place = his.CenterPointPosition;
+            (Place, Figure, Rises) = (his.CenterPointPosition, his.ColliderBounds.With(his.HeadWithCrest), RiseOf(his));
         else
             Forget();
     }
+
+    private static float RiseOf(CreatureBody his) =>
+        !his.IsGrounded && his.thisRigidbody.Velocity.Y is > 0f and var speed ? speed * speed / (2f * his.Fall) : 0f;
 
     /// <summary>Whoever has slain him, and from wherever: the eye goes there.</summary>
     public void ShowFall(Creature slain, Vector2 at)
     {
         if (!CreatureTracker.IsSeen(at) && !IsOf(slain))
             return;
-        (great, Place) = (null, at);
+        (great, Place, Figure, Rises) = (null, at, Box.Around(at, sizeOfFallen), 0f);
         falls.SetNewDuration(FallsFor);
     }
 
