@@ -1,20 +1,32 @@
 namespace Cindervale;
 
 // One of the great grows with his wounds: as he rises from his knees with his roar, he is larger than he went down, and in the last third he towers over everybody. So a still picture
-// tells the chapter by his size. Only his figure does: his body, and how far he reaches, stay as they are.
+// tells the chapter by his size. Only his figure does: his body, and how far he reaches, stay as they are. Where the room is too low for him he stoops, and in a leap he draws in his head.
 public sealed partial class BodyMotion
 {
     private const float GrowsIn = 0.09f; // seconds, for two thirds of the way
     private const float InRock = 0.2f; // units by which his head may stand before the rock above him
-    private const float LeastUnderRock = 1.04f;
+    private const float LeastUnderRock = 0.96f;
+    private const float HalfAHead = 0.4f; // units to each side of his middle in which he looks for that rock
+
+    private const float StoopsFully = 0.5f; // units by which his head would be too high
+    private const float LowestStoop = 0.92f, BroadestStoop = 1.06f; // of his own shape
+    private const float LeanOfStoop = -8f, KneesOfStoop = 38f; // degrees
+    private const float LowersHeadBy = 0.8f; // units, in the air
 
     private static readonly float[] sizeOfChapter = [1.12f, 1.27f, 1.42f]; // times
 
     private float grown = 1f;
     private float heightOfHead; // units from his feet, before he has grown
+    private float stoops; // 0 to 1
+    private float hangs; // units by which he is seen below his body
+    private float floor; // on which he stood last
 
     /// <summary>How many times as large he is seen as he was drawn.</summary>
     internal float TimesGrown => grown;
+
+    /// <summary>Units from his feet to the middle of his face, as he stands there; 0 for who does not grow.</summary>
+    internal float HeightOfFaceGrown => heightOfHead * grown * 0.6f;
 
     /// <summary>Of his weapon, until it comes down: how far it reaches has nothing to do with that.</summary>
     private float SizeOfRaised => woundUp > 0f && letsGo == 0f && !stopped.HasDuration ? float.Lerp(1f, grown, MathF.Min(1f, woundUp / HandArrivesAfter)) : 1f;
@@ -25,28 +37,39 @@ public sealed partial class BodyMotion
     {
         if (!Grows)
             return;
-        float foot = creatureBody.ColliderBottomWorldPosition.Y;
-        if (heightOfHead == 0f)
-        {
+        float foot = creatureBody.ColliderBottomWorldPosition.Y, wished = sizeOfChapter[creatureBody.Chapter];
+        if (creatureBody.isGrounded)
+            floor = foot;
+        bool isNew = heightOfHead == 0f;
+        if (isNew)
             heightOfHead = MathF.Max(1f, (creatureBody.Face ?? creatureBody.ColliderBounds).Max.Y - foot);
-            GrowTo(SizeNow);
-        }
 
-        if (knelt == 0f && !WillRoar) // one doesn't grow on one's knees
-            GrowTo(float.Lerp(SizeNow, grown, MathF.Exp(-Clock.FrameDelta / GrowsIn)));
+        float free = FreeAbove(foot, wished * heightOfHead) + InRock, part = isNew ? 1f : 1f - MathF.Exp(-Clock.FrameDelta / GrowsIn);
+        if (isNew || knelt == 0f && !WillRoar && creatureBody.isGrounded) // one doesn't grow on one's knees, nor shrink in a leap
+            GrowTo(float.Lerp(grown, Math.Clamp(free / heightOfHead, LeastUnderRock, wished), part));
+        float tooHigh = MathF.Max(0f, heightOfHead * grown - free);
+        stoops = float.Lerp(stoops, MathF.Min(1f, tooHigh / StoopsFully), part);
+        hangs = float.Lerp(hangs, creatureBody.isGrounded ? 0f : MathF.Min(MathF.Min(tooHigh, LowersHeadBy), MathF.Max(0f, foot - floor)), part);
+        StoopUnderRock(ref pose, stoops * (1f - knelt));
         pose.Offset.X /= grown; // as far as he would have gone
+        pose.Offset.Y -= hangs / grown;
     }
 
-    private float SizeNow
+    private void StoopUnderRock(ref Pose pose, float share)
     {
-        get
-        {
-            float size = sizeOfChapter[creatureBody.Chapter], highest = size * heightOfHead;
-            var (middle, foot) = (creatureBody.CenterPointPosition, creatureBody.ColliderBottomWorldPosition.Y);
-            return Physics.LineCast(middle, middle with { Y = foot + highest }, Layer.Block_Bitmask).First is { } rock
-                ? Math.Clamp((rock.Point.Y + InRock - foot) / heightOfHead, LeastUnderRock, size)
-                : size;
-        }
+        if (share < 0.01f)
+            return;
+        pose.Stretch = Vector2.Lerp(pose.Stretch, new Vector2(MathF.Max(pose.Stretch.X, BroadestStoop), MathF.Min(pose.Stretch.Y, LowestStoop)), share);
+        pose.Lean += LeanOfStoop * share;
+        pose.Leg += KneesOfStoop * share;
+        pose.FarLeg -= KneesOfStoop * share;
+        pose.Offset.Y -= LegsBentBy * share;
+    }
+
+    private float FreeAbove(float foot, float highest)
+    {
+        var middle = creatureBody.CenterPointPosition;
+        return Physics.CircleCast(middle, middle with { Y = foot + highest - HalfAHead }, HalfAHead, Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - foot : highest;
     }
 
     private void GrowTo(float size)

@@ -86,9 +86,12 @@ public sealed partial class BodyMotion
         motion.Apply(ref down, seconds % motion.Length);
         down.Stretch *= SizeOnKnee;
         down.FarLeg -= FarKnee;
-        down.Offset.Y -= KneelsBy * ((puppet[PuppetPart.Torso]?.LocalPosition.Y ?? 0f) + (puppet[PuppetPart.Leg]?.LocalPosition.Y ?? 0f));
+        down.Offset.Y -= LegsBentBy;
         return down;
     }
+
+    /// <summary>Units by which he is lower on bent knees.</summary>
+    private float LegsBentBy => KneelsBy * ((puppet[PuppetPart.Torso]?.LocalPosition.Y ?? 0f) + (puppet[PuppetPart.Leg]?.LocalPosition.Y ?? 0f));
 
     /// <summary>He leans on it, and it rests on the floor.</summary>
     private void PropUpOn(Weapon weapon, float share)

@@ -9,6 +9,7 @@ public sealed partial class CreatureBody
     private const float HalfAHead = 0.6f; // likewise, for each time that he has grown
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
+    private const float HeadInWall = 0.2f; // likewise: of his head
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
@@ -32,11 +33,26 @@ public sealed partial class CreatureBody
             glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
         if (BelongsToAPlayer && game.greatDuel.WayFromFallen(CenterPointPosition) is var way && way != 0f)
             glider.StandsAside = FreeWay(ColliderBounds, way);
+        if (creature.IsElite && FigureIsSeen)
+            glider.StandsAside = BesideRock(glider.StandsAside);
         // The body may be on its way to a wall.
         if (glider.Aside != 0f)
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
         if (glider.StandsAside != 0f)
             glider.StandsAside = WayBeforeRock(ColliderBounds, glider.StandsAside);
+    }
+
+    /// <summary>The large head of one of the great is seen beside a wall, and not in it, as far as he has floor there.</summary>
+    private float BesideRock(float aside)
+    {
+        if (motion.HeightOfFaceGrown == 0f || WidthOfFace is not { } width || !HasFigureThatParts)
+            return aside;
+        float half = width * Creature.EliteHeadScale * motion.TimesGrown * 0.5f - HeadInWall;
+        var face = new Vector2(ColliderBounds.Centre.X, ColliderBounds.Min.Y + motion.HeightOfFaceGrown);
+        float least = half + FarthestOfElites is var reach && Physics.LineCast(face, face.PlusX(-reach), Layer.Block_Bitmask).First is { } west ? half - (face.X - west.Point.X) : float.NegativeInfinity;
+        float most = Physics.LineCast(face, face.PlusX(reach), Layer.Block_Bitmask).First is { } east ? east.Point.X - face.X - half : float.PositiveInfinity;
+        float way = least <= most ? Math.Clamp(aside, least, most) : (least + most) * 0.5f;
+        return way == aside ? aside : FreeWay(ColliderBounds, Math.Clamp(way, -FarthestOfElites, FarthestOfElites));
     }
 
     /// <summary>Only an edge of his feet does.</summary>

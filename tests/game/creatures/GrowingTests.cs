@@ -1,0 +1,31 @@
+namespace Cindervale.Tests;
+
+/// <summary>One of the great towers over everybody in his last third, and yet fits into the room.</summary>
+public sealed class GrowingTests : GameTest
+{
+    private static IEnumerable<TestCaseData> Places =>
+    [
+        new TestCaseData((object)new[] { "############", "#..........#", "#..........#", "#..........#", "#.....e....#", "############" }, 1.4f) { TestName = "as large as he gets in a hall" },
+        new TestCaseData((object)new[] { "############", "############", "############", "#.....e....#", "############" }, 0.9f) { TestName = "stoops in a corridor" },
+        new TestCaseData((object)new[] { "############", "#..........#", "#..........#", "#..........#", "#e.........#", "############" }, 1.4f) { TestName = "stands beside a wall" },
+    ];
+
+    [TestCaseSource(nameof(Places))]
+    public void HisFaceIsNotInRock(string[] plan, float least)
+    {
+        var ground = new TrainingGround(plan);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        Step();
+        great.CreatureStruct.CurrentHealth = 1;
+        great.BreakIfNeeded(from: null);
+        Run(seconds: 3f);
+
+        const int Points = 10; // in each direction
+        var face = great.Face!.Value;
+        int inRock = Enumerable.Range(0, Points * Points).Count(i =>
+            Physics.IsCovered(face.Min + face.Size * new Vector2(i % Points + 0.5f, i / Points + 0.5f) / Points, Layer.Block));
+        Assert.That(inRock, Is.LessThan(Points * Points / 3));
+        Assert.That(great.motion.TimesGrown, Is.GreaterThan(least));
+    }
+}
