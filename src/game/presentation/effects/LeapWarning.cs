@@ -9,6 +9,7 @@ public sealed class LeapWarning : CinderBehaviour
     public const float Duration = CreatureTell.LeastBetweenBlows; // time to turn and raise a shield
 
     private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
+    private const float ShortestWayOfTheGreat = 2.6f; // likewise, for each time that one of them has grown: it would lie on himself, and he would seem to have two heads
     private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
     private const float WidthOfLine = 0.08f, WidthOfLater = 0.03f, WidthOfFlash = 0.05f; // units; the last is added
     private const float DensityOfFire = 0.4f, DensityOfFlash = 0.4f;
@@ -54,10 +55,11 @@ public sealed class LeapWarning : CinderBehaviour
     {
         Way = way;
         lastShown = Clock.FrameNumber;
-        ghost.Enabled = way.Length() > ShortestWay;
+        var feet = PlaceBeside(target, body.BottomPointPosition + way, out bool isToTheEast);
+        bool staysOnHisSide = isToTheEast == body.BottomPointPosition.X >= target.CenterPointPosition.X;
+        ghost.Enabled = way.Length() > (body.creature.IsElite && staysOnHisSide ? ShortestWayOfTheGreat * body.motion.TimesGrown : ShortestWay);
         if (!ghost.Enabled)
             return;
-        var feet = PlaceBeside(target, body.BottomPointPosition + way, out bool isToTheEast);
         ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
         ghost.Object.Position = body.BottomPointPosition + ghost.Way;
         ghost.Held = body.creature.CurrentWeapon?.look;
