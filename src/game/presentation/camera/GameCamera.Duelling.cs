@@ -23,6 +23,7 @@ public sealed partial class GameCamera
     private const float MostHeadroom = 8f;
 
     private Box? stage; // what the duel needs, from the hero; null in any other fight
+    private float lowestNow; // of what it needs in this frame
     private float headroom; // units above the two
     private float duelNearness = 1f; // of the usual size
 
@@ -54,6 +55,7 @@ public sealed partial class GameCamera
         }
 
         needed = new Box(needed.Min - hero, needed.Max - hero);
+        lowestNow = needed.Min.Y;
         var inwards = new Vector2(ComesInBy) * delta;
         stage = stage is { } before ? new Box(Vector2.Min(needed.Min, before.Min + inwards), Vector2.Max(needed.Max, before.Max - inwards)) : needed;
 
@@ -76,7 +78,8 @@ public sealed partial class GameCamera
     {
         float half = engineCamera.Size, hero = figures.Centre.Y - middle.Y, asLow = hero + seen.Min.Y + half;
         float top = MathF.Max(hero + seen.Max.Y, game.greatDuel.Figure.Max.Y + game.greatDuel.Rises + airOfGreatOne.Max.Y - middle.Y);
-        free = new Leeway(MathF.Min(top - half, asLow + LeastFloor), asLow + LeastFloor);
+        float most = hero + lowestNow + half + LeastFloor; // who has struck below him needs no picture any more
+        free = new Leeway(MathF.Min(top - half, most), most);
         return MathF.Min(hero + headroom * 0.5f, asLow - FloorOfDuel);
     }
 
