@@ -40,15 +40,26 @@ public sealed class HudTests : GameTest
 
     #region Health
 
-    [Test]
-    public void HealthIsReadWhoeverStandsBehindIt()
+    /// <summary>All but the figures of his health, at once.</summary>
+    [TestCase(true, TestName = "the display gives way to a hero")]
+    [TestCase(false, TestName = "the display gives way to whoever rears up below it")]
+    public void GivesWay(bool isHero)
     {
         var hero = Enter(heroes: 1)[0];
         var record = hero.creatureStruct;
-        var health = Engine.FindText($"{record.CurrentHealth} / {record.MaxHealth}")!;
-        Camera.Main!.Object.Position += hero.body!.CenterPointPosition - Camera.Main.ToWorld(health.Rect.PixelBox.Centre);
-        Run(seconds: 0.5f);
-        Assert.That(UIRect.AlphaAt(health.Object), Is.EqualTo(1f));
+        var (health, level) = (Engine.FindText($"{record.CurrentHealth} / {record.MaxHealth}")!, Engine.FindText("Lv 1")!);
+        (float, float) Seen() => (UIRect.AlphaAt(health.Object), UIRect.AlphaAt(level.Object));
+        Assert.That(Seen(), Is.EqualTo((1f, 1f)));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
+        Step();
+        Camera.Main!.Size = 6f; // only one of them is there
+        var behind = isHero ? hero.body!.CenterPointPosition : foe.body!.headRenderer!.WorldBounds.Max.PlusY(-0.05f);
+        Camera.Main.Object.Position += behind - Camera.Main.ToWorld(isHero ? health.Rect.PixelBox.Centre : health.Rect.PixelBox.Centre with { Y = hero.HUD!.obstructor!.Pixels.bottomLeft.Y });
+        Run(seconds: 0.15f);
+        Assert.That(Seen(), Is.EqualTo((1f, 0f)));
+        Camera.Main.Object.Position = new Vector2(8f, -30f);
+        Run(seconds: 1f);
+        Assert.That(Seen(), Is.EqualTo((1f, 1f)));
     }
 
     [TestCase(0.6f, 0.8f, 0.5f, 0.3f, TestName = "a trail as long as what was lost")]

@@ -25,7 +25,7 @@ public sealed partial class HUD_Singleplayer
     private UIRect corner = null!;
     private Shaker creaturePanelShaker = null!, interactableTooltipShaker = null!;
 
-    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, splash = null!, iconPanel = null!;
+    private UIRect portraitPanel = null!, healthPanel = null!, healthNumbers = null!, heart = null!, splash = null!, iconPanel = null!;
     private TouchArea portraitTouchArea = null!;
     private OnlineHudCanvas? friends;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
@@ -77,7 +77,8 @@ public sealed partial class HUD_Singleplayer
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(this, panel, portraitPanel, healthPanel, iconPanel, attackPowerCounter, keysCounter, soulsCounter, goldCounter);
+        obstructor = HudGround.AddTo(this, panel, healthPanel, iconPanel, glass: [healthPanel, heart, splash],
+            canWait: [portraitPanel, lowHealthRedCornerGlow.Rect, .. Array.ConvertAll([attackPowerCounter, keysCounter, soulsCounter, goldCounter], static counter => counter.Object.Get<UIRect>()!)]);
         LayOut(isCouchCoop: false);
     }
 
@@ -133,7 +134,8 @@ public sealed partial class HUD_Singleplayer
     {
         var frame = Widgets.Image("health", panel, "ui/bar_frame");
         healthPanel = frame.Rect;
-        var inside = UIRect.Make("inside", healthPanel).Stretch(new UIEdges(BarBorder, BarBorder, 8f, 8f));
+        var borders = new UIEdges(BarBorder, BarBorder, 8f, 8f);
+        var inside = UIRect.Make("inside", healthPanel).Stretch(borders);
         healthbarMask = UIRect.Make("mask", inside);
         var trail = Widgets.Image("damage", healthbarMask, "ui/bar_plain");
         (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) =
@@ -146,7 +148,9 @@ public sealed partial class HUD_Singleplayer
         HealthLiquid = HealthLiquid.Make(liquidMask, frame);
         DamageBar = healthPanel.Object.Add(new DamageBar { hud = this, yellowBar = trail });
         healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", healed);
-        healthTextComponent = Widgets.Heading("text", inside, 18);
+        // Not in the frame: it can be read when that is clear.
+        healthNumbers = UIRect.Make("numbers", panel);
+        healthTextComponent = Widgets.Heading("text", UIRect.Make("inside", healthNumbers).Stretch(borders), 18);
 
         // The heart never rests: on a canvas of its own nothing else is drawn anew with it.
         heart = UIRect.Make("heart", panel);
@@ -209,7 +213,8 @@ public sealed partial class HUD_Singleplayer
     {
         portraitPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.7f : 1f);
         var (barPlace, barHeight) = isCouchCoop ? (new Vector2(90f, -18f), 32f) : (new Vector2(140f, -12f), 40f);
-        Place(healthPanel, barPlace, new Vector2(healthbarMaxWidth + 2f * BarBorder, barHeight));
+        foreach (var rect in new[] { healthPanel, healthNumbers })
+            Place(rect, barPlace, new Vector2(healthbarMaxWidth + 2f * BarBorder, barHeight));
         healthTextComponent.FontSize = isCouchCoop ? 15 : 18;
         heart.Place(upperLeft, Vector2.Zero, new Vector2(isCouchCoop ? 34f : 46f));
         heart.Pivot = new Vector2(0.5f);

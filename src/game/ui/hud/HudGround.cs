@@ -2,17 +2,17 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them; where a foe gets there all the same, night and plate are gone until he has left, and the bare counters are a little fainter. The portrait is gone before
-/// whoever is there, and so are keys, souls and gold while a hero or whoever attacks him stands behind them.
-/// How much health he has, and how many potions, is always read: the letters are so small that whoever stands behind them is seen around them.
+/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once, and comes back softly. Then the bar is clear as glass, and only the
+/// figures of health and the potions are left, so small that whoever stands behind them is seen around them.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
-    private const float Duration = 0.15f, DurationOfReturn = 0.2f; // seconds
+    private const float Duration = 0.1f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    private const float StaysAway = 0.2f; // seconds
-    private const float AlphaOnSomebody = 0.9f; // of the counters: they are read before a bright window, too
+    private const float StaysAway = 0.4f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
+
+    private const float AirAroundHead = 0.08f; // of the width of its picture, which is never full to its corners
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
     private const float DensityOfPlate = 0.84f;
@@ -22,26 +22,24 @@ public sealed class HudGround : CinderBehaviour
     private const float Density = 0.8f;
 
     private static readonly Box whole = new(Vector2.Zero, Vector2.One);
-    private static readonly Box letters = new(new Vector2(0.06f, 0.2f), new Vector2(0.97f, 0.8f)); // of the plate
 
     private HUD_Singleplayer hud = null!;
     private UIRect area = null!;
     private UIImage glow = null!;
     private UIRect plate = null!; // of the counters
-    private UIRect portrait = null!;
-    private UIGroup night = null!, groupOfPlate = null!, groupOfCounters = null!, groupOfPortrait = null!;
     private UIRect[] rows = [];
-    private UIGroup[] canWait = [];
-    private readonly Retreat ofPortrait = new(StaysAway), ofCounters = new(StaysAway), ofWhatCanWait = new(StaysAway);
+    private UIGroup[] glass = [], canWait = [];
+    private readonly Retreat retreat = new(StaysAway);
+    private float alpha = 1f;
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
-    /// <param name="portrait">The hero's.</param>
     /// <param name="health">One of its rows: which is the longest changes with what the hero has.</param>
     /// <param name="counters">The other one.</param>
-    /// <param name="canWait">Those of the counters that nobody needs in a fight.</param>
+    /// <param name="glass">One still sees it a little, whoever is behind it.</param>
+    /// <param name="canWait">What nobody needs just then.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect portrait, UIRect health, UIRect counters, params HudCounter[] canWait)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect health, UIRect counters, UIRect[] glass, UIRect[] canWait)
     {
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
@@ -52,18 +50,16 @@ public sealed class HudGround : CinderBehaviour
         panel.Object.Add(new HudGround
         {
             hud = hud,
-            portrait = portrait,
             area = area,
             glow = ground,
             plate = plate.Rect,
-            groupOfPlate = plate.Object.Add(new UIGroup()),
-            groupOfCounters = counters.Object.Add(new UIGroup()),
-            groupOfPortrait = portrait.Object.Add(new UIGroup()),
-            night = ground.Object.Add(new UIGroup()),
-            canWait = Array.ConvertAll(canWait, static counter => counter.Object.Add(new UIGroup())),
+            glass = Array.ConvertAll(glass, Group),
+            canWait = Array.ConvertAll([ground.Rect, plate.Rect, .. canWait], Group),
             rows = [health, counters],
         });
         return area.Object.Add(new UIObstructor { bottomLeftPoint = area, topRightPoint = area });
+
+        static UIGroup Group(UIRect part) => part.Object.Add(new UIGroup());
     }
 
     public override void Frame()
@@ -73,33 +69,33 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width + aroundCounters.Right, Height);
 
-        if (hud.IsForCouchCoop)
+        // Rock is behind a shelf, and whoever is below it: only those who fight there make it clear.
+        bool isOnShelf = hud.IsForCouchCoop;
+        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? FightIsBehindShelf(area) : AlphaOf(area, whole, alsoWhatWaits: false) < 1f) ? 0f : 1f);
+        foreach (var group in canWait)
+            group.Alpha = alpha;
+        foreach (var group in glass)
+            group.Alpha = float.Lerp(FaintBeforeHeroes, 1f, alpha);
+
+        if (isOnShelf)
         {
-            glow.Enabled = plate.Object.Active = false; // a shelf holds it
-            groupOfCounters.Alpha = groupOfPortrait.Alpha = 1f;
-            foreach (var group in canWait)
-                group.Alpha = 1f;
+            glow.Enabled = plate.Object.Active = false;
             rows[1].Object.LocalScale = new Vector2(MathF.Min(1f, HUD_Singleplayer.WidthForCounters / MathF.Max(1f, rows[1].Size.X)));
             return;
         }
 
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
-        night.Alpha = StepBack(night.Alpha, ofCounters.IsCalledFor(SomebodyIsBehind(plate, letters)) ? 0f : 1f);
-        groupOfPlate.Alpha = night.Alpha;
-        groupOfCounters.Alpha = float.Lerp(AlphaOnSomebody, 1f, night.Alpha);
-        groupOfPortrait.Alpha = StepBack(groupOfPortrait.Alpha, ofPortrait.IsCalledFor(SomebodyIsBehind(portrait, whole)) ? 0f : 1f);
-        bool coversFighter = HeroIsBehind(plate, letters) || SomebodyFights && AttackerIsIn(InRoom(plate, letters));
-        float wished = ofWhatCanWait.IsCalledFor(coversFighter) ? 0f : 1f;
-        foreach (var group in canWait)
-            group.Alpha = StepBack(group.Alpha, wished);
     }
+
+    /// <summary>A hero, or whoever is about to strike one.</summary>
+    public static bool FightIsBehindShelf(UIRect panel) => HeroIsBehind(panel, whole) || SomebodyFights && AttackerIsIn(InRoom(panel, whole));
 
     /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>
     public static float StepBack(float alpha, float wished)
     {
         float step = Clock.UnscaledDelta / (wished > alpha ? DurationOfReturn : Duration);
-        return Math.Clamp(wished, alpha - step, alpha + step);
+        return MathF.Abs(wished - alpha) < step * 1.01f ? wished : alpha + MathF.CopySign(step, wished - alpha); // the last step leaves nothing to round
     }
 
     /// <summary>A hero while he fights, or a foe, a shot or a blade that is about to strike: all have to be seen.</summary>
@@ -137,9 +133,29 @@ public sealed class HudGround : CinderBehaviour
         return false;
     }
 
-    /// <summary>Nothing is seen of a panel while a fighter or a foe is behind it.</summary>
-    /// <inheritdoc cref="FighterIsBehind"/>
-    public static float AlphaOf(UIRect panel, in Box part) => FighterIsBehind(panel, part) || FoeIsBehind(panel, part) ? 0f : 1f;
+    /// <summary>
+    /// Nothing is seen of a panel while a hero, a foe, what he raises or has thrown, or a trap near a hero is behind it: the rule for all that is shown for long.
+    /// </summary>
+    /// <param name="panel">What may cover them.</param>
+    /// <param name="part">Of the panel, from 0 to 1.</param>
+    /// <param name="alsoWhatWaits">Spikes as well, on which a hero could step next.</param>
+    public static float AlphaOf(UIRect panel, in Box part, bool alsoWhatWaits = true) =>
+        HeroIsBehind(panel, part) || SomebodyFights && InRoom(panel, part) is var covered && (FoeIsIn(covered, alsoWhatWaits) || BlowIsIn(covered)) ? 0f : 1f;
+
+    /// <summary>The head and the weapon of whoever rears up there, and what flies, also from afar.</summary>
+    private static bool BlowIsIn(in Box covered)
+    {
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { } body && body.Exists() && (body.headRenderer is { WorldBounds: var head } && covered.Overlaps(head.Enlarged(-AirAroundHead * head.Width))
+                || body.tell is { IsShowing: true } && foe.CurrentWeapon is { } weapon && covered.Overlaps(weapon.look.WorldBounds)))
+            {
+                return true;
+            }
+        }
+
+        return game.dungeonRoom.HasShotOfFoesIn(covered);
+    }
 
     /// <summary>Of what goes with a hero wherever he leaps: also below spikes, and past whoever waits there for him.</summary>
     public static float AlphaBesideHero(in Box pixels) =>
@@ -206,8 +222,8 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>Whatever he does there, or spikes on which a hero could step next.</summary>
     private static bool FoeIsBehind(UIRect panel, in Box part) => SomebodyFights && FoeIsIn(InRoom(panel, part));
 
-    private static bool FoeIsIn(in Box covered) =>
-        TotalFoesIn(covered) > 0 || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
+    private static bool FoeIsIn(in Box covered, bool alsoWhatWaits = true) =>
+        TotalFoesIn(covered) > 0 || game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
 
     /// <summary>For what must be told somewhere: how bad a place is, in foes, also while the room opens. Nobody wants to look for his hero, or for his name.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
