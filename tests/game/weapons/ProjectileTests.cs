@@ -480,6 +480,30 @@ public sealed class ProjectileTests : GameTest
             (stump.Object.Position.X, stump.Object.LocalScale.X), Is.EqualTo(isWest ? (1f, -1f) : (37f, 1f)).Within(0.1f), "and sticks there as it has flown");
     }
 
+    /// <summary>Several of them would hide the fight. Whoever is struck first sees by what, though it made way for somebody's warning before.</summary>
+    [Test]
+    public void OfAHerosWaveOnlyTheEdgeRollsOn([Values] bool liesOnStriker)
+    {
+        var record = foe.creatureStruct;
+        uint before = record.CurrentHealth;
+        if (liesOnStriker)
+        {
+            foe.body!.tell!.StartTell(null);
+            foe.body.tell.SecondsLeft = 0.3f;
+        }
+
+        var wave = Launch(ProjectileID.Firewave_Fire, foe.body!.CenterPointPosition.PlusX(-2.5f));
+        float least = 1f;
+        Engine.RunUntil(() =>
+        {
+            least = MathF.Min(least, record.CurrentHealth == before ? wave.look.Tint.A : 1f);
+            return record.CurrentHealth < before;
+        }, withinSeconds: 1f);
+        Assert.That((least < 0.2f, wave.look.Tint.A), Is.EqualTo((liesOnStriker, 1f)));
+        Run(seconds: 0.15f);
+        Assert.That((wave.isBeingDestroyed, wave.look.Tint.A < 0.2f, wave.ownRim.Enabled), Is.EqualTo((false, true, true)));
+    }
+
     [Test]
     public void APiercingShotHurtsEachFoeOnce()
     {

@@ -275,6 +275,7 @@ public partial class Projectile
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
         burnsUntil = Clock.Time + SeenFor;
+        FlareUpOnFirst();
         if (creature.BelongsToAPlayer)
             look.NotOn = creature.body?.headRenderer; // a wave is larger than he is, also when it has gone on to somebody else
         return true;

@@ -18,7 +18,6 @@ public partial class Projectile
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
-    private const float LightOfSpent = 0.85f; // of a hero's wave that has struck somebody, and rolls on
     private const float LineOfFlames = 0.55f; // of a hero's own line: a wider one fills the gaps between them
     private const float WidthOfWaiting = 0.03f; // units, around a bomb beside one that bursts first
 
@@ -47,7 +46,7 @@ public partial class Projectile
         bool burns = ThreatensHeroes;
         bool blinks = profile.IsLobbed;
         bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !(burns && blinks), isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
-        bool isSpent = FactionIsLight && profile.isElementalStaffProjectile && hitCreatureNetIDs.Count > 0 && Clock.Time >= burnsUntil;
+        bool isEdge = isPassing && !burns;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         rim.Width = ActsLikeGrenade ? float.Lerp(WidthOfBomb, WidthOfWaiting, waits) : WidthOfRim;
@@ -57,21 +56,21 @@ public partial class Projectile
             : burns && IsBoomerang && !FactionIsLight ? pale.WithAlpha(PaleInTurning) : default;
         if (profile.elementID == ElementID.Fire)
             ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
-        look.SortingLayer = isClear && !burns ? SortingLayers.HeroesBlows
+        look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight || isLarge ? SortingLayers.Blades
             : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
         look.SortingOrder = (look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook) + (ActsLikeGrenade && waits == 0f ? BeforeWaiting : 0);
         rim.SortingOrder = look.SortingOrder - 1;
-        look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isSpent ? LightOfSpent : isClear ? LightOfLarge : 1f);
+        look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isEdge ? LightOfPassing : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
             HideTrail();
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
-        ownRim.Color = ownRim.Core = ColorOfOwner;
-        ownRim.Width = WidthOfOwnRim * (isSpent ? LightOfSpent : 1f) * (HasTongues ? LineOfFlames : 1f);
+        ownRim.Color = ownRim.Core = isEdge ? Color.Blend(ColorOfOwner, Widgets.Ink, DarkOfPassing) : ColorOfOwner;
+        ownRim.Width = isEdge ? WidthOfPassing : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(

@@ -27,6 +27,7 @@ public partial class Projectile
             ShowDanger();
         }
 
+        MakeWayForFight();
         if (rim.Enabled && !ActsLikeGrenade)
             rim.Width = (StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim) * (CurvesThroughAir ? LinesOfLobbed : 1f);
         KeepOwnerWhite();
