@@ -536,6 +536,15 @@ public sealed class ProjectileTests : GameTest
         Assert.That(grenade.isBeingDestroyed);
     }
 
+    [TestCase(InventoryItemID.Weapon_ElementalStaff, ProjectileID.Firewave_Arcane)]
+    [TestCase(InventoryItemID.Weapon_Bow, ProjectileID.ArrowBlade_Poison)]
+    public void OnlyWhatFoesShootIsPale(InventoryItemID weapon, ProjectileID shot)
+    {
+        var place = hero.body!.CenterPointPosition.PlusX(3f);
+        ground.Arm(foe, weapon, ElementID.Arcane);
+        Assert.That((Launch(shot, place).look.Flash.A, Launch(shot, place, by: foe).look.Flash.A > 0.5f), Is.EqualTo((0f, true)));
+    }
+
     [Test]
     public void FireIsOnlyOrangeInTheHandsOfFoes()
     {

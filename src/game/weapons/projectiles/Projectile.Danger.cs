@@ -6,7 +6,7 @@ public partial class Projectile
     private const float WidthOfRim = 0.09f, WidthOfBomb = 0.06f, WidthOfNext = 0.17f; // units
     private const float LinesOfLobbed = 0.75f; // of those around other shots: they would be wider than what they surround
     private const float StrikesWithin = 0.4f; // seconds: then, of all that is around a hero, this is seen first
-    private const float PaleInTurning = 0.75f; // of what foes have thrown
+    private const float PaleInFlight = 0.75f; // of what foes have shot or thrown, whatever its magic
     private const float ComesBackWithin = 5f; // units
     private const float TimeToAnswer = CreatureTell.LeastFlame; // from when a hero's own burns: as long as foes do
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
@@ -37,7 +37,7 @@ public partial class Projectile
     /// <summary>
     /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
     /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
-    /// him, also on its way back to his hand, until it turns on him: then that line is red, and all else stays as it was, or nobody would know his own ball. What turns as it flies is pale: else it looks like a piece of whoever stands behind it. A hero's own that is larger than usual is
+    /// him, also on its way back to his hand, until it turns on him: then that line is red, and all else stays as it was, or nobody would know his own ball. What foes have shot or thrown is pale: else it looks like a hero's own, or like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
     protected void ShowDanger()
@@ -53,7 +53,7 @@ public partial class Projectile
         rim.Color = Color.Blend(hot, CreatureTellProfile.embers, waits);
         rim.Core = blinks || IsBoomerang ? rim.Color : pale; // around what is pale itself
         look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
-            : burns && IsBoomerang && !FactionIsLight ? pale.WithAlpha(PaleInTurning) : default;
+            : burns && !blinks && !FactionIsLight ? pale.WithAlpha(PaleInFlight) : default;
         if (profile.elementID == ElementID.Fire)
             ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
         look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
