@@ -67,6 +67,21 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void LootRestsUntilTheFightIsOver()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(2f, 0f), allowAI: false);
+        var place = hero.body!.CenterPointPosition + new Vector2(12f, 0f);
+        var (gem, heart) = (Drop(GibID.Treasure_RedGem_Value20, place), Drop(GibID.SmallHeart, place));
+        Run(seconds: 1f);
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 0.3f);
+        Assert.That((gem.spriteRenderer.Tint.A < 0.5f, heart.spriteRenderer.Tint.A), Is.EqualTo((true, 1f)), "one may need a heart just then");
+        foe.body.tell.FadeOut();
+        Run(seconds: 5f);
+        Assert.That(gem.spriteRenderer.Tint.A, Is.EqualTo(1f));
+    }
+
+    [Test]
     public void EveryPieceOfTheGameCanLieInARoom()
     {
         foreach (var id in Enum.GetValues<GibID>().Where(static id => id != GibID.Null))

@@ -109,6 +109,8 @@ public sealed class Gib_Treasure : Gib
         if (faces.Length > 0)
             ShowFace(MathF.Abs(thisRigidbody!.Velocity.Y) > TurningSpeed ? (int)(Clock.Time / FaceDuration) % faces.Length : 0);
         float loudness = game.fightWatch.LoudnessAt(Object.Position);
+        if (profile.gibType != GibType.Heart) // which somebody may look for just now
+            loudness = MathF.Min(loudness, game.fightWatch.Glitter);
         if (!id.IsImportant() && spriteRenderer.SortingLayer == SortingLayers.Creatures)
             spriteRenderer.Tint = Color.White.WithAlpha(loudness);
         if (profile.idleParticles != null && idleSparkleTimer.IsDone)

@@ -22,7 +22,7 @@ public sealed class FightWatch : CinderBehaviour
     private readonly Timer heardTimer = new();
 
     private int flameSeenIn = -1; // frame
-    private float hush; // 0 to 1
+    private float hush, rest; // 0 to 1
 
     /// <summary>Some foe strikes within half a second.</summary>
     public bool SeesFlame => Clock.FrameNumber - flameSeenIn <= 1;
@@ -53,11 +53,15 @@ public sealed class FightWatch : CinderBehaviour
         ? 1f
         : float.Lerp(Whisper, 1f, MathF.Max(1f - Timer.SmoothStep(hush), Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(place, Beyond) - Around) / (Beyond - Around), 0f, 1f))));
 
+    /// <summary>The alpha of whatever glitters and can wait: loot, souls and what is offered rest, wherever they are, until the fight is over.</summary>
+    public float Glitter => float.Lerp(Whisper, 1f, 1f - Timer.SmoothStep(rest));
+
     public override void Frame()
     {
         int foesInReach = CountFoes(InReach);
         ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (foesInReach - FoesToFollow), LeastShare, 1f);
         hush = SeesFlame || foesInReach > FoesToFollow ? MathF.Min(1f, hush + Clock.FrameDelta / HushesFor) : MathF.Max(0f, hush - Clock.FrameDelta / SpeaksUpFor);
+        rest = IsOn ? MathF.Min(1f, rest + Clock.FrameDelta / HushesFor) : MathF.Max(0f, rest - Clock.FrameDelta / SpeaksUpFor);
         FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
         {
