@@ -53,8 +53,10 @@ public sealed class HudTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
         Step();
         Camera.Main!.Size = 6f; // only one of them is there
-        var behind = isHero ? hero.body!.CenterPointPosition : foe.body!.headRenderer!.WorldBounds.Max.PlusY(-0.05f);
-        Camera.Main.Object.Position += behind - Camera.Main.ToWorld(isHero ? health.Rect.PixelBox.Centre : health.Rect.PixelBox.Centre with { Y = hero.HUD!.obstructor!.Pixels.bottomLeft.Y });
+        var head = foe.body!.headRenderer!.WorldBounds;
+        var (behind, display) = (isHero ? hero.body!.CenterPointPosition : head.Max - new Vector2(0.5f, 0.35f) * head.Size, hero.HUD!.obstructor!.Pixels);
+        Camera.Main.Object.Position += behind - Camera.Main.ToWorld(
+            health.Rect.PixelBox.Centre with { Y = float.Lerp(display.bottomLeft.Y, display.topRight.Y, isHero ? 0.5f : 0.2f) });
         Run(seconds: 0.15f);
         Assert.That(Seen(), Is.EqualTo((1f, 0f)));
         Camera.Main.Object.Position = new Vector2(8f, -30f);

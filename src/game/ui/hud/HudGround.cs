@@ -12,7 +12,7 @@ public sealed class HudGround : CinderBehaviour
     private const float StaysAway = 0.4f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
-    private const float AirAroundHead = 0.08f; // of the width of its picture, which is never full to its corners
+    private const float AirAroundHead = 0.15f; // of the width of its picture, which is never full to its corners
 
     private static readonly UIEdges aroundCounters = new(30f, 14f, 2f, 2f); // canvas units; it begins behind the portrait
     private const float DensityOfPlate = 0.84f;
@@ -22,6 +22,7 @@ public sealed class HudGround : CinderBehaviour
     private const float Density = 0.8f;
 
     private static readonly Box whole = new(Vector2.Zero, Vector2.One);
+    private static readonly Box rowsOfArea = new(new Vector2(0f, 0.2f), Vector2.One); // what is seen of it; below is air
 
     private HUD_Singleplayer hud = null!;
     private UIRect area = null!;
@@ -71,7 +72,7 @@ public sealed class HudGround : CinderBehaviour
 
         // Rock is behind a shelf, and whoever is below it: only those who fight there make it clear.
         bool isOnShelf = hud.IsForCouchCoop;
-        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? FightIsBehindShelf(area) : AlphaOf(area, whole, alsoWhatWaits: false) < 1f) ? 0f : 1f);
+        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? FightIsBehindShelf(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
