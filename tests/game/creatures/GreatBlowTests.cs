@@ -12,13 +12,16 @@ public sealed class GreatBlowTests : GameTest
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, false, 0f, 1f, TestName = "a small one's ball throws nobody")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, true, 3f, 5f, TestName = "that of one of the great does")]
     [TestCase(Hall, CreatureTemplateID.Enemy_Archer, false, 0f, 1f, TestName = "nor does a small one's arrow")]
-    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 1.4f, 3f, TestName = "that of one of the great throws him half as far")]
-    public void AHeroIsHurled(string room, CreatureTemplateID kind, bool isGreat, float least, float most)
+    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 3f, 5f, TestName = "but the first of one of the great, for which he digs in his heels")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 1.4f, 3f, WayOfTheGreat.Row, TestName = "any other of his throws him half as far")]
+    public void AHeroIsHurled(string room, CreatureTemplateID kind, bool isGreat, float least, float most, WayOfTheGreat? way = null)
     {
         var ground = new TrainingGround(room.Split('/'));
         Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        ground.AddCreature(kind, ground.CellOf('b'), isElite: isGreat);
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: isGreat);
+        if (way is { } told)
+            foe.ai.StartTell(sendNetworkMessage: false, wayAsTold: told);
         foreach (var (_, cell) in ground.signs.Where(static entry => entry.Sign == 's'))
             ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, cell, TrapPositionID.Floor, Game.seedFactory_generic));
         Engine.RunUntil(() => hero.IsHurtAndAlive, 10f);

@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     private const float PantsAfterBounds = 3f; // from when it takes off for the last one
     private const float LongestFightOfBloat = 35f; // from its first bound on
 
-    private const float FarthestBound = 8f, FarthestStamp = 2.8f; // units
+    private const float FarthestBound = 11f, FarthestStamp = 2.8f; // units
     private const float HighBound = 12.5f, Stamp = 8.5f; // units a second, where there is room
     private const float SwellsAt = 0.25f; // of its health
 
@@ -63,6 +63,13 @@ public sealed partial class CreatureAI
         }
         else if (Vector2.Distance(hero, Centre) > FarthestStamp)
         {
+            if (FindLanding(Centre, hero, least: Vector2.Distance(hero, Centre) - ComesNearerBy, lowest: -CellsBelow) is { } place)
+            {
+                LeapTo(Centre, place, CreatureBody.BaseJumpForce); // as near as it can, and from there at him
+                getsOut = Flies;
+                return;
+            }
+
             hasNoRoomToBound = true;
             return;
         }

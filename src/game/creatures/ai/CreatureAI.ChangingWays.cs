@@ -16,8 +16,10 @@ public enum WayOfTheGreat : byte
     Rush,
 }
 
-// The great never strike twice running in the same way, nor from the same place. Each third of their health begins with one that they did not have before, and after the
-// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Only over a hero who sees stars does he still raise his weapon.
+// The great never strike twice running in the same way, nor from the same place. With a blade, each third of their health begins with one that they did not have before, and after the
+// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Who shoots, throws or casts has no plain one at all: he digs in his heels for a heavy
+// shot, out of the hero's reach, comes over that one's head, and then close for a row, in turn from the first shot on.
+// Only over a hero who sees stars does each of them still raise his weapon.
 public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
@@ -59,6 +61,7 @@ public sealed partial class CreatureAI
             return; // the blow in which the third before has ended is only over now
         way = Body.Chapter switch
         {
+            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
             0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
             1 => announcedWay == WayOfTheGreat.Row ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
             _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
@@ -83,6 +86,8 @@ public sealed partial class CreatureAI
     /// <summary>It has rested, and comes from elsewhere.</summary>
     private void ComeOver()
     {
+        if (timesAnnounced == 0 && Way == WayOfTheGreat.Plain && creature.IsElite && Weapon is RangedWeapon)
+            (way, comesOver) = (WayOfTheGreat.Rush, true); // his first shot tells already that he is no archer like the others
         if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || ThrowsBombs && IsLookingAtShot || !CanLeap)
             return; // nobody leaps after his own bomb
         if (Way == WayOfTheGreat.Rush)
@@ -92,10 +97,9 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (Weapon is RangedWeapon && Way != WayOfTheGreat.Plain)
+        if (Weapon is RangedWeapon)
         {
-            bool staysAway = ThrowsBombs && Way == WayOfTheGreat.Row;
-            comesOver = !staysAway && !LeapBesideHero(isBeyond: Way == WayOfTheGreat.Leap, FarthestOfShooters, nearest: ThrowsBombs ? 2 : 1) && restTimer.IsRunning;
+            comesOver = !ComesToShoot() && restTimer.IsRunning;
             landingTimer.SetNewDuration(LooksForLandingAgain);
             return;
         }
@@ -112,6 +116,14 @@ public sealed partial class CreatureAI
             BreakLoose(hero.X);
             outOfStepUntil = Clock.Time + TakesRunFor;
         }
+    }
+
+    /// <summary>Over the hero's head or, for a row, to his own side of him; whoever is far away comes down wherever there is room.</summary>
+    private bool ComesToShoot()
+    {
+        bool isBeyond = Way == WayOfTheGreat.Leap;
+        int nearest = ThrowsBombs ? 2 : 1;
+        return LeapBesideHero(isBeyond, FarthestOfShooters, nearest) || HasRoomToDigIn && LeapBesideHero(!isBeyond, FarthestOfShooters, nearest);
     }
 
     /// <summary>At arm's length, nobody would see for what he digs in: first he leaps out of the hero's reach, to where he sees him.</summary>

@@ -558,7 +558,7 @@ public sealed partial class CreatureAI
         && !HasFriendBetween(Centre, hero, isShot: false) && !MeetsTrap(Centre, hero);
 
     /// <summary>One of the great, also where no other ground is free: his shot comes from above.</summary>
-    private bool ShootsFromLeap => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is RangedWeapon and not ElementalStaff && !ThrowsOverFriends;
+    private bool ShootsFromLeap => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is RangedWeapon and not ElementalStaff;
 
     /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
     private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon && IsFreeLeap(LowLeap, hero);

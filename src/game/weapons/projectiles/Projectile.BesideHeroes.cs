@@ -4,7 +4,8 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float SizeOfOwnLobbed = 0.8f;
-    private const float SizeOnFloor = 0.65f, SizeInAir = 0.8f, LargestElsewhere = 1.15f; // of the picture, also of what one of the great throws
+    private const float SizeOnFloor = 0.65f, SizeInAir = 0.8f, LargestElsewhere = 1.15f; // of the picture
+    private const float SizeOnFloorOfTheGreat = 1.3f, SizeInAirOfTheGreat = 1.5f; // likewise: one knows by it whose it is
     private const float BesideHero = 2.2f, AwayFromHero = 5f; // units, between their middles: in between it grows
 
     /// <summary>In parts of what its size says.</summary>
@@ -14,6 +15,7 @@ public partial class Projectile
         {
             var (usual, beside, elsewhere) = FactionIsLight
                 ? (SizeOfOwnLobbed, SizeOfOwnLobbed, SeenSize)
+                : isOfTheGreat ? (1f, ActsLikeGrenade ? SizeOnFloorOfTheGreat : SizeInAirOfTheGreat, SeenSize)
                 : (1f, ActsLikeGrenade ? SizeOnFloor : SizeInAir, LargestElsewhere);
             float away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - BesideHero) / (AwayFromHero - BesideHero);
             return MathF.Min(usual, float.Lerp(beside, elsewhere, Math.Clamp(away, 0f, 1f)) / SeenSize);

@@ -7,7 +7,9 @@ public partial class Projectile
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;
 
-    private const float SizeOfTheGreat = 1.5f, SizeOfHeavyShot = 2.3f; // of the picture only
+    private const float SizeOfTheGreat = 2.1f, SizeOfHeavyShot = 3f; // of the picture only
+
+    private bool isOfTheGreat;
 
     private void _OnSpawned(float? zRotation)
     {
@@ -96,7 +98,7 @@ public partial class Projectile
     /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile, but it hides no hero beside him. A wave is as wide as it strikes.</summary>
     internal void ApplySize(bool isFacingWest)
     {
-        bool isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
+        isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
         float seen = isOfTheGreat ? MathF.Max(size.scale, Owner!.ai is { WayOfBlow: WayOfTheGreat.Rush, HasRoomToDigIn: true } && !profile.IsLobbed ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
     }
