@@ -59,6 +59,7 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(StaysAfterwards);
         lastKnownPositionOfTarget = place;
         comesToHelp = true;
+        SetOutForDuel(heard);
         Exclaim();
         return true;
     }

@@ -20,6 +20,7 @@ public sealed partial class CreatureAI
     private const int MostWaysOut = 3; // that it tries
     private const int CellsOfLeapOut = 5;
 
+    private Creature? leftHero; // to another, and nobody sees it since
     private int waysOutTried;
     private float hasHeroBesideItFor; // seconds
     private float cameWithin; // units from the hero whom it fights: whoever is still on his way to him doesn't lose the duel
@@ -100,6 +101,18 @@ public sealed partial class CreatureAI
         comesOver = true;
     }
 
+    /// <summary>The hero whom it has left to another, once that one has been slain or has lost him: it comes back at once, wherever it waits.</summary>
+    private Creature? HeroToComeBackTo => leftHero is { IsAlive: true } hero && hero.Exists() && hero.body.Exists() && TakesPartInDuels && !hero.HasDuel ? hero : null;
+
+    /// <summary>One at a time: the others go on waiting.</summary>
+    private void SetOutForDuel(Creature hero)
+    {
+        if (leftHero != hero)
+            return;
+        leftHero = null;
+        (hero.duellist, hero.duelSince, hero.duellistSeesAt, hero.duellistFightsAt) = (creature, Clock.Time, Clock.Time, Clock.Time);
+    }
+
     /// <returns>0 beside the hero, 1 at the edge of his picture.</returns>
     private static float WayOut(Vector2 place, Vector2 hero) =>
         MathF.Max(MathF.Abs(place.X - hero.X) / HalfWidthOfPicture, MathF.Abs(place.Y - hero.Y) / HalfHeightOfPicture);
@@ -122,6 +135,7 @@ public sealed partial class CreatureAI
             waysOutTried = 0;
         if (isOut || findsNoWay)
         {
+            leftHero = visiblePlayerCreature ?? opponent;
             Body.motion.ComeIntoFightAgain();
             BeginPatrollingOrFollowing();
             return true;

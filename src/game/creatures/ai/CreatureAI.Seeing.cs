@@ -73,6 +73,7 @@ public sealed partial class CreatureAI
         heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
         if (heard != null && LeavesToOther(heard))
             heard = null;
+        heard ??= HeroToComeBackTo;
         return heard != null;
     }
 
