@@ -129,6 +129,23 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
+    public void OfTwoInOnePlaceOnlyWhoeverStrikesHasColours()
+    {
+        var ground = new TrainingGround("#######", "#.....#", "#.h...#", "###.###", "#######"); // a pit for one
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foes = new[] { 2.9f, 3.1f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(x, 1f), allowAI: false)).ToArray();
+        foreach (int striker in new[] { 0, 1 })
+        {
+            foes[striker].ai.StartTell(sendNetworkMessage: false);
+            Run(seconds: 0.4f);
+            Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.6f), Is.EqualTo(new[] { striker != 0, striker != 1 }));
+            foes[striker].body!.tell!.GoOut();
+            foes[striker].body!.tell!.FadeOut();
+            Run(seconds: 0.6f);
+        }
+    }
+
+    [Test]
     public void NobodyIsHiddenByOneOfTheGreat()
     {
         var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");

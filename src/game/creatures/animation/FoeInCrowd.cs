@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes: each is one piece with all that he holds, whoever fights stands in front at his full size, and those who only wait step
-/// back, smaller, as on a stage. Where two overlap, a line and a shade keep them apart, and the one behind is pale while the other burns. Else they hardly lose
+/// back, smaller, as on a stage. Where two overlap, only the one in front has colours, and the other is a flat, dark shape with a thin rim. Else they hardly lose
 /// light: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
@@ -15,8 +15,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightOfOthers = 0.94f; // while others fight
     private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
     private const float SizeOfOthers = 0.8f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
-    private const float LightBehind = 0.92f; // of whom another hides
-    private const float LightBehindFlame = 0.9f, VeilBehindFlame = 0.4f; // of whoever overlaps the one who strikes next
+    private const float Covered = 0.2f, FullyCovered = 0.5f; // from 0 to 1: between them he becomes a flat shape
+    private const float Flat = 0.8f; // of its colour; his eyes are still seen
     private const float LightAside = 0.9f, VeilAside = 0.08f; // of whoever only waits away from the heroes, while others fight them
     private const float LightOutsideFight = 0.82f, LightFarFromFight = 0.7f, LightOfRimOutside = 0.6f; // one clear step below whoever fights
     private const float VeilOutside = 0.07f, VeilFarFromFight = 0.5f; // his coat is his own near the heroes; far away it is seen as through much air
@@ -37,7 +37,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     // Seconds.
     private const float Duration = 0.18f;
-    private const float StepsBehindFlameIn = 0.08f, ComesBackIn = 0.3f;
+    private const float GetsFlatIn = 0.1f, ComesBackIn = 0.25f;
     private const float ChangesRowsIn = 0.15f;
     private const float WeaponBurnsFor = 0.3f; // until the blow
     private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
@@ -56,13 +56,13 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Great = 12_000; // before all who only wait, and behind whoever strikes: it is his fight
 
     private static readonly Color air = Color.Hex("#57536c"); // of no landscape: lighter than dark walls, and darker than coats in the light
-    private static readonly Color veil = Color.Hex("#6f6cc0"), gap = Color.Hex("#0c0814");
+    private static readonly Color veil = Color.Hex("#6f6cc0"), shape = Color.Hex("#38324f"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
-    private float besideFlame, before, behind; // 0 to 1
+    private float besideFlame, before; // 0 to 1
     private float row; // 0 in front, 1 behind whoever would hide him
     private float aside; // 0 to 1
     private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
@@ -84,8 +84,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
     public bool IsCrowded { get; private set; }
 
-    /// <summary>0 to 1: he overlaps the one who strikes next, and is background until the blow has come.</summary>
-    public float BehindFlame { get; private set; }
+    /// <summary>0 to 1: another stands in front of him, and he is a flat, dark shape until one of them has stepped aside.</summary>
+    public float Flatness { get; private set; }
 
     /// <summary>He is one of those whom players watch now: see <see cref="FightFocus"/>.</summary>
     internal bool IsInFight { get; set; }
@@ -173,7 +173,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : MathF.Min(
                 float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance * (1f - seen)),
-                MathF.Min(float.Lerp(1f, MathF.Min(float.Lerp(1f, LightBehind, behind), float.Lerp(1f, LightBehindFlame, BehindFlame)), 1f - seen), float.Lerp(1f, LightAside, aside)));
+                float.Lerp(1f, LightAside, aside));
         if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
             group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
         StepOutOfLight();
@@ -199,7 +199,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             return;
         float away = Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, FarFromFight) - NearFight) / (FarFromFight - NearFight), 0f, 1f));
         group.Light = float.Lerp(group.Light, MathF.Min(group.Light, float.Lerp(LightOutsideFight, LightFarFromFight, away)), outside);
-        group.Veil = Color.Blend(veil, air, outside).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
+        group.Veil = Color.Blend(Color.Blend(veil, air, outside), shape, Flatness).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
@@ -215,40 +215,47 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Of two figures that overlap, the other lies a little in the shade of the one before it.</summary>
     private void StandOut(bool strikes, float step)
     {
-        bool hides = false, isHidden = false, isBehindFlame = false;
-        float rows = 0f;
+        bool hides = false;
+        float rows = 0f, covered = 0f;
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
             if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its })
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
-            if (!isFirst && (other.IsElite || !body.creature.IsElite)) // nobody small sends one of the great back
-                rows += body.CoveredBy(other.body);
-            if (!Overlap(own, other.body.ColliderBounds))
-                continue;
-            hides |= isFirst;
-            isHidden |= !isFirst;
-            isBehindFlame |= its.LiftedTo == SortingLayers.Danger && group.LiftedTo != SortingLayers.Danger;
+            if (isFirst)
+            {
+                hides |= Overlap(own, other.body.ColliderBounds);
+            }
+            else if (other.IsElite || !body.creature.IsElite) // nobody small sends one of the great back
+            {
+                float share = body.CoveredBy(other.body);
+                (rows, covered) = (rows + share, MathF.Max(covered, share));
+            }
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
             if (!hero.Exists() || !hero.body.Exists())
                 continue;
-            isHidden |= Overlap(own, hero.body.ColliderBounds);
-            if (!body.creature.IsElite && !IsSeenToFight)
-                rows += body.CoveredBy(hero.body);
+            if (body.creature.IsElite || IsSeenToFight && !game.fightWatch.SeesFlame)
+                continue;
+            float share = body.CoveredBy(hero.body);
+            covered = MathF.Max(covered, share);
+            if (!IsSeenToFight)
+                rows += share;
         }
 
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        behind = Math.Clamp(isHidden && !strikes ? 1f : 0f, behind - step, behind + step);
         rows = strikes ? 0f : MathF.Min(rows, 1f);
         row = Math.Clamp(rows, row - Clock.FrameDelta / ChangesRowsIn, row + Clock.FrameDelta / ChangesRowsIn);
-        float stepBack = Clock.FrameDelta / StepsBehindFlameIn, stepForward = Clock.FrameDelta / ComesBackIn;
-        BehindFlame = Math.Clamp(isBehindFlame && !body.IsBoss ? 1f : 0f, BehindFlame - stepForward, BehindFlame + stepBack);
+        bool isSeenToStrike = strikes && body.tell is not { IsBurning: true, Threatens: false }; // who only waits for his turn may be as dark as others
+        float wished = isSeenToStrike || body.IsBoss ? 0f : Math.Clamp((covered - Covered) / (FullyCovered - Covered), 0f, 1f);
+        Flatness = isSeenToStrike ? 0f : Math.Clamp(wished, Flatness - Clock.FrameDelta / ComesBackIn, Flatness + Clock.FrameDelta / GetsFlatIn);
+        float flat = Flat * Flatness * (1f - seen), calm = VeilAside * aside * (1f - outside);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
-            : veil.WithAlpha(body.spriteHitFlasher.IsAtItsBrightest ? 0f : MathF.Max(VeilBehindFlame * BehindFlame * (1f - seen), VeilAside * aside * (1f - outside)));
+            : body.spriteHitFlasher.IsAtItsBrightest ? Color.Clear
+            : Color.Blend(veil, shape, Flatness).WithAlpha(MathF.Max(flat, calm));
     }
 
     /// <summary>Slain, and about to burst.</summary>
