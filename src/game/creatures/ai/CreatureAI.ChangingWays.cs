@@ -24,7 +24,7 @@ public sealed partial class CreatureAI
 {
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // seconds: so long is it in the air
     private const float TakesRunFor = 0.42f; // seconds, away from the hero
-    private const float FarthestOverHero = 8.4f, FarthestOfShooters = 13f, RoomToDigIn = 4f; // units
+    private const float FarthestOverHero = 8.4f, FarthestOfShooters = 13f, RoomToDigIn = 4f, AwayFromBombs = 1.2f; // units
     private const int CellsBeyond = 2; // a hero
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
@@ -88,8 +88,8 @@ public sealed partial class CreatureAI
     {
         if (timesAnnounced == 0 && Way == WayOfTheGreat.Plain && creature.IsElite && Weapon is RangedWeapon)
             (way, comesOver) = (WayOfTheGreat.Rush, true); // his first shot tells already that he is no archer like the others
-        if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || ThrowsBombs && IsLookingAtShot || !CanLeap)
-            return; // nobody leaps after his own bomb
+        if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
+            return;
         if (Way == WayOfTheGreat.Rush)
         {
             comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
@@ -118,12 +118,31 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>Over the hero's head or, for a row, to his own side of him; whoever is far away comes down wherever there is room.</summary>
+    /// <summary>Over the hero's head or, for a row, to his own side of him; whoever is far away comes down wherever there is room. A bomb flies from anywhere: at least it never comes twice from one place.</summary>
     private bool ComesToShoot()
     {
         bool isBeyond = Way == WayOfTheGreat.Leap;
         int nearest = ThrowsBombs ? 2 : 1;
-        return LeapBesideHero(isBeyond, FarthestOfShooters, nearest) || HasRoomToDigIn && LeapBesideHero(!isBeyond, FarthestOfShooters, nearest);
+        if (LeapBesideHero(isBeyond, FarthestOfShooters, nearest) || HasRoomToDigIn && LeapBesideHero(!isBeyond, FarthestOfShooters, nearest))
+            return true;
+        if (!ThrowsBombs || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || FindOutlook(Centre, hero) is not { } place)
+            return false;
+        LeapTo(Centre, place);
+        return true;
+    }
+
+    /// <summary>Nobody leaps after his own bomb.</summary>
+    private bool WouldLandAtBomb(Vector2 place)
+    {
+        if (!creature.IsElite || !ThrowsBombs)
+            return false;
+        foreach (var shot in game.dungeonRoom.projectiles)
+        {
+            if (shot.ActsLikeGrenade && Vector2.Distance(shot.Object.Position, place) < Projectile.GrenadeExplosionRadius + AwayFromBombs)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>At arm's length, nobody would see for what he digs in: first he leaps out of the hero's reach, to where he sees him.</summary>
@@ -173,7 +192,7 @@ public sealed partial class CreatureAI
             if (!grid.IsFloor(next) || grid.IsPassage(next) || grid.GetNode(next) is not { } node)
                 continue;
             var place = PlaceOn(grid, node);
-            if (MathF.Abs(place.X - there.X) < LandsBesideHero || !CanLeapTo(centre, place, farthest))
+            if (MathF.Abs(place.X - there.X) < LandsBesideHero || Weapon is RangedWeapon && Vector2.Distance(place, centre) < LandsBesideHero || !CanLeapTo(centre, place, farthest))
                 continue;
             LeapTo(centre, place, CreatureBody.BaseJumpForce);
             return true;

@@ -421,7 +421,7 @@ public sealed partial class CreatureAI
     }
 
     private bool CanLeapTo(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
-        !IsLandingTaken(place) && IsWithinLeap(centre, place, widest, highest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
+        !IsLandingTaken(place) && IsWithinLeap(centre, place, widest, highest) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) && !WouldLandAtBomb(place);
 
     /// <summary>And no rock in its way.</summary>
     private bool IsWithinLeap(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
