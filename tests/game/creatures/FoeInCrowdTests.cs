@@ -139,6 +139,7 @@ public sealed class FoeInCrowdTests : GameTest
             foes[striker].ai.StartTell(sendNetworkMessage: false);
             Run(seconds: 0.4f);
             Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.6f), Is.EqualTo(new[] { striker != 0, striker != 1 }));
+            Assert.That(foes.Select(static foe => foe.body!.StandsInFlame), Is.EqualTo(new[] { striker != 0, striker != 1 }), "first he steps out, and then he burns himself");
             foes[striker].body!.tell!.GoOut();
             foes[striker].body!.tell!.FadeOut();
             Run(seconds: 0.6f);

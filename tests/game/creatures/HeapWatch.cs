@@ -20,15 +20,16 @@ internal sealed class HeapWatch
     private readonly Dictionary<CreatureStruct, (Direction Way, float Since)> ways = [];
     private float watched, onHeads, longest, inOthers; // seconds, of all foes
     private int trembles;
-    private int heroesInFights, heroesHidden, strikers, strikersHidden; // frames
+    private int heroesInFights, heroesHidden, strikers, strikersHidden, burning, burningInOthers; // frames
 
     /// <summary>Who stood on whom, where and when.</summary>
     public readonly List<string> story = [];
 
     /// <summary>The end of a row of a table: share of the time and longest time on heads, changes of direction within 0.2 s in each minute of a foe, share of the
-    /// time in which another foe covers a good part of it, and in which a third is covered of a hero in a fight, and of a foe that is about to strike.</summary>
+    /// time in which another foe covers a good part of it, and in which a third is covered of a hero in a fight, and of a foe that is about to strike, and of whoever
+    /// burns, how often he does so in one outline with another who burns.</summary>
     public override string ToString() => string.Create(
-        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} | {100f * inOthers / watched:0.0} % | {100f * heroesHidden / heroesInFights:0} % | {100f * strikersHidden / strikers:0} % |");
+        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} | {100f * inOthers / watched:0.0} % | {100f * heroesHidden / heroesInFights:0} % | {100f * strikersHidden / strikers:0} % | {100f * burningInOthers / burning:0.0} % |");
 
     /// <summary>After each frame.</summary>
     public void Look()
@@ -46,6 +47,9 @@ internal sealed class HeapWatch
         }
 
         LookAtFights(all);
+        var flames = all.FindAll(static one => one.factionID == FactionID.Dark && one.creature!.body!.tell is { Threatens: true });
+        burning += flames.Count;
+        burningInOthers += flames.Count(one => flames.Exists(other => other != one && Covers(other.creature!.body!, one.creature!.body!)));
         foreach (var rider in riders.Where(static rider => Clock.Time - rider.seen > Gap && rider.seen - rider.Since > Moment))
         {
             (onHeads, longest) = (onHeads + rider.seen - rider.Since, MathF.Max(longest, rider.seen - rider.Since));

@@ -466,7 +466,7 @@ public sealed partial class CreatureAI
 
     private bool HasToWait(Creature hero) =>
         HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero) || LeavesDuelToOther) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
-        || (Body.IsAboutToLeaveHero || standsBeforeShot) && !HasToAnswer
+        || (Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame) && !HasToAnswer
         || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>

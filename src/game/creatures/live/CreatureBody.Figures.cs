@@ -172,6 +172,24 @@ public sealed partial class CreatureBody
         return Math.Clamp((between - lead) / (between * Half), 0f, 1f) * LevelWith(other, own.Centre.Y - its.Centre.Y);
     }
 
+    /// <summary>Its own flame would be one with that of a friend: first it steps out of him.</summary>
+    internal bool StandsInFlame
+    {
+        get
+        {
+            const float Half = 0.5f;
+            if (IsGreat || !KeepsDistance)
+                return false;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend != creature && friend.Exists() && friend.body is { tell: { Threatens: true } } other && CoveredBy(other) > Half)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>As far as it has floor, and no rock.</summary>
     private float FreeWay(in Box body, float wished)
     {
