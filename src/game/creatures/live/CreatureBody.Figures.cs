@@ -8,7 +8,6 @@ public sealed partial class CreatureBody
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
     private const float HalfAHead = 0.6f; // likewise, for each time that he has grown
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
-    private const float FarthestOfWaiting = 2.2f, Reach = 3f; // of whoever small only waits, out of the reach of all heroes
     private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
     private const float HeadInWall = 0.2f; // likewise: of his head
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
@@ -21,10 +20,7 @@ public sealed partial class CreatureBody
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
-    private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : OnlyWaits ? FarthestOfWaiting : FarthestOfFoes);
-
-    /// <summary>Nobody strikes him from there, nor he anybody: he needn't be seen where he stands.</summary>
-    private bool OnlyWaits => !creature.ai.IsCommitted && inCrowd is { IsSeenToFight: false } && Trap.DistanceOfHeroes(CenterPointPosition, Reach) >= Reach;
+    private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes);
 
     /// <summary>While friends are far from each other, all figures are drawn larger, and need as much more room.</summary>
     private static float SizeOfFigures => Camera.Main?.SizeOfFigures ?? 1f;
@@ -216,7 +212,7 @@ public sealed partial class CreatureBody
 
     private static float DistanceToRock(in Box body, float side)
     {
-        const float Farthest = FarthestOfWaiting * GameCamera.LargestFigures;
+        const float Farthest = FarthestOfElites * GameCamera.LargestFigures;
         return Physics.CircleCast(body.Centre, new Vector2(side, 0f), Farthest, body.Width * 0.5f - SlimmerThanBody, Layer.Block_Bitmask).First?.Distance
             ?? float.PositiveInfinity;
     }
