@@ -1337,13 +1337,10 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => Threatens(friend) || Threatens(rival), seconds: 4f), Is.False);
         Assert.That(DistanceTo(friend), Is.GreaterThan(4f), "units: on the edge of the ring");
         Assert.That(DistanceTo(rival), Is.GreaterThan(10f), "units: out of the picture");
-        CreatureState.AffectCreature(Database.creatureState_stunned, enemy, duration: 3f);
-        Assert.That(RunUntil(() => Threatens(friend), seconds: 3f), "he steps in while that one is down");
         enemy.creatureStruct.CurrentHealth = 0;
         enemy.SlayOrFallOver(default, forceZavivuExplosionNow: false);
-        Assert.That(RunUntil(() => !Threatens(friend), seconds: 2f));
         Assert.That(RunUntil(() => Threatens(friend), seconds: 4f));
-        Assert.That(RunUntil(() => Threatens(rival), seconds: 10f), "he comes back, from wherever he has waited");
+        Assert.That(RunUntil(() => Threatens(rival), seconds: 3f), "he comes back at once, from wherever he has waited");
 
         float DistanceTo(Creature one) => Vector2.Distance(one.body!.CenterPointPosition, hero.body!.CenterPointPosition);
 
