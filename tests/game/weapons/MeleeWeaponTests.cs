@@ -530,6 +530,18 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void OneOfTheGreatStrikesWhomHisLargeBladeIsSeenToReach()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
+        ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 0.2f);
+        Body.Object.Position = foe.body!.Object.Position.PlusX(-2.25f);
+        foe.body.FacePositionXImmediately(Body.Object.Position.X);
+        SecondsToBlow(foe);
+        Assert.That(hero.IsHurtAndAlive);
+    }
+
+    [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);

@@ -36,7 +36,7 @@ public sealed partial class CreatureAI
 
     private const float AboveHand = 0.5f; // units
     private const float FarthestPounce = 5f, HighLeap = 2.8f, LowLeap = 1.8f; // units
-    private const float DeepInReach = 0.6f, JustInReach = 0.9f; // of it: there he means to strike; out of a long leap, one step back is enough
+    private const float DeepInReach = 0.6f, JustInReach = 0.95f; // of it: there he means to strike; out of a long leap, one step back is enough
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
     private const int CellsOut = 2; // from under an edge

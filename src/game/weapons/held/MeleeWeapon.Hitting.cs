@@ -23,10 +23,9 @@ public partial class MeleeWeapon
     private const float SizeOfLastArc = 1.25f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
     private const float SweepOfHeroes = 1.4f;
-    private const float SweepOfElites = 1.2f; // their large figures lean further
     private const float ReachOfArc = 1.32f; // units from the hand
     private const float SizeOfScythesArc = 1.5f;
-    private const float ReachBelowFeet = 1.05f, ReachBeforeFeet = 0.8f; // units
+    private const float ReachBelowFeet = 1.05f, ReachBeforeFeet = 0.8f, ReachOverHead = 1.05f; // units
     private const float OpenFor = 0.08f; // seconds
 
     /// <summary>Everything that the blade passes on its way down.</summary>
@@ -41,7 +40,7 @@ public partial class MeleeWeapon
     private float overFriend; // units that this blow reaches further
     private bool isStillOpen; // it has met nobody yet
 
-    private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SweepOfElites : 1f;
+    private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SizeOfGreatBlow : 1f;
 
     /// <summary>One sees how far it gets.</summary>
     private float SizeOfArc => SwingsPrimitively ? row.ReachOfSweep * Sweep / ReachOfArc : IsScythe ? SizeOfScythesArc : 1f;
@@ -113,6 +112,9 @@ public partial class MeleeWeapon
             return body.IsFacingWest ? new Box(min.PlusX(-ReachBeforeFeet), max) : new Box(min, max.PlusX(ReachBeforeFeet));
         }
     }
+
+    /// <summary>A foe's scythe passes over his own head, and whoever stands or leaps there.</summary>
+    protected internal Box? AboveHead => IsOfFoe && CreatureBody is { ColliderBounds: var own } ? new Box(own.Min with { Y = own.Max.Y }, own.Max.PlusY(ReachOverHead)) : null;
 
     /// <summary>It meets nothing, and its light is thin; or a wall, and no light goes on through that.</summary>
     private void Miss()

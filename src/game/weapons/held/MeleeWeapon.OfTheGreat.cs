@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // The blow of one of the great is as large as he is: one sees his weapon come, over his head or as his wind-up has told (GreatBlow.cs), an arc that is half as wide again as that
-// of any hero, and what becomes of the floor where it ends, whomever it meets. How far it reaches, and how much it hurts, is the same as ever.
+// of any hero, and what becomes of the floor where it ends, whomever it meets. It reaches as far as one sees, and hurts as much as ever.
 public partial class MeleeWeapon
 {
     private const float ArcComesFrom = 125f; // degrees, from behind his head

@@ -318,8 +318,12 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
         DealDamageTo(Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask), wielder, body);
-        if (fallen >= MeetsHalfway && weapon.BelowFeet is { } below)
+        if (fallen < MeetsHalfway)
+            return;
+        if (weapon.BelowFeet is { } below)
             DealDamageTo(Physics.InBox(below, Layer.Creature_Bitmask), wielder, body);
+        if (weapon.AboveHead is { } above)
+            DealDamageTo(Physics.InBox(above, Layer.Creature_Bitmask), wielder, body);
     }
 
     private void DealDamageTo(Overlaps colliders, Creature wielder, CreatureBody body)
