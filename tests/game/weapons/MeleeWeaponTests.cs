@@ -542,6 +542,18 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void AFoesBladeEndsBeforeWhomItSpares()
+    {
+        var foe = AddFoe(distance: 1.3f);
+        foe.body!.FacePositionXImmediately(Body.Object.Position.X);
+        hero.Spare(2f);
+        SecondsToBlow(foe);
+        var blade = (MeleeWeapon)foe.CurrentWeapon!;
+        for (int frame = 0; frame < 5; frame++, Step())
+            Assert.That(blade.hold.ToWorld(new Vector2(0f, blade.row.length)).X, Is.GreaterThan(Body.ColliderBounds.Max.X));
+    }
+
+    [Test]
     public void AKatanaTakesItsHeroToMarkedFoes()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);

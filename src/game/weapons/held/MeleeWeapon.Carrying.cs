@@ -15,6 +15,7 @@ public partial class MeleeWeapon
     private const float FinishingDuration = 0.26f; // likewise after a last blow: one sees where it ended
     private const float FlungUpFor = 0.42f; // by a shield
     private const float BeforeShield = 0.3f, HandGivesWay = 0.35f; // units
+    private const float HalfAFigure = 0.75f; // likewise, of a hero with his large head
     private const float DepthInBody = 0.4f; // units
     private const float DepthOfHeavy = -0.3f; // it is so broad that it would hide whoever it strikes
     private const float TornBack = 0.35f; // units, out of him
@@ -171,6 +172,14 @@ public partial class MeleeWeapon
         float fromUpright = MathF.Asin(Math.Clamp((free + back) / length, 0f, 1f)) * 180f / MathF.PI;
         end = end with { x = end.x - back, angle = Blow.rises ? fromUpright - 180f : -fromUpright };
         swoosh.Object.LocalPosition = swoosh.Object.LocalPosition.PlusX(free - reach);
+    }
+
+    /// <summary>Nothing strikes him now, and no blade is seen to pass through him: it ends before his face, without any light.</summary>
+    private void EndBefore(CreatureBody spared)
+    {
+        swoosh.End();
+        if (CreatureBody is { } body)
+            EndAt(spared.CenterPointPosition.PlusX(MathF.CopySign(HalfAFigure - BeforeShield, body.CenterPointPosition.X - spared.CenterPointPosition.X)));
     }
 
     /// <summary>From its own way to somebody above or below, in degrees.</summary>

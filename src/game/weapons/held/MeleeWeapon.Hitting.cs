@@ -222,6 +222,7 @@ public partial class MeleeWeapon
         }
         else if (other.IsSpared)
         {
+            EndBefore(body);
             return;
         }
 
