@@ -63,6 +63,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
     private float besideFlame, before; // 0 to 1
+    private float flatness; // 0 to 1: another stands in front of him, and he is a flat, dark shape until one of them has stepped aside
     private float row; // 0 in front, 1 behind whoever would hide him
     private float aside; // 0 to 1
     private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
@@ -83,9 +84,6 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
     public bool IsCrowded { get; private set; }
-
-    /// <summary>0 to 1: another stands in front of him, and he is a flat, dark shape until one of them has stepped aside.</summary>
-    public float Flatness { get; private set; }
 
     /// <summary>He is one of those whom players watch now: see <see cref="FightFocus"/>.</summary>
     internal bool IsInFight { get; set; }
@@ -199,7 +197,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             return;
         float away = Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, FarFromFight) - NearFight) / (FarFromFight - NearFight), 0f, 1f));
         group.Light = float.Lerp(group.Light, MathF.Min(group.Light, float.Lerp(LightOutsideFight, LightFarFromFight, away)), outside);
-        group.Veil = Color.Blend(Color.Blend(veil, air, outside), shape, Flatness).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
+        group.Veil = Color.Blend(Color.Blend(veil, air, outside), shape, flatness).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
     }
 
     /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
@@ -212,7 +210,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         aside = Math.Clamp(wished, aside - (isCalm ? slowly : Clock.FrameDelta / ComesOnIn), aside + slowly);
     }
 
-    /// <summary>Of two figures that overlap, the other lies a little in the shade of the one before it.</summary>
+    /// <summary>Of figures that overlap, only the one in front has colours.</summary>
     private void StandOut(bool strikes, float step)
     {
         bool hides = false;
@@ -241,7 +239,8 @@ public sealed class FoeInCrowd : CinderBehaviour
             if (body.creature.IsElite || IsSeenToFight && !game.fightWatch.SeesFlame)
                 continue;
             float share = body.CoveredBy(hero.body);
-            covered = MathF.Max(covered, share);
+            if (game.fightWatch.SeesFlame)
+                covered = MathF.Max(covered, share);
             if (!IsSeenToFight)
                 rows += share;
         }
@@ -251,11 +250,11 @@ public sealed class FoeInCrowd : CinderBehaviour
         row = Math.Clamp(rows, row - Clock.FrameDelta / ChangesRowsIn, row + Clock.FrameDelta / ChangesRowsIn);
         bool isSeenToStrike = strikes && body.tell is not { IsBurning: true, Threatens: false }; // who only waits for his turn may be as dark as others
         float wished = isSeenToStrike || body.IsBoss ? 0f : Math.Clamp((covered - Covered) / (FullyCovered - Covered), 0f, 1f);
-        Flatness = isSeenToStrike ? 0f : Math.Clamp(wished, Flatness - Clock.FrameDelta / ComesBackIn, Flatness + Clock.FrameDelta / GetsFlatIn);
-        float flat = Flat * Flatness * (1f - seen), calm = VeilAside * aside * (1f - outside);
+        flatness = isSeenToStrike ? 0f : Math.Clamp(wished, flatness - Clock.FrameDelta / ComesBackIn, flatness + Clock.FrameDelta / GetsFlatIn);
+        float flat = Flat * flatness * (1f - seen), calm = VeilAside * aside * (1f - outside);
         group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
             : body.spriteHitFlasher.IsAtItsBrightest ? Color.Clear
-            : Color.Blend(veil, shape, Flatness).WithAlpha(MathF.Max(flat, calm));
+            : Color.Blend(veil, shape, flatness).WithAlpha(MathF.Max(flat, calm));
     }
 
     /// <summary>Slain, and about to burst.</summary>

@@ -177,6 +177,8 @@ public partial class MeleeWeapon
     /// <summary>Nothing strikes him now, and no blade is seen to pass through him: it ends before his face, without any light.</summary>
     private void EndBefore(CreatureBody spared)
     {
+        if (lunge != null)
+            return; // it stays in the one whom it has struck
         swoosh.End();
         if (CreatureBody is { } body)
             EndAt(spared.CenterPointPosition.PlusX(MathF.CopySign(HalfAFigure - BeforeShield, body.CenterPointPosition.X - spared.CenterPointPosition.X)));

@@ -9,7 +9,7 @@ public partial class Projectile
 
     private bool isPassing;
 
-    private bool IsWide => FactionIsLight && (profile.isElementalStaffProjectile || size.scale > 1f && !ActsLikeGrenade && !IsBoomerang);
+    private bool IsWide => FactionIsLight && (profile.isElementalStaffProjectile || size.scale > 1f && profile.tracksHitCreatureNetIDs && !ActsLikeGrenade && !IsBoomerang);
 
     private void MakeWayForFight()
     {
