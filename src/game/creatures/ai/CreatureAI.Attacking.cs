@@ -359,7 +359,7 @@ public sealed partial class CreatureAI
     private float RestFactor(int bursts)
     {
         float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
-        return (!SharesHero(visiblePlayerCreature) ? 1f : visiblePlayerCreature is { HasRing: true } hero && hero.duellist == creature ? RestInRing : RestOfSharers) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+        return (!SharesHero(visiblePlayerCreature) ? 1f : visiblePlayerCreature is { IsInDuel: true } hero && hero.duellist == creature ? RestInRing : RestOfSharers) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
     }
 
     private bool SharesHero(Creature? hero)

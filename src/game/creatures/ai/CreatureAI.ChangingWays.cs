@@ -131,14 +131,14 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Nobody leaps after his own bomb.</summary>
+    /// <summary>Nobody leaps after a bomb.</summary>
     private bool WouldLandAtBomb(Vector2 place)
     {
         if (!creature.IsElite || !ThrowsBombs)
             return false;
         foreach (var shot in game.dungeonRoom.projectiles)
         {
-            if (shot.ActsLikeGrenade && Vector2.Distance(shot.Object.Position, place) < Projectile.GrenadeExplosionRadius + AwayFromBombs)
+            if (shot.ActsLikeGrenade && !shot.isBeingDestroyed && Vector2.Distance(shot.Object.Position, place) < Projectile.GrenadeExplosionRadius + AwayFromBombs)
                 return true;
         }
 

@@ -13,7 +13,7 @@ public sealed partial class CreatureAI
     // Units.
     private const float LineOfSeconds = 6.5f; // who finds no way out of the picture
     private const float BesideSecond = 4.5f, ClearlyNearer = 1.5f;
-    private const float StepTowardsHero = 0.5f;
+    private const float StepTowardsHero = 0.5f, HeroGetsAway = 2f;
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, LeavesItWithin = 0.8f, LeastLeapOut = 0.2f; // of that
 
     private const int BlowsToChoose = 2; // in a row
@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
     private Creature? leftHero; // to another, and nobody sees it since
     private int waysOutTried;
     private float hasHeroBesideItFor; // seconds
-    private float cameWithin; // units from the hero whom it fights: whoever is still on his way to him doesn't lose the duel
+    private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights
     private bool isKnownToLookOn; // on other machines
     private float toldOfDuelAt = float.NegativeInfinity; // game time
@@ -56,6 +56,8 @@ public sealed partial class CreatureAI
             waysOutTried = 0;
             if (visiblePlayerCreature == hero)
                 FightDuel(hero, stepsIn: wasSecond);
+            else if (hero.duellist == creature && ComesCloserTo(hero))
+                hero.duellistSeesAt = hero.duellistFightsAt = Clock.Time;
             return;
         }
 
@@ -80,16 +82,13 @@ public sealed partial class CreatureAI
 
     private void FightDuel(Creature hero, bool stepsIn)
     {
-        float distance = Vector2.Distance(Centre, hero.body!.CenterPointPosition);
-        bool comesCloser = distance < cameWithin - StepTowardsHero;
-        if (IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound || comesCloser)
+        leftHero = null;
+        if (ComesCloserTo(hero) || IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound)
             hero.duellistFightsAt = Clock.Time;
-        if (comesCloser)
-            cameWithin = distance;
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
-        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor, cameWithin) = (creature, Clock.Time, Clock.Time, 0f, distance);
+        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor) = (creature, Clock.Time, Clock.Time, 0f);
         LeaveGround();
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
@@ -99,6 +98,18 @@ public sealed partial class CreatureAI
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
         comesOver = true;
+    }
+
+    /// <summary>Whoever is still on his way to him, or goes after him, doesn't lose the duel.</summary>
+    private bool ComesCloserTo(Creature hero)
+    {
+        float distance = Vector2.Distance(Centre, hero.body!.CenterPointPosition);
+        if (distance > cameWithin + HeroGetsAway)
+            cameWithin = distance;
+        if (distance > cameWithin - StepTowardsHero)
+            return false;
+        cameWithin = distance;
+        return true;
     }
 
     /// <summary>The hero whom it has left to another, once that one has been slain or has lost him: it comes back at once, wherever it waits.</summary>

@@ -17,6 +17,8 @@ public sealed partial class Creature
     private const float EndOfRing = 7f; // units
     private const float KeepsRingFor = 3f; // seconds without a threat or a blow
 
+    internal bool IsInDuel => Clock.Time - duellistFightsAt < KeepsRingFor && ToDuellist < EndOfRing;
+
     /// <summary>One of the great fights him: nobody small comes between them. But while that one kneels, or is open in another way, they step in for him.</summary>
-    internal bool HasRing => Clock.Time - duellistFightsAt < KeepsRingFor && ToDuellist < EndOfRing && !duellist!.body!.IsToBeStruckNow;
+    internal bool HasRing => IsInDuel && !duellist!.body!.IsToBeStruckNow;
 }

@@ -66,7 +66,7 @@ public sealed class GreatDuel : CinderBehaviour
                 continue;
             bool isHis = foe == great && lasts.IsRunning, enters = body.motion.Enters || body.motion.IsSeenToEnter;
             float away = Trap.DistanceOfHeroes(body.CenterPointPosition, EntersWithin);
-            if (away >= (enters ? EntersWithin : isHis ? EndsBeyond : BeginsWithin) || !enters && !(ai.IsFighting && (ai.Victim.Exists() || body.tell is { IsShowing: true })))
+            if (away >= (enters ? EntersWithin : isHis ? EndsBeyond : BeginsWithin) || !enters && !(ai.IsFighting && (!ai.Enabled || ai.Victim.Exists() || body.tell is { IsShowing: true })))
                 continue;
             away -= isHis ? ClearlyNearer : 0f;
             if (away < nearest)
