@@ -121,13 +121,6 @@ internal sealed partial class QuadBatch(int room = 1024)
             box = new Box(pixel + (box.Min - pixel) * times, pixel + (box.Max - pixel) * times);
     }
 
-    /// <summary>All that was added since then stands elsewhere, perhaps as in a mirror.</summary>
-    public void Move(int sinceQuad, Vector2 way, float? mirrorAtX)
-    {
-        foreach (ref var corner in vertices.AsSpan(sinceQuad * 4, (quadCount - sinceQuad) * 4))
-            corner.Place = way + (mirrorAtX is { } x ? corner.Place with { X = 2f * x - corner.Place.X } : corner.Place);
-    }
-
     /// <summary>All that was added since then was measured in pixels of the screen, whose picture lies in the world.</summary>
     public void PlaceOnScreen(int sinceQuad)
     {

@@ -1132,13 +1132,14 @@ public sealed class FairFightTests : GameTest
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));
                 Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(besideWall ? 0.8f : 0.3f));
-                Assert.That(isShownToTheEast, Is.EqualTo(foe.CenterPointPosition.X > hero.body!.CenterPointPosition.X), "the outline stood on that side");
+                Assert.That(isShownToTheEast, Is.EqualTo(foe.CenterPointPosition.X > hero.body!.CenterPointPosition.X), "the mark lay on that side");
                 Assert.That(hero.IsHurtAndAlive, Is.False);
             }
 
-            bool isShown = foe.puppet!.Object.Get<LeapWarning>() is { Enabled: true };
-            isShownToTheEast = foe.Object.GetBelow<PuppetGhost>() is { } outline && outline.Object.Position.X > hero.body!.CenterPointPosition.X;
-            (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, foe.puppet.Object.Get<LeapWarning>()!.Way) : (0f, Vector2.Zero);
+            var warning = foe.puppet!.Object.Get<LeapWarning>();
+            bool isShown = warning is { Enabled: true };
+            isShownToTheEast = warning != null && warning.Place.X > hero.body!.CenterPointPosition.X;
+            (shownFor, shownWay) = isShown ? (shownFor + Clock.FrameDelta, warning!.Way) : (0f, Vector2.Zero);
             if (!isShown && !foe.creature.CurrentWeapon!.IsBusySwinging)
                 shield.Lower(); // past which he would not leap
         }

@@ -1,26 +1,32 @@
 namespace Cindervale;
 
 /// <summary>
-/// Shows where a foe is about to leap: his burning outline runs ahead and stands there, in his own pose, and fire rises in it until he has come. A shield has to be turned to
-/// that. He burns and flashes like everybody who is about to strike; while another strikes first, it is only a thin line. Whoever lives stands before the outline: it is no second foe, and hides none.
+/// Shows where a foe is about to leap: a flat mark on the floor beside his victim, on the side where he will stand, and a thin arc that leads there from him. A shield has to be
+/// turned to that. It has the colours of his flame, lies behind whoever lives, and stays until he has come.
 /// </summary>
 public sealed class LeapWarning : CinderBehaviour
 {
     public const float Duration = CreatureTell.LeastBetweenBlows; // time to turn and raise a shield
 
-    private const float ShortestWay = 1.5f; // units; whoever is that close is seen anyway
-    private const float ShortestWayOfTheGreat = 2.6f; // likewise, for each time that one of them has grown: it would lie on himself, and he would seem to have two heads
-    private const float AirBesideHero = 0.5f; // units: his face and his blade are seen, though he may come closer than that
-    private const float WidthOfLine = 0.08f, WidthOfLater = 0.03f, WidthOfFlash = 0.05f; // units; the last is added
-    private const float DensityOfFire = 0.4f, DensityOfFlash = 0.4f;
+    // Units.
+    private const float ShortestWay = 1.5f; // whoever is that close is seen anyway
+    private const float ShortestWayOfTheGreat = 2.6f; // likewise, for each time that one of them has grown, on his own side of the hero: it would lie behind himself
+    private const float AirBesideHero = 0.1f;
+    private const float LeastWidth = 1.1f;
+    private const float FloorWithin = 1.2f; // below the place: a hero who hops doesn't take it along
+
     private const float OnItsWayFor = 0.08f; // seconds: it comes out of him, so one knows whose it is
+    private const float Speed = 30f; // units a second: a shield that stops him draws it over to that side
 
     private CreatureBody body = null!;
-    private PuppetGhost ghost = null!;
+    private LandingMark mark = null!;
     private int lastShown;
 
     /// <summary>From where he stands.</summary>
     public Vector2 Way { get; private set; }
+
+    /// <summary>The middle of the mark.</summary>
+    public Vector2 Place => mark.Object.Position;
 
     /// <summary>For this frame.</summary>
     /// <param name="body">Who will leap.</param>
@@ -31,56 +37,58 @@ public sealed class LeapWarning : CinderBehaviour
     {
         if (body.puppet is not { } puppet)
             return;
-        var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(Build(body, puppet));
+        var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(Build(body));
         warning.Enabled = true;
         warning.Draw(to - body.BottomPointPosition, target, secondsLeft);
     }
 
-    private static LeapWarning Build(CreatureBody body, Puppet puppet)
+    /// <summary>In a group of its own: it neither comes forward nor grows with its owner.</summary>
+    private static LeapWarning Build(CreatureBody body)
     {
-        var there = new SceneObject("Ghost", body.Object);
-        there.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows, GrowsAbout = body.profile.PointOfGrowth });
-        return new()
-        {
-            body = body,
-            ghost = there.Add(new PuppetGhost
-            {
-                Puppet = puppet,
-                SortingLayer = SortingLayers.Creatures,
-            }),
-        };
+        var there = body.Object.AddChild("Landing");
+        there.Add(new SortGroup { LiftedTo = SortingLayers.BehindFoes, GrowsAbout = Vector2.Zero, Growth = 0f });
+        return new() { body = body, mark = there.Add(new LandingMark { SortingLayer = SortingLayers.Wall, Enabled = false }) };
     }
 
     private void Draw(Vector2 way, CreatureBody target, float secondsLeft)
     {
         Way = way;
         lastShown = Clock.FrameNumber;
-        var feet = PlaceBeside(target, body.BottomPointPosition + way, out bool isToTheEast);
-        bool staysOnHisSide = isToTheEast == body.BottomPointPosition.X >= target.CenterPointPosition.X;
-        ghost.Enabled = way.Length() > (body.creature.IsElite && staysOnHisSide ? ShortestWayOfTheGreat * body.motion.TimesGrown : ShortestWay);
-        if (!ghost.Enabled)
+        if (!mark.Enabled && IsSeenThere(way, target.CenterPointPosition.X))
             return;
-        ghost.Way = (feet - body.BottomPointPosition) * Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
-        ghost.Object.Position = body.BottomPointPosition + ghost.Way;
-        ghost.Held = body.creature.CurrentWeapon?.look;
-        ghost.IsTurned = isToTheEast != body.IsFacingWest;
-        Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell?.Flash ?? 0f);
+        mark.Width = MathF.Max(LeastWidth, body.ColliderBounds.Width * body.motion.TimesGrown);
+        var place = PlaceBeside(target, body.BottomPointPosition + way);
+        var floor = Physics.LineCast(place.PlusY(0.5f), place.PlusY(-FloorWithin), Layer.Block_Bitmask).First;
+        mark.IsOnFloor = floor != null;
+        if (floor is { } found)
+            place.Y = found.Point.Y;
+        var left = place - Place;
+        float step = Speed * Clock.FrameDelta;
+        mark.Object.Position = mark.Enabled && left.Length() > step ? Place + Vector2.Normalize(left) * step : place;
+        mark.Enabled = true;
+        mark.From = body.CenterPointPosition;
+        mark.Reached = Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
+        Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell is { HasFlashed: true });
     }
 
-    private void Burn(CreatureTellProfile colors, float secondsLeft, bool isSoonest, float flash)
+    private bool IsSeenThere(Vector2 way, float middle)
     {
-        ghost.Width = (isSoonest ? WidthOfLine : WidthOfLater) + WidthOfFlash * flash;
-        ghost.Risen = flash > 0f ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
-        (ghost.Color, ghost.Core) = flash > 0f ? CreatureTellProfile.now : isSoonest ? colors.FlameAt(ghost.Risen) : (colors.GlowAt(0f), colors.GlowAt(0f));
-        ghost.Light = flash > 0f ? CreatureTellProfile.now.Edge.WithAlpha(DensityOfFlash * flash) : colors.glowColor.WithAlpha(DensityOfFire);
+        float from = body.BottomPointPosition.X;
+        bool staysOnHisSide = from + way.X >= middle == from >= middle;
+        return way.Length() < (body.creature.IsElite && staysOnHisSide ? ShortestWayOfTheGreat * body.motion.TimesGrown : ShortestWay);
     }
 
-    /// <summary>With air between them where there is room, and never on the other side: a shield would be turned there.</summary>
-    private Vector2 PlaceBeside(CreatureBody target, Vector2 feet, out bool isToTheEast)
+    private void Burn(CreatureTellProfile colors, float secondsLeft, bool isSoonest, bool comesNow)
+    {
+        mark.Filled = comesNow ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
+        (mark.Color, mark.Core) = comesNow ? CreatureTellProfile.now : isSoonest ? colors.FlameAt(mark.Filled) : (colors.GlowAt(0f), colors.GlowAt(0f));
+    }
+
+    /// <summary>Free beside him where there is room, and never on the other side: a shield would be turned there.</summary>
+    private Vector2 PlaceBeside(CreatureBody target, Vector2 feet)
     {
         var middle = target.CenterPointPosition;
-        isToTheEast = feet.X >= middle.X;
-        float side = isToTheEast ? 1f : -1f, own = body.ColliderBounds.Width * 0.5f;
+        float side = feet.X >= middle.X ? 1f : -1f, own = mark.Width * 0.5f;
         float air = AirBesideHero + own + target.ColliderBounds.Width * 0.5f;
         if (Physics.LineCast(middle, middle.PlusX(side * (air + own)), Layer.Block_Bitmask).First is { } rock)
             air = MathF.Abs(rock.Point.X - middle.X) - own;
@@ -91,6 +99,6 @@ public sealed class LeapWarning : CinderBehaviour
     public override void Late()
     {
         if (lastShown != Clock.FrameNumber)
-            Enabled = ghost.Enabled = false;
+            Enabled = mark.Enabled = false;
     }
 }
