@@ -420,6 +420,23 @@ public sealed class ProjectileTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(!strikes));
     }
 
+    /// <summary>Nor his own ball, which has just come back from a wall.</summary>
+    [Test]
+    public void NoShotWoundsAHeroWhileOneOfTheGreatFalls([Values] bool isHisOwn, [Values] bool isGreat)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        var slain = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), isElite: isGreat, allowAI: false);
+        var place = hero.body!.CenterPointPosition;
+        var ball = Launch(ProjectileID.Fireball_Fire, place.PlusX(4f), by: isHisOwn ? hero : foe);
+        ball.ProjectileStruct!.ownerTimer.Reset();
+        for (float end = Clock.Time + 0.5f; Clock.Time < end; Step())
+            (ball.Object.Position, ball.Velocity) = (place.PlusX(4f), new Vector2(-7f, 1f)); // long enough for him to see it
+        slain.creatureStruct.CurrentHealth = 0;
+        slain.SlayOrFallOver(slain.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        Run(seconds: 0.8f);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(isGreat));
+    }
+
     [TestCase(1.6f, 0.5f, true)]
     [TestCase(2.6f, 0.5f, false)]
     [TestCase(1.6f, 0f, false, Description = "the foe has only just come so near")]

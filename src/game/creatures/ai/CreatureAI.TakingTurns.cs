@@ -386,9 +386,12 @@ public sealed partial class Creature
     internal float SecondsToAnswer => whoseTurn == default ? MathF.Max(turnTimer.SecondsRemaining, 0f) : 0f;
 
     /// <summary>Until what heroes have thrown or cast may hurt him.</summary>
-    internal float SecondsSparedByHeroes => MathF.Max(SecondsToAnswer, hurtByHeroAt + TimeToLearn - Clock.Time);
+    internal float SecondsSparedByHeroes => MathF.Max(SecondsToAnswer, sparedByHeroesUntil - Clock.Time);
 
-    private float hurtByHeroAt = float.NegativeInfinity; // game time
+    private float sparedByHeroesUntil = float.NegativeInfinity; // game time
+
+    /// <summary>His own ball flies past him, and doesn't burn.</summary>
+    internal void SpareFromHeroes(float seconds) => sparedByHeroesUntil = MathF.Max(sparedByHeroesUntil, Clock.Time + seconds);
 
     /// <summary>He sees stars. Each machine sees to it, as each one leads the weapons that it shows.</summary>
     internal void HoldBlowsAtHim()

@@ -14,12 +14,16 @@ public sealed partial class CreatureAI
     /// <summary>One of the great has fallen: nobody begins to threaten in that moment, whatever he has to answer. Whoever has begun goes on.</summary>
     private bool IsInAwe => Clock.Time < awedUntil;
 
+    /// <summary>The moment belongs to the heroes: no shot that flies already wounds them in it, be it their own.</summary>
     internal static void ShowGreatFall(Creature slain)
     {
+        Projectile.EndShotsAtHeroes();
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (hero.Exists())
-                hero.WinDuel(slain);
+            if (!hero.Exists())
+                continue;
+            hero.WinDuel(slain);
+            hero.SpareFromHeroes(StandsInAweFor);
         }
 
         foreach (var foe in db.faction_dark.CreaturesInFight)

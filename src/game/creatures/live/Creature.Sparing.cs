@@ -36,7 +36,7 @@ public sealed partial class Creature
         if (weaponID.IsRangedWeapon() && !byHero)
             shotAt = Clock.Time;
         if (byHero)
-            hurtByHeroAt = Clock.Time;
+            SpareFromHeroes(TimeToLearn);
         Spare(TimeToAnswer);
         TakeTurnFromFoe(withSaw: weaponID == InventoryItemID.Weapon_Buzzsaw);
     }

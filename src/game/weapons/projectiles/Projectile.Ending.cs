@@ -45,6 +45,20 @@ public partial class Projectile
         }
     }
 
+    /// <summary>Whatever foes and traps have shot falls to the floor. Boomerangs turn around; bombs go off all the same.</summary>
+    internal static void EndShotsAtHeroes()
+    {
+        foreach (var shot in game.dungeonRoom.projectiles)
+        {
+            if (shot.FactionIsLight || shot.ActsLikeGrenade || shot.isBeingDestroyed)
+                continue;
+            if (shot.IsBoomerang)
+                shot.MakeBoomerangAboutFace();
+            else
+                shot.LoseForce();
+        }
+    }
+
     private void LoseForce()
     {
         Velocity *= LeftOfSpeed;
