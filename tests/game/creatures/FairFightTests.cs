@@ -483,6 +483,48 @@ public sealed class FairFightTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.EqualTo(isElite));
     }
 
+    /// <summary>Whoever lies there has lost his blow, or nobody would believe what a hit is worth.</summary>
+    [TestCase(InventoryItemID.Weapon_Flail)]
+    [TestCase(InventoryItemID.Weapon_Scythe)]
+    public void WhoeverThreatensIsSeenOnHisFeetHoweverHeIsStruck(InventoryItemID weapon)
+    {
+        const int Beat = 17; // frames from one hit to the next: some meet him as he rises, and some as he winds up
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
+        int threatens = 0, stands = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            (foe.CreatureStruct.CurrentHealth, hero.creatureStruct.CurrentHealth) = (foe.CreatureStruct.MaxHealth, hero.creatureStruct.MaxHealth);
+            if (frame % Beat == 0 && frame % (6 * Beat) != 0 && DistanceTo(foe) < 2.5f)
+            {
+                StrikeLightly(foe, weapon);
+                stands += foe.IsFirm ? 1 : 0;
+            }
+
+            Step();
+            if (foe.tell is not { Threatens: true })
+                continue;
+            threatens++;
+            Assert.That(foe.headRenderer!.WorldBounds.Centre.Y - foe.ColliderBounds.Min.Y, Is.GreaterThan(0.5f), $"in frame {frame}");
+        }
+
+        Assert.That(threatens, Is.GreaterThan(100));
+        Assert.That(stands, Is.GreaterThan(3));
+    }
+
+    [Test]
+    public void WhatAFriendThrowsMovesNobodyWhoIsAboutToStrike()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b')).body!;
+        Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        float before = foe.Object.Position.X;
+        var blast = new DamageBlob(1, InventoryItemID.Weapon_Grenade) { knockback = new(6f, 6f) };
+        Assert.That(foe.CreatureStruct.ReceiveDamage(null, foe.CenterPointPosition.PlusX(-1f), blast, null, new LastHitInfo { itemID = InventoryItemID.Weapon_Grenade, factionID = FactionID.Dark }));
+        Step(4);
+        Assert.That(foe.Object.Position.X, Is.EqualTo(before).Within(0.05f));
+        Run(seconds: CreatureTell.FlashBefore);
+        Assert.That(hero.IsHurtAndAlive);
+    }
+
     [Test]
     public void WhoeverHasNoPlaceForHisBallLeapsOutOfARowOfBlows()
     {
@@ -1063,9 +1105,9 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive); // with the next one
     }
 
-    private void StrikeLightly(CreatureBody foe) =>
-        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null,
-            new LastHitInfo { itemID = InventoryItemID.Weapon_Axe, factionID = FactionID.Light });
+    private void StrikeLightly(CreatureBody foe, InventoryItemID weapon = InventoryItemID.Weapon_Axe) =>
+        foe.creature.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, weapon), null,
+            new LastHitInfo { itemID = weapon, factionID = FactionID.Light });
 
     private static float LightOf(CreatureBody body) => body.spriteHitFlasher.spriteRenderers.Max(static part => part.Flash.A);
 

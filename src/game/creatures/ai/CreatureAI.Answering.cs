@@ -148,7 +148,8 @@ public sealed partial class CreatureAI
             || (BlowsInARow < MostWithoutAnswer ? IsOutOfStep : IsOffBalance) // one blow lets it find its feet first, and an opening is one for a whole row
             || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)
             || Weapon is MeleeWeapon { SwingsPrimitively: true } blade && MathF.Abs(body.CenterPointPosition.Y - Centre.Y) < HeightOfStep
-                && !blade.ReachesAfterStep(body, StepToStrikeAnyway)) // it would threaten with nothing
+                && !blade.ReachesAfterStep(body, StepToStrikeAnyway) // it would threaten with nothing
+            || GetsUpFirst())
         {
             return;
         }
@@ -170,6 +171,16 @@ public sealed partial class CreatureAI
         LoseStep(0f);
         outOfStepUntil = Clock.Time;
         StartTell(sendNetworkMessage: true);
+    }
+
+    /// <summary>Players see him thrown down: who glows there would threaten with a blow that nobody believes. So he gets up in haste, and rests the less for it.</summary>
+    private bool GetsUpFirst()
+    {
+        if (Body.IsGreat || Body.profile.IsFlyer || IsBloat || !Body.motion.IsOffHisFeet)
+            return false;
+        Body.motion.HurryToHisFeet();
+        MakeUpFor(Clock.FrameDelta);
+        return true;
     }
 
     /// <summary>Whoever is struck above a shaft goes down there, and doesn't leap back at once; one of the great does. With one foot on the edge he stands through one blow.</summary>

@@ -432,7 +432,7 @@ public sealed partial class CreatureAI
         bool isAnswer = isSure || HasToAnswer;
         if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToThreaten || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
             return;
-        if (sendNetworkMessage && MakesRoom())
+        if (sendNetworkMessage && (GetsUpFirst() || MakesRoom()))
             return;
         if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;

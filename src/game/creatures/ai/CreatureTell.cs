@@ -37,7 +37,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float ClimbsIn = LeastFlame - FlashBefore; // at the fastest: it never appears halfway up
     private const float BurstDuration = 0.12f;
-    private const float ShellLasts = 0.15f, ShellClosesIn = 0.05f; // under a hit
+    private const float ShellLasts = 0.2f, ShellClosesIn = 0.05f; // under a hit
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -48,7 +48,7 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
-    private const float WidthOfShell = 0.07f, WidthOfOpenShell = 0.2f;
+    private const float WidthOfShell = 0.1f, WidthOfOpenShell = 0.2f;
     private const float WidthOfBurst = 0.14f; // at first
 
     private const float SteadyFlash = 0.25f; // until the blow

@@ -109,8 +109,8 @@ public sealed partial class BodyMotion
     public void StandBlow(float fromX, float impact)
     {
         (isReeling, wayAtFirst, share) = (false, 0f, Math.Clamp(impact / StoodInFull, LeastStood, MostStood));
+        standsBlow.SetNewDuration(Motion.Get("stands").Length);
         BeThrownBy("stands", way: 0f, fromX);
-        standsBlow.SetNewDuration(push.Length);
         wound.Play(Motion.Get("isStood"));
         (light, lightsUpAnyway) = (1f, true);
     }
@@ -191,6 +191,7 @@ public sealed partial class BodyMotion
         thrown = MathF.Min(way, roomBehind);
         pressed = way - thrown;
         recoil.SetNewDuration(push.Length);
+        FindWhenHeStands();
         if (shownIn == Clock.FrameNumber)
             Show(duration: 0f); // some blows land later than that, and are seen at once all the same
     }

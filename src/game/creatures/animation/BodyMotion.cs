@@ -160,6 +160,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
         StandUpright(ref pose);
+        StandLikeRock(ref pose);
         Grow(ref pose);
         OpenMouth();
         slid = pose.ArmSlide;

@@ -154,7 +154,7 @@ public partial class CreatureStruct
         bool reels = isHerosBlow && !isBeatenBack && body.ReelIfNeeded(fromPosition.X);
         bool isStopped = isHerosBlow && hurt.ai.BeStopped(reels);
         float pitch = blow.pitch * (1f - LowerInRow * body.PartOfRow);
-        if (isHerosBlow && body.IsFirm)
+        if ((isHerosBlow || weapon != null) && body.IsFirm) // also what a friend has thrown
         {
             // He lights up for a moment only, so that one goes on seeing what is about to come.
             body.tell!.CloseShell();

@@ -18,6 +18,8 @@ public sealed partial class Game
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
 
+    internal const string MarkOfTraps = "trapStrikesFoe";
+
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
 
@@ -39,8 +41,8 @@ public sealed partial class Game
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         if (!isOfFoe)
             mark = elementID.MarkOfHeroes(mark);
-        if (struck.body is { IsFirm: true } rock)
-            (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, at, way));
+        if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
+            (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, way));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
     }
@@ -84,11 +86,12 @@ public sealed partial class Game
         return false;
     }
 
-    /// <summary>From where the blow comes.</summary>
-    private static Vector2 SideOf(CreatureBody body, Vector2 wound, Vector2 way)
+    /// <summary>From where the blow comes, in the middle of that side.</summary>
+    private static Vector2 SideOf(CreatureBody body, Vector2 way)
     {
-        var bounds = body.ColliderBounds;
-        return MathF.Abs(way.X) < MathF.Abs(way.Y) ? wound with { Y = way.Y > 0f ? bounds.Min.Y : bounds.Max.Y } : wound with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
+        const float InHim = 0.25f; // units: whoever struck stands close, and before it
+        var bounds = body.ColliderBounds.Enlarged(-InHim);
+        return MathF.Abs(way.X) < MathF.Abs(way.Y) ? bounds.Centre with { Y = way.Y > 0f ? bounds.Min.Y : bounds.Max.Y } : bounds.Centre with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
     }
 
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>

@@ -166,7 +166,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
             return false;
         game.SplashBloodAndCreateDecal(wound, bloodType);
         if (!creature.BelongsToAPlayer && creature.body is { } body && body.Exists())
-            game.ShowImpact(wound, "trapStrikesFoe", blob.elementID, isOfFoe: false, body.CenterPointPosition - from, creature, isCritical: false, SizeOfMarkOnFoes);
+            game.ShowImpact(wound, Game.MarkOfTraps, blob.elementID, isOfFoe: false, body.CenterPointPosition - from, creature, isCritical: false, SizeOfMarkOnFoes);
         return true;
     }
 }
