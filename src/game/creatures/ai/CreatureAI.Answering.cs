@@ -173,12 +173,13 @@ public sealed partial class CreatureAI
         StartTell(sendNetworkMessage: true);
     }
 
-    /// <summary>Players see him thrown down: who glows there would threaten with a blow that nobody believes. So he gets up in haste, and rests the less for it.</summary>
+    /// <summary>Players see him thrown down: who glows there would threaten with a blow that nobody believes. So he gets up first, in haste if he has had enough, and rests the less for it.</summary>
     private bool GetsUpFirst()
     {
         if (Body.IsGreat || Body.profile.IsFlyer || IsBloat || !Body.motion.IsOffHisFeet)
             return false;
-        Body.motion.HurryToHisFeet();
+        if (HasHadEnough)
+            Body.motion.HurryToHisFeet();
         MakeUpFor(Clock.FrameDelta);
         return true;
     }

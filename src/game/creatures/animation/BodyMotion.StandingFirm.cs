@@ -7,7 +7,7 @@ public sealed partial class BodyMotion
     private const float NarrowestRock = 0.94f, BroadestRock = 1.2f, LowestRock = 0.84f, HighestRock = 1.06f; // of his own shape
     private const float LeansBackIn = 0.07f; // seconds, to go on with his blow
     private const float OnHisFeet = 24f; // degrees: from there on he stands
-    private const float PaceOfRising = 5f; // times that of who has time
+    private const float PaceOfHaste = 5f; // times the usual
 
     private float rock; // 0 to 1
     private float standsAfter; // seconds into the blow that has thrown him
@@ -15,9 +15,9 @@ public sealed partial class BodyMotion
     /// <summary>A blow has thrown him down, or is about to: who lies there threatens nobody.</summary>
     internal bool IsOffHisFeet => recoil.IsRunning && SecondsSinceBlow < standsAfter;
 
-    /// <summary>For this frame: he has something to do.</summary>
+    /// <summary>For this frame: he has had enough.</summary>
     internal void HurryToHisFeet() =>
-        recoil.SetDurationAndPercentageDone(push.Length, MathF.Min(1f, recoil.PercentageDone + (PaceOfRising - 1f) * Clock.FrameDelta / push.Length));
+        recoil.SetDurationAndPercentageDone(push.Length, MathF.Min(1f, recoil.PercentageDone + (PaceOfHaste - 1f) * Clock.FrameDelta / push.Length));
 
     private void FindWhenHeStands()
     {

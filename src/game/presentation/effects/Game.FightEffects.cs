@@ -14,6 +14,7 @@ public sealed partial class Game
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
     private const float ReachOfLastMark = 1.3f; // units
+    private const float SizeOnTheGreat = 1.5f; // of the plate at which a blow ends
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
@@ -42,7 +43,7 @@ public sealed partial class Game
         if (!isOfFoe)
             mark = elementID.MarkOfHeroes(mark);
         if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
-            (mark, elementID, at) = ("blowIsStood", ElementID.Null, SideOf(rock, way));
+            (mark, elementID, at, weight) = ("blowIsStood", ElementID.Null, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
     }
@@ -89,8 +90,10 @@ public sealed partial class Game
     /// <summary>From where the blow comes, in the middle of that side.</summary>
     private static Vector2 SideOf(CreatureBody body, Vector2 way)
     {
-        const float InHim = 0.25f; // units: whoever struck stands close, and before it
-        var bounds = body.ColliderBounds.Enlarged(-InHim);
+        const float InHim = 0.25f, BeforeTheGreat = 0.25f, UpTheGreat = 0.5f; // units: whoever struck stands close, and before it; the heads of the great are larger than they are
+        var bounds = body.ColliderBounds.Enlarged(body.IsGreat ? BeforeTheGreat : -InHim);
+        if (body.IsGreat)
+            bounds = new Box(bounds.Min.PlusY(UpTheGreat), bounds.Max.PlusY(UpTheGreat));
         return MathF.Abs(way.X) < MathF.Abs(way.Y) ? bounds.Centre with { Y = way.Y > 0f ? bounds.Min.Y : bounds.Max.Y } : bounds.Centre with { X = way.X > 0f ? bounds.Min.X : bounds.Max.X };
     }
 
