@@ -6,6 +6,7 @@ public sealed class WeighingTests : GameTest
     private const int Beat = 5; // frames from one blow to the next
 
     private static readonly string[] hall = ["############", "#..........#", "#.....e....#", "#..........#", "#..........#", "#.h........#", "############"];
+    private static readonly string[] floor = ["############", "#..........#", "#..........#", "#..........#", "#..h...e...#", "############"];
     private static readonly string[] step = ["############", "#..........#", "#..........#", "#..h.......#", "#####......#", "#####....e.#", "############"];
 
     private Creature hero = null!, foe = null!;
@@ -43,6 +44,30 @@ public sealed class WeighingTests : GameTest
         }
 
         Assert.That(frame / 60f, Is.LessThan(seconds), "nobody falls faster by himself");
+    }
+
+    [Test]
+    public void AGreatBloatStandsARowOfBlowsAndAnswersIt()
+    {
+        Begin(CreatureTemplateID.Enemy_Bloat, floor);
+        var body = foe.body!;
+        Engine.RunUntil(() => foe.ai.IsOutOfBreath && body.IsGrounded, 20f);
+        var (x, blows) = (body.Object.Position.X, 0);
+        for (int frame = 0; body.tell is not { IsShowing: true }; frame++)
+        {
+            if (frame % (2 * Beat) == 0)
+            {
+                hero.body!.Object.Position = body.Object.Position.PlusX(x < 12f ? 1.8f : -1.8f);
+                hero.body!.thisRigidbody.Velocity = Vector2.Zero;
+                Strike();
+                blows++;
+            }
+
+            Step();
+        }
+
+        Assert.That((blows, MathF.Abs(body.Object.Position.X - x) < 0.7f), Is.EqualTo((3, true)), "a stamp is on its way");
+        Engine.RunUntil(() => hero.body!.thisRigidbody.Velocity.Y > 3f, 1.5f); // it throws him back
     }
 
     [Test]

@@ -76,7 +76,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
     public float? AirWhileResting => DancesAroundDazed ? AirWhileDancing
-        : !IsAtLeisure ? null
+        : !IsAtLeisure || Body.IsBoulder ? null
         : IsOutOfBreath ? AirAfterBlow
         : (Clock.Time / Beat + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirAfterBlow : AirAfterBlow + StepToAndFro;
 

@@ -504,11 +504,12 @@ public sealed partial class CreatureAI
             state = CreatureAIState.Pursuing;
     }
 
-    /// <summary>While a long blow lasts, it goes on glowing; so does whoever swells until he bursts.</summary>
+    /// <summary>While a long blow lasts, it goes on glowing; so does whoever swells until he bursts, and a great bloat until it is down.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
-        if (creature.StateStackContains(CreatureStateID.DoingBloatSequence))
+        if (creature.StateStackContains(CreatureStateID.DoingBloatSequence) || comesDownWithBlow && !creature.IsIncapacitated)
             return;
+        comesDownWithBlow = false;
         var tell = Body.tell;
         bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;
         glowsOnUntilWeaponRests = sendNetworkMessage && tell is { IsShowing: true } // who only hears of it does not ask again

@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
     /// <summary>No blow moves it: it leaps, or nothing stops what it has announced. Of those whom others lead, only they know that.</summary>
-    internal bool HoldsItsWay => !Enabled || !creature.IsIncapacitated && (GetsOut || IsSetOnBlow);
+    internal bool HoldsItsWay => !Enabled || !creature.IsIncapacitated && (GetsOut || IsSetOnBlow || comesDownWithBlow);
 
     /// <summary>Where it will come down: there others make room already.</summary>
     internal Vector2? Landing => Flies ? landing : null;

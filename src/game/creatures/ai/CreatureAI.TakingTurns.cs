@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
         get
         {
             if (IsBloat)
-                return creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining : TellDuration;
+                return SecondsUntilBurstOrBound;
             if (Body.profile.IsFlyer)
                 return Body.tell is { HasFlashed: true } tell ? tell.SecondsAfterFlash : MathF.Max(Clock.FrameNumber - touchedIn <= 1 ? 0f : untilCut, MathF.Max(LeastWarning - tellTimer.SecondsElapsed, prey?.SecondsToAnswer ?? 0f));
             if (Weapon is not { } weapon)

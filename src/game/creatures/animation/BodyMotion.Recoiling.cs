@@ -80,7 +80,8 @@ public sealed partial class BodyMotion
         }
         else if (creatureBody.creature.IsElite)
         {
-            (share, way) = (share * ShareOfElites, way * ShareOfElites);
+            float shown = creatureBody.IsBoulder ? ShareOfBosses : ShareOfElites;
+            (share, way) = (share * shown, way * shown);
         }
 
         BeThrownBy(motion, way, fromX);

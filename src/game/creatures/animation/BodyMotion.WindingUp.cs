@@ -87,7 +87,7 @@ public sealed partial class BodyMotion
             else
                 stopped.Reset();
         }
-        else if (creatureBody.tell is { Threatens: true } tell && !creatureBody.profile.IsFlyer
+        else if (creatureBody.tell is { Threatens: true } tell && creatureBody is { profile.IsFlyer: false, IsBoulder: false }
             && creatureBody.creature.CurrentWeapon is { IsActive: true } weapon && (!weapon.ComesDown || weapon is Flail && tell.SecondsLeft > ComesDownIn))
         {
             if (woundUp == 0f)

@@ -16,7 +16,8 @@ public sealed partial class Creature
         if (!body.Exists())
             return;
         body.shaker.Shake(NeckShakeDuration);
-        body.neckRotator?.Flinch();
+        if (!body.IsBoulder) // whose head is all of it
+            body.neckRotator?.Flinch();
     }
 
     /// <summary>A hit has ended what he had announced: whoever sees only this picture knows it.</summary>

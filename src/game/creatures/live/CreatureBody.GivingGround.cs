@@ -28,7 +28,7 @@ public sealed partial class CreatureBody
 
     /// <summary>The great give more than others, and some to every weapon: of their size, nobody would see less.</summary>
     /// <param name="usual">Units.</param>
-    internal float WayToGive(float usual) => IsGreat ? MathF.Max(usual, LeastOfTheGreat) * MoreOfTheGreat : usual;
+    internal float WayToGive(float usual) => IsBoulder ? usual * WayOfBoulder : IsGreat ? MathF.Max(usual, LeastOfTheGreat) * MoreOfTheGreat : usual;
 
     /// <summary>An elite in the air has no ground to give: the blow only sends him down (<see cref="StayHeavy"/>).</summary>
     /// <param name="fromX">Where whoever struck stands.</param>

@@ -22,7 +22,7 @@ public sealed partial class CreatureBody
     private void ShakeFloor()
     {
         LandedAt = Clock.Time;
-        if (fallsAt >= HeavyFall)
+        if (!creature.ai.EndBound() && fallsAt >= HeavyFall)
             return;
         game.particles.Play("greatBlowLands", ColliderBottomWorldPosition);
         db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);

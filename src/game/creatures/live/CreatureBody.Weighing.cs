@@ -10,9 +10,14 @@ public sealed partial class CreatureBody
     private const float Heaviness = 1.7f; // times as fast as others he falls
     private static readonly float springOfHeavy = MathF.Sqrt(Heaviness); // so he gets as high as they do, and is down sooner
 
+    private const float WayOfBoulder = 0.3f; // of what others give
+
     private Vector2? heavyFlight; // units a second, before somebody has struck him in this frame
 
     private bool IsHeavy => creature.IsElite && !IsBoss && !profile.IsFlyer && !BelongsToAPlayer;
+
+    /// <summary>The great bloat only leans: a blow neither carries it along nor tips it over.</summary>
+    internal bool IsBoulder => IsHeavy && IsBloat;
 
     /// <summary>Units a second, each second.</summary>
     internal float Fall => IsHeavy ? Physics.Gravity * Heaviness : Physics.Gravity;
@@ -49,7 +54,7 @@ public sealed partial class CreatureBody
         }
 
         thisRigidbody.Velocity = new Vector2(0f, MathF.Min(before.Y, 0f));
-        float way = thrown.X * 2f * MathF.Max(0f, thrown.Y) / Physics.Gravity;
+        float way = thrown.X * 2f * MathF.Max(0f, thrown.Y) / Physics.Gravity * (IsBoulder ? WayOfBoulder : 1f);
         if (MathF.Abs(way) > MathF.Max(LeastWayToSkid, MathF.Abs(ground)))
             (ground, skids) = (way, true);
     }
