@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
 
     private const float FarthestBound = 11f, FarthestStamp = 2.8f; // units
     private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f; // units a second, where there is room
+    private const float AtRest = 0.2f; // likewise
     private const float SwellsAt = 0.25f; // of its health
 
     private int boundsDone;
@@ -72,8 +73,17 @@ public sealed partial class CreatureAI
         }
 
         float since = Clock.Time - MathF.Max(jumpedAt, crouchedAt);
-        if (since > LongestFlight || !Crouches && since > LeavesFloorWithin && Body.wasGroundedPreviousFrame) // something has held it there
-            EndBound();
+        bool isHeldUp = !Body.IsGrounded && (Body.HasAFootOnRock || Body.RestsOnSomebody) && MathF.Abs(Body.thisRigidbody.Velocity.Y) < AtRest;
+        if (!Crouches && since > LeavesFloorWithin && (isHeldUp || Body.wasGroundedPreviousFrame)) // by an edge or a head: that is where it has come down
+        {
+            Body.ShakeFloor();
+        }
+        else if (since > LongestFlight)
+        {
+            comesDownWithBlow = false;
+            StopTell(sendNetworkMessage: true);
+        }
+
         return true;
     }
 

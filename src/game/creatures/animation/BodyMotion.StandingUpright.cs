@@ -6,12 +6,19 @@ public sealed partial class BodyMotion
 {
     private const float BroadestGreat = 1.1f, NarrowestGreat = 0.88f, LowestGreat = 0.9f, HighestGreat = 1.26f; // of his own shape
     private const float FurthestLean = 22f, FurthestFace = 28f; // degrees
+    private const float FurthestLeanOfBoulder = 15f; // likewise, with its face
     private const float RightsHimselfIn = 0.06f, StrikesFor = 0.3f; // seconds
 
     private float upright; // 0 to 1
 
     private void StandUpright(ref Pose pose)
     {
+        if (creatureBody.IsBoulder && creatureBody.creature.IsAlive) // which is flat before its bounds, but never tips over
+        {
+            float leans = Math.Clamp(pose.Lean, -FurthestLeanOfBoulder, FurthestLeanOfBoulder);
+            (pose.Head, pose.Lean) = (Math.Clamp(pose.Lean + pose.Head, -FurthestLeanOfBoulder, FurthestLeanOfBoulder) - leans, leans);
+        }
+
         if (creatureBody is not { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false })
             return;
         bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true };

@@ -19,7 +19,7 @@ public sealed partial class CreatureBody
     /// <summary>
     /// The great bloat comes down, and throws back whoever stands on the same floor beside it, unless his shield stands it, and does no harm. Each machine throws its own heroes.
     /// </summary>
-    private void ShakeFloor()
+    internal void ShakeFloor()
     {
         LandedAt = Clock.Time;
         if (!creature.ai.EndBound() && fallsAt >= HeavyFall)
