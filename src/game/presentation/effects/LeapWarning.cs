@@ -68,7 +68,7 @@ public sealed class LeapWarning : CinderBehaviour
         mark.Enabled = true;
         mark.From = body.CenterPointPosition;
         mark.Reached = Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
-        Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell is { HasFlashed: true });
+        Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell is { Flash: > 0f });
     }
 
     private bool IsSeenThere(Vector2 way, float middle)

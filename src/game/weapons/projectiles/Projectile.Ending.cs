@@ -48,14 +48,21 @@ public partial class Projectile
     /// <summary>Whatever foes and traps have shot falls to the floor. Boomerangs turn around; bombs go off all the same.</summary>
     internal static void EndShotsAtHeroes()
     {
-        foreach (var shot in game.dungeonRoom.projectiles)
+        var shots = game.dungeonRoom.projectiles;
+        for (int i = shots.Count - 1; i >= 0; i--) // some may be gone at once
         {
+            var shot = shots[i];
             if (shot.FactionIsLight || shot.ActsLikeGrenade || shot.isBeingDestroyed)
                 continue;
-            if (shot.IsBoomerang)
-                shot.MakeBoomerangAboutFace();
-            else
+            if (!shot.IsBoomerang)
+            {
                 shot.LoseForce();
+                continue;
+            }
+
+            shot.MakeBoomerangAboutFace();
+            foreach (var hero in db.faction_light.CreaturesInFight)
+                shot.hitCreatureNetIDs.Add(hero.NetID); // nor on its way back
         }
     }
 
