@@ -38,6 +38,7 @@ public sealed partial class CreatureAI
     private readonly Timer rowTimer = new();
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
+    private int getsUpIn = -1; // frame
     private int rowTaken; // likewise, whatever became of its own blows
     private bool hasRisen; // from it, with his roar
     private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
@@ -178,6 +179,9 @@ public sealed partial class CreatureAI
     {
         if (Body.IsGreat || Body.profile.IsFlyer || IsBloat || !Body.motion.IsOffHisFeet)
             return false;
+        if (getsUpIn == Clock.FrameNumber) // it is asked more than once
+            return true;
+        getsUpIn = Clock.FrameNumber;
         if (HasHadEnough)
             Body.motion.HurryToHisFeet();
         MakeUpFor(Clock.FrameDelta);

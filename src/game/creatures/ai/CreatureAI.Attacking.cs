@@ -429,7 +429,7 @@ public sealed partial class CreatureAI
     public void StartTell(bool sendNetworkMessage, bool isSure = false, WayOfTheGreat wayAsTold = WayOfTheGreat.Plain)
     {
         isSure |= sendNetworkMessage && HasHadEnough;
-        bool isAnswer = isSure || HasToAnswer;
+        bool isAnswer = !Body.IsBoulder && (isSure || HasToAnswer);
         if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToThreaten || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
             return;
         if (sendNetworkMessage && (GetsUpFirst() || MakesRoom()))
@@ -453,6 +453,8 @@ public sealed partial class CreatureAI
             Body.EndOpening();
             teleportBehindPlayerWithKatana = false; // as wherever its row ended
             creature.RemoveCreatureState(CreatureStateID.Stunned); // so they have gone where it is led
+            if (!Body.IsGreat && !Body.profile.IsFlyer && Body.motion.IsOffHisFeet)
+                Body.motion.StandFast(); // there he has got up
         }
 
         if (announcedWay != Way)
@@ -509,6 +511,8 @@ public sealed partial class CreatureAI
     {
         if (creature.StateStackContains(CreatureStateID.DoingBloatSequence) || comesDownWithBlow && !creature.IsIncapacitated)
             return;
+        if (comesDownWithBlow)
+            ForgetBlow();
         comesDownWithBlow = false;
         var tell = Body.tell;
         bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;

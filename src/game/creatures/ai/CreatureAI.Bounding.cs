@@ -47,6 +47,8 @@ public sealed partial class CreatureAI
             return false;
         if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < BetweenBounds))
             return true;
+        if (IsInAwe || !OwesStamp && HasToWait(visiblePlayerCreature))
+            return true;
         FindBreath();
         (crouchedAt, boundsSince, comesDownWithBlow) = (Clock.Time, MathF.Min(boundsSince, Clock.Time), true);
         Body.FlipTowardsPositionX(hero.CenterPointPosition.X);
@@ -76,6 +78,7 @@ public sealed partial class CreatureAI
         bool isHeldUp = !Body.IsGrounded && (Body.HasAFootOnRock || Body.RestsOnSomebody) && MathF.Abs(Body.thisRigidbody.Velocity.Y) < AtRest;
         if (!Crouches && since > LeavesFloorWithin && (isHeldUp || Body.wasGroundedPreviousFrame)) // by an edge or a head: that is where it has come down
         {
+            SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true); // where nothing leads it, it may never seem to land
             Body.ShakeFloor();
         }
         else if (since > LongestFlight)
@@ -145,6 +148,7 @@ public sealed partial class CreatureAI
         if (Body.IsDoingBloatSequence || Enabled && (!comesDownWithBlow || Crouches || Clock.Time - jumpedAt < LeavesFloorWithin))
             return false;
         (comesDownWithBlow, crouchedAt, blowsTaken) = (false, float.NegativeInfinity, 0);
+        ForgetBlow();
         if (Enabled && boundsDone % BoundsInARow == 0)
         {
             isLongPause = true;

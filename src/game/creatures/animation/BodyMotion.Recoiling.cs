@@ -184,6 +184,8 @@ public sealed partial class BodyMotion
 
     private void BeThrownBy(string motion, float way, float fromX)
     {
+        if (motion != "stands")
+            standsBlow.Reset();
         wayAtFirst = IsThrownOn(fromX) ? StaysThrown * wayAtFirst : 0f;
         isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);

@@ -32,7 +32,7 @@ public sealed partial class BodyMotion
     private void StandLikeRock(ref Pose pose)
     {
         rock = standsBlow.IsRunning ? 1f : MathF.Max(0f, rock - Clock.FrameDelta / LeansBackIn);
-        if (rock == 0f)
+        if (rock == 0f || creatureBody.IsBoulder || creatureBody.profile.IsFlyer) // one is round, and the other dives
             return;
         float lean = Math.Clamp(pose.Lean, -FurthestRock, FurthestRock), face = Math.Clamp(pose.Lean + pose.Head, -FurthestFaceOfRock, FurthestFaceOfRock);
         var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestRock, BroadestRock), Math.Clamp(pose.Stretch.Y, LowestRock, HighestRock));

@@ -114,7 +114,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 {
     private const byte Start = 1;
     public const byte Stop = 2;
-    public const byte Struck = 3; // by a shot; whoever swings goes dark by himself
+    public const byte Struck = 3; // by a shot, or with his own weight; whoever swings goes dark by himself
     private const byte StartAnswer = 4; // nothing will stop it
     public const byte Stopped = 5; // by a hit
     public const byte LostBalance = 6; // after a blow in vain
@@ -151,6 +151,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Rush));
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
+        else if (it.B == Struck && body.IsBoulder)
+            body.ShakeFloor();
         else if (it.B == Struck)
             body.creature!.ai.GoDark();
         else if (it.B == Stopped)
