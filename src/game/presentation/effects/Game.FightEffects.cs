@@ -14,7 +14,7 @@ public sealed partial class Game
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
     private const float ReachOfLastMark = 1.3f; // units
-    private const float SizeOnTheGreat = 1.5f; // of the plate at which a blow ends
+    private const float SizeOnTheGreat = 1.25f; // of the plate at which a blow ends
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
