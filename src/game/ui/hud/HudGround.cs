@@ -9,6 +9,7 @@ public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.1f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
+    public const float ClearBar = 0.45f; // one looks for it in just such a moment
     private const float StaysAway = 0.4f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
@@ -76,7 +77,7 @@ public sealed class HudGround : CinderBehaviour
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
-            group.Alpha = float.Lerp(FaintBeforeHeroes, 1f, alpha);
+            group.Alpha = float.Lerp(ClearBar, 1f, alpha);
 
         if (isOnShelf)
         {

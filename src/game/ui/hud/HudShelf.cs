@@ -31,6 +31,6 @@ public sealed class HudShelf : CinderBehaviour
             return;
         board.SizeDelta = new Vector2(0f, MathF.Round(display!.TopPixel * canvas.Rect.Height / Screen.Height + Rim));
         // With a very large interface the camera can't keep all heroes above it.
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FightIsBehindShelf(board) ? HudGround.FaintBeforeHeroes : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FightIsBehindShelf(board) ? HudGround.ClearBar : 1f);
     }
 }
