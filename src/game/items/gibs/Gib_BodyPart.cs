@@ -69,7 +69,8 @@ public partial class Gib_BodyPart : Gib
     {
         var frame = spriteRenderer.Picture!.Frame;
         float size = spriteRenderer.Object.LocalScale.Y / 100f;
-        shape.Size = frame.Size * size * BoneShare;
+        float hard = MathF.Min(size, profile.size * (profile.isHead ? Creature.EliteHeadScale : 1f) / 100f); // of a giant, no more: his would hang between the walls of a shaft
+        shape.Size = frame.Size * hard * BoneShare;
         shape.Offset = frame.Centre * size * new Vector2(spriteRenderer.FlipX ? -1f : 1f, 1f);
     }
 
