@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float PantsAfterBounds = 1f;
     private const float WalksFor = 1.2f; // to where it can get at him
     private const float LeavesFloorWithin = 0.1f;
+    private const float HeldUpFor = 0.08f; // longer than at the top of its way
     private const float LongestFightOfBloat = 35f; // from its first bound on
 
     private const float FarthestBound = 11f, FarthestStamp = 2.8f; // units
@@ -19,9 +20,11 @@ public sealed partial class CreatureAI
     private const float AtRest = 0.2f; // likewise
     private const float SwellsAt = 0.25f; // of its health
 
+    private static readonly Vector2 RollsOff = new(5f, 5f); // units a second
+
     private int boundsDone;
     private float boundsSince = float.PositiveInfinity, crouchedAt = float.NegativeInfinity; // game time
-    private float walksUntil; // likewise
+    private float walksUntil, movedAt; // likewise
     private bool comesDownWithBlow; // it has crouched for that, and is not down yet
 
     private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
@@ -75,11 +78,16 @@ public sealed partial class CreatureAI
         }
 
         float since = Clock.Time - MathF.Max(jumpedAt, crouchedAt);
-        bool isHeldUp = !Body.IsGrounded && (Body.HasAFootOnRock || Body.RestsOnSomebody) && MathF.Abs(Body.thisRigidbody.Velocity.Y) < AtRest;
+        if (MathF.Abs(Body.thisRigidbody.Velocity.Y) >= AtRest)
+            movedAt = Clock.Time;
+        bool isOnShield = !Body.IsGrounded && Clock.Time - movedAt > HeldUpFor, isHeldUp = isOnShield
+            || !Body.IsGrounded && (Body.HasAFootOnRock || Body.RestsOnSomebody) && MathF.Abs(Body.thisRigidbody.Velocity.Y) < AtRest;
         if (!Crouches && since > LeavesFloorWithin && (isHeldUp || Body.wasGroundedPreviousFrame)) // by an edge or a head: that is where it has come down
         {
             SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true); // where nothing leads it, it may never seem to land
             Body.ShakeFloor();
+            if (isOnShield) // it rolls off
+                Body.Hop(new Vector2(MathF.CopySign(RollsOff.X, Centre.X - ((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition.X ?? Centre.X)), RollsOff.Y));
         }
         else if (since > LongestFlight)
         {
