@@ -8,6 +8,7 @@ public sealed class WeighingTests : GameTest
     private static readonly string[] hall = ["############", "#..........#", "#.....e....#", "#..........#", "#..........#", "#.h........#", "############"];
     private static readonly string[] floor = ["############", "#..........#", "#..........#", "#..........#", "#..h...e...#", "############"];
     private static readonly string[] step = ["############", "#..........#", "#..........#", "#..h.......#", "#####......#", "#####....e.#", "############"];
+    private static readonly string[] nook = ["######", "#....#", "#....#", "#.h.e#", "######"];
 
     private Creature hero = null!, foe = null!;
 
@@ -68,6 +69,20 @@ public sealed class WeighingTests : GameTest
 
         Assert.That((blows, MathF.Abs(body.Object.Position.X - x) < 0.7f), Is.EqualTo((3, true)), "a stamp is on its way");
         Engine.RunUntil(() => hero.body!.thisRigidbody.Velocity.Y > 3f, 1.5f); // it throws him back
+    }
+
+    [Test]
+    public void AGreatBloatThatHasBeenStruckInACornerGoesOnBounding()
+    {
+        Begin(CreatureTemplateID.Enemy_Bloat, nook);
+        Engine.RunUntil(() => foe.body!.tell is { IsShowing: true });
+        Strike();
+        Run(seconds: 6f); // others would look for a way out by then
+        for (int bounds = 0; bounds < 2; bounds++)
+        {
+            Engine.RunUntil(() => foe.body!.tell is { IsShowing: true }, 4f);
+            Engine.RunUntil(() => foe.body!.tell is not { IsShowing: true }, 4f);
+        }
     }
 
     [Test]

@@ -29,6 +29,7 @@ public sealed class DuelTests : GameTest
         private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
         private string state = "";
+        private readonly Dictionary<ReasonToWait, int> waits = []; // frames
         private uint health = foe.CurrentHealth;
 
         public void Look(Creature hero)
@@ -42,6 +43,7 @@ public sealed class DuelTests : GameTest
             {
                 (lastFight, fought) = (Clock.Time, fought + Clock.FrameDelta);
                 LookAround(creature, hero.body.CenterPointPosition);
+                waits[creature.ai.WaitsBecause] = waits.GetValueOrDefault(creature.ai.WaitsBecause) + 1;
             }
             else if (Clock.Time - lastFight > Lull)
             {
@@ -88,7 +90,7 @@ public sealed class DuelTests : GameTest
             }
 
             wasSeen = isSeen;
-            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}";
+            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}{(creature.ai.WaitsBecause is not ReasonToWait.None and var reason ? $"waits: {reason}" : "")}";
             if (now != state)
                 Tell(state = now);
 
@@ -130,7 +132,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {longestRow} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {longestRow} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -143,14 +143,11 @@ public sealed partial class CreatureAI
     {
         if (BreaksOut)
             FindBalance();
-        if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body } hero
-            || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering
-            || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady || hero.FreeSinceStun < -ThreatensDazed
-            || (BlowsInARow < MostWithoutAnswer ? IsOutOfStep : IsOffBalance) // one blow lets it find its feet first, and an opening is one for a whole row
+        if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body }
+            || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady
             || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)
             || Weapon is MeleeWeapon { SwingsPrimitively: true } blade && MathF.Abs(body.CenterPointPosition.Y - Centre.Y) < HeightOfStep
-                && !blade.ReachesAfterStep(body, StepToStrikeAnyway) // it would threaten with nothing
-            || GetsUpFirst())
+                && !blade.ReachesAfterStep(body, StepToStrikeAnyway)) // it would threaten with nothing
         {
             return;
         }
@@ -161,18 +158,22 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (HandIsEmpty || HasToWait(hero) || IsBarred || !IsCloseEnoughToAttack && Weapon is not MeleeWeapon { SwingsPrimitively: true }) // who can't step into his blow
+        var reason = FindReasonToWait();
+        if (reason is ReasonToWait.HandIsEmpty or ReasonToWait.OthersWhirl or ReasonToWait.IsBarred
+            || reason == ReasonToWait.None && !IsCloseEnoughToAttack && Weapon is not MeleeWeapon { SwingsPrimitively: true }) // who can't step into his blow
         {
             BreakLoose(body.CenterPointPosition.X);
-            return;
         }
-
-        if (LeavesHeap())
-            return;
-        LoseStep(0f);
-        outOfStepUntil = Clock.Time;
-        StartTell(sendNetworkMessage: true);
+        else if (reason == ReasonToWait.None && !LeavesHeap())
+        {
+            LoseStep(0f);
+            outOfStepUntil = Clock.Time;
+            StartTell(sendNetworkMessage: true);
+        }
     }
+
+    /// <summary>One blow lets it find its feet first, and an opening is one for a whole row.</summary>
+    private bool AnswersOutOfStep => HasToAnswer && BlowsInARow >= MostWithoutAnswer && !IsOffBalance;
 
     /// <summary>Players see him thrown down: who glows there would threaten with a blow that nobody believes. So he gets up first, in haste if he has had enough, and rests the less for it.</summary>
     private bool GetsUpFirst()

@@ -13,7 +13,6 @@ public sealed partial class CreatureAI
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
     private const float StepsInFor = 0.3f; // then it strikes from wherever it stands
     private const float NoticesWithin = 0.1f; // that nothing can come of its threat
-    private const float StaysFreeFor = 0.25f; // its line of fire, before it glows
     private const float CalmAfterEmptyThreat = 1.5f, CalmUnseen = 0.3f; // the second one if others burnt before it all the while
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
@@ -36,7 +35,6 @@ public sealed partial class CreatureAI
 
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
-    private const float HighUp = 1.5f, HighInFall = 2.5f; // its middle, above the floor
     private const float ComesCloserBy = 3f; // units
     private const float StaysCloserBy = 2.5f; // seconds, then again from wherever it can
     private const float CloseEnoughForBlades = 2f, CloseEnoughForShooters = 3f; // the great keep that much air
@@ -56,7 +54,6 @@ public sealed partial class CreatureAI
     private bool glowsOnUntilWeaponRests;
     private float promisedFor = float.PositiveInfinity; // game time of a blow whose flame was seen to climb halfway
     private float inVain; // seconds that it has glowed at nobody, or at a friend's back
-    private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon || StrikesFromBelow ||
@@ -236,7 +233,7 @@ public sealed partial class CreatureAI
     {
         if (IsBloat)
         {
-            if (HasYetToBound || IsThrown || visiblePlayerCreature is { } victim && HasToWait(victim))
+            if (HasYetToBound || FindReasonToWait() != ReasonToWait.None)
                 return;
             visiblePlayerCreature?.bloatTimer.SetNewDuration(BetweenBloats);
             BeginBloatSequence();
@@ -430,11 +427,7 @@ public sealed partial class CreatureAI
     {
         isSure |= sendNetworkMessage && HasHadEnough;
         bool isAnswer = !Body.IsBoulder && (isSure || HasToAnswer);
-        if (sendNetworkMessage && (IsInAwe || IsOutOfStep || Body.motion.HasYetToThreaten || IsAboutToGetOut && !Flies || IsThrown || ShootsFromLeap && !Body.IsGrounded)) // first he comes down, or there would be no top to shoot from
-            return;
-        if (sendNetworkMessage && (GetsUpFirst() || MakesRoom()))
-            return;
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && (HasToWait(hero) || IsBarred || !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince)) || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
+        if (!Body.tell.Exists() || sendNetworkMessage && FindReasonToWait() != ReasonToWait.None || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
         if (sendNetworkMessage && creature.IsElite)
             ChooseWay();
@@ -460,26 +453,6 @@ public sealed partial class CreatureAI
         if (announcedWay != Way)
             (wayBefore, announcedWay) = (announcedWay, Way);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(announcedWay, isSure), sendNetworkMessage);
-    }
-
-    /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
-    private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
-        && IsFree(Centre, Centre.PlusY(Body.thisRigidbody.Velocity.Y > 0f ? -HighUp : -HighInFall));
-
-    private bool HasToWait(Creature hero) =>
-        HasToBreathe || (!hero.attackAnnouncedTimer.IsDone || LetsStrikeBack(hero) || LeavesTurnToGreat(hero) || LeavesDuelToOther) && !HasToAnswer || hero.FreeSinceStun < -ThreatensDazed || Weapon is Flail && (!MayWhirlAt(hero) || IsOutOfStep && !HasToAnswer)
-        || (Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame) && !HasToAnswer
-        || IsBloat && (!hero.bloatTimer.IsDone || hero.IsAffectedByStunDebuff);
-
-    /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
-    private bool IsBarred
-    {
-        get
-        {
-            if (leavesTrap && Weapon is RangedWeapon || HasFriendInLineOfFire || WillHaveFriendInLineOfFire)
-                barredAt = Clock.Time;
-            return Clock.Time - barredAt < StaysFreeFor;
-        }
     }
 
     /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>

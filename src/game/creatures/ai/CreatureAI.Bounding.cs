@@ -50,7 +50,7 @@ public sealed partial class CreatureAI
             return false;
         if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < BetweenBounds))
             return true;
-        if (IsInAwe || !OwesStamp && HasToWait(visiblePlayerCreature))
+        if (FindReasonToWait() != ReasonToWait.None)
             return true;
         FindBreath();
         (crouchedAt, boundsSince, comesDownWithBlow) = (Clock.Time, MathF.Min(boundsSince, Clock.Time), true);

@@ -365,7 +365,6 @@ public sealed partial class CreatureAI
 
     private void GoToGround(Vector2 centre)
     {
-        Threaten(sees: false);
         bool getsNowhere = GetsNowhere();
         if (IsOnWayToGround)
         {

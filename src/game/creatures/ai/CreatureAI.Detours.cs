@@ -59,7 +59,7 @@ public sealed partial class CreatureAI
     /// <summary>Along a path, as minions follow their master; as long as he fights, it hears where he is. At the end of it, he may be gone.</summary>
     private void GoThere(Vector2 centre, Vector2 target)
     {
-        Threaten(visiblePlayerCreature.Exists());
+        ThreatenFromFarAway();
         if (!visiblePlayerCreature.Exists() && game.fightWatch.IsHeard && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
             target = lastKnownPositionOfTarget = hero.CenterPointPosition;
         if (GetsNowhere())

@@ -110,7 +110,6 @@ public sealed partial class CreatureAI
     /// </summary>
     private void AnnounceOnWayDown(Vector2 place)
     {
-        AskForTurn();
         float seconds = SecondsUntilDown;
         if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
             && restTimer.SecondsRemaining <= seconds && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))

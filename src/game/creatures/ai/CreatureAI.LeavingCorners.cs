@@ -30,8 +30,8 @@ public sealed partial class CreatureAI
 
     internal bool Rushes => Clock.Time < rushesUntil;
 
-    /// <summary>Before he threatens anybody, he looks for his way out.</summary>
-    private bool IsAboutToGetOut => HasToGetOut && Clock.Time < leavesBefore;
+    /// <summary>Before he threatens anybody, he looks for his way out. A bloat bounds out of it.</summary>
+    private bool IsAboutToGetOut => HasToGetOut && !IsBloat && Clock.Time < leavesBefore;
 
     private void CountBlowThere()
     {

@@ -115,7 +115,7 @@ public sealed partial class CreatureAI
         switch (pursuit)
         {
             case Pursuit.BeginMovingOffHead:
-                Threaten(visiblePlayerCreature.Exists()); // in a shaft it has to strike from there
+                ThreatenFromFarAway(); // in a shaft it has to strike from there
                 BeginMovingOffHead();
                 break;
             case Pursuit.ComeOutFromUnderFeet:
@@ -132,7 +132,7 @@ public sealed partial class CreatureAI
                 GoToGround(centre);
                 break;
             case Pursuit.ComeCloser:
-                Threaten(visiblePlayerCreature.Exists());
+                ThreatenFromFarAway();
                 ComeCloser(centre, target);
                 break;
             case Pursuit.Attack:
@@ -302,12 +302,11 @@ public sealed partial class CreatureAI
         }
     }
 
-    private void Threaten(bool sees)
+    /// <summary>A blade that swings is about to reach him.</summary>
+    private void ThreatenFromFarAway()
     {
-        if (sees && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
-        {
+        if (visiblePlayerCreature.Exists() && Body.tell is not { IsShowing: true } && calmTimer.IsDone && restTimer.SecondsRemaining <= TellDuration && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
             StartTell(sendNetworkMessage: true);
-        }
     }
 
     /// <summary>Two who leap side by side at the same moment look as if they hung on one string.</summary>

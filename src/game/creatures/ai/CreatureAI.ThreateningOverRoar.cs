@@ -13,7 +13,7 @@ public sealed partial class CreatureAI
     /// <summary>Whatever is left of his rest: a roar ends it.</summary>
     private void ThreatenOverRoar()
     {
-        if (state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToGetOut || !BurnsOverRoar)
+        if (state != CreatureAIState.Pursuing || IsCommitted || !WeaponIsReady || !BurnsOverRoar)
             return;
         StartTell(sendNetworkMessage: true);
         if (Body.tell is not { IsShowing: true })

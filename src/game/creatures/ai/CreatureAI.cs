@@ -73,6 +73,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
+        WaitsBecause = ReasonToWait.None;
         ForgetAttackOutOfSight(); // also in the middle of a leap
         if (IsInFlight() || IsRushing())
             return;
@@ -96,7 +97,6 @@ public sealed partial class CreatureAI : CinderBehaviour
         ThreatenOverRoar();
         AnswerIfItHasTo();
         TellWhetherItLooksOn();
-        AskForTurn();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {

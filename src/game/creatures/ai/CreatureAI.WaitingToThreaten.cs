@@ -1,0 +1,87 @@
+namespace Cindervale;
+
+// Whoever wants to threaten a hero asks here, whatever he would do it for, and nowhere else.
+public sealed partial class CreatureAI
+{
+    private const float StaysFreeFor = 0.25f; // seconds: its line of fire, before it glows
+    private const float HighUp = 1.5f, HighInFall = 2.5f; // units: its middle, above the floor
+
+    private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
+
+    /// <summary>What has kept it from a threat in this decision, if it wanted one: for whoever looks at a foe who does nothing.</summary>
+    internal ReasonToWait WaitsBecause { get => Body.tell is { IsShowing: true } ? ReasonToWait.None : field; private set; }
+
+    /// <summary>Whoever asks stands in line from then on, and asks again in each frame until he may. If he has to get up or to make room first, he does so at once.</summary>
+    private ReasonToWait FindReasonToWait() => WaitsBecause =
+        FindOwnReasonToWait() is not ReasonToWait.None and var own ? own
+        : visiblePlayerCreature is not { } hero ? ReasonToWait.None
+        : FindReasonToWaitFor(hero);
+
+    private ReasonToWait FindOwnReasonToWait() =>
+        IsInAwe ? ReasonToWait.IsInAwe
+        : IsOutOfStep && !AnswersOutOfStep ? ReasonToWait.IsOutOfStep
+        : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
+        : IsAboutToGetOut && !Flies ? ReasonToWait.GetsOutOfCorner
+        : IsThrown || ShootsFromLeap && !Body.IsGrounded ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
+        : GetsUpFirst() ? ReasonToWait.GetsUp
+        : HandIsEmpty ? ReasonToWait.HandIsEmpty
+        : MakesRoom() ? ReasonToWait.MakesRoom
+        : ReasonToWait.None;
+
+    /// <summary>Whoever has to answer a hero waits for nobody else, but he hurts no friend, nor anybody who can't see it come.</summary>
+    private ReasonToWait FindReasonToWaitFor(Creature hero) =>
+        hero.FreeSinceStun < -ThreatensDazed || IsBloat && hero.IsAffectedByStunDebuff ? ReasonToWait.HeroSeesStars
+        : Weapon is Flail && !MayWhirlAt(hero) ? ReasonToWait.OthersWhirl
+        : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
+        : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
+        : IsBarred ? ReasonToWait.IsBarred
+        : !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince) ? ReasonToWait.WaitsForFriend
+        : ReasonToWait.None;
+
+    private ReasonToWait FindReasonToLetOthers(Creature hero) =>
+        HasToBreathe ? ReasonToWait.HasToBreathe
+        : !hero.attackAnnouncedTimer.IsDone ? ReasonToWait.AnotherHasJustBegun
+        : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
+        : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther
+        : Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame ? ReasonToWait.IsInTheWay
+        : ReasonToWait.None;
+
+    /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
+    private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
+        && IsFree(Centre, Centre.PlusY(Body.thisRigidbody.Velocity.Y > 0f ? -HighUp : -HighInFall));
+
+    /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
+    private bool IsBarred
+    {
+        get
+        {
+            if (leavesTrap && Weapon is RangedWeapon || HasFriendInLineOfFire || WillHaveFriendInLineOfFire)
+                barredAt = Clock.Time;
+            return Clock.Time - barredAt < StaysFreeFor;
+        }
+    }
+}
+
+/// <summary>What keeps a foe from beginning to threaten, in the order in which it is asked.</summary>
+internal enum ReasonToWait : byte
+{
+    None,
+    IsInAwe,
+    IsOutOfStep,
+    HasYetToRoar,
+    GetsOutOfCorner,
+    HasYetToComeDown,
+    GetsUp,
+    HandIsEmpty,
+    MakesRoom,
+    HeroSeesStars,
+    OthersWhirl,
+    AnotherSwells,
+    HasToBreathe,
+    AnotherHasJustBegun,
+    HeroMayStrikeBack,
+    LeavesDuelToOther,
+    IsInTheWay,
+    IsBarred,
+    WaitsForFriend,
+}
