@@ -94,6 +94,7 @@ public sealed partial class CreatureAI
             seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
             if (Body.tell is { HasFlashed: true } tell)
                 return MathF.Max(seconds, tell.SecondsAfterFlash - WindUp);
+            seconds = MathF.Max(seconds, hero.SecondsUntilHit + Creature.TimeToAnswer); // else his flame would climb, and then fall as soon as the other's blow has struck
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             return SecondsUntilFree(hero, MathF.Max(seconds, 0f));
@@ -148,6 +149,8 @@ public sealed partial class CreatureAI
             return;
         }
 
+        if (tell is { HasFlashed: true, SecondsLeft: <= CreatureTell.FlashBefore } && Victim is { } next)
+            next.ExpectHit(tell.SecondsLeft + SecondsOnItsWay(next));
         bool circles = Weapon is Flail { IsBusySwinging: true };
         bool waits = tell.IsBurning && TakesTurns, strikes = waits && Weapon is { SecondsUntilBlow: not null } && !circles;
         tell.Circles = circles;
@@ -259,17 +262,21 @@ public sealed partial class CreatureAI
 
     private void TakeTurn(Creature? hero)
     {
-        if (hero?.body is not { } body)
+        if (hero?.body == null)
             return;
-        if (Weapon is RangedWeapon weapon)
-        {
-            float distance = Vector2.Distance(Centre, body.CenterPointPosition);
-            hero.shotTimer.SetNewDuration(MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay));
-        }
+        if (Weapon is RangedWeapon)
+            hero.shotTimer.SetNewDuration(SecondsOnItsWay(hero));
         else
-        {
             hero.GiveTurnTo(creature.NetID, Weapon is ScytheWeapon ? LeapIsOnItsWay : BlowIsOnItsWay);
-        }
+    }
+
+    /// <summary>From his hand to the hero: a blade is there at once.</summary>
+    private float SecondsOnItsWay(Creature hero)
+    {
+        if (Weapon is not RangedWeapon weapon || hero.body is not { } body)
+            return 0f;
+        float distance = Vector2.Distance(Centre, body.CenterPointPosition);
+        return MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay);
     }
 }
 
@@ -298,6 +305,9 @@ public sealed partial class Creature
     private float blastAt; // game time, of the last one in whose ring he stands
     private int blastToldIn = -2; // frame
 
+    private float hitAt; // game time, of the last blow or shot whose owner has flashed
+    private int hitToldIn = -2; // frame
+
     private FirstOfFoes longestWithoutThreat; // of all who want to threaten him
     private FirstOfFoes soonest; // of all whose blows players see coming
     private FirstOfFoes firstToRise; // of all who still rest while he sees stars
@@ -316,6 +326,15 @@ public sealed partial class Creature
         if (inSeconds < CreatureTell.FlameDuration)
             soonest.Is(foe: default, inSeconds, orNobody: default);
     }
+
+    /// <summary>Whoever has flashed tells it in each frame until he strikes.</summary>
+    internal void ExpectHit(float inSeconds)
+    {
+        float at = Clock.Time + inSeconds;
+        (hitAt, hitToldIn) = (hitToldIn == Clock.FrameNumber ? MathF.Max(hitAt, at) : at, Clock.FrameNumber);
+    }
+
+    internal float SecondsUntilHit => Clock.FrameNumber - hitToldIn <= 1 ? hitAt - Clock.Time : float.NegativeInfinity;
 
     /// <summary>The last one at him, or the bomb beside which he stands. As soon as he has left its ring, it keeps nobody from anything.</summary>
     internal float SecondsUntilShotLands => MathF.Max(shotTimer.SecondsRemaining, StandsInBlast ? blastAt - Clock.Time : float.NegativeInfinity);

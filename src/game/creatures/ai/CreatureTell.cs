@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>
 /// Warns of an attack. In the last half second, and not sooner, a flame climbs up a thin line around the figure, red at first, then orange. When it meets above the head,
 /// he flashes in bright gold, and stays so until the blow comes, always as long after it: whoever raises his shield now stops it. Then all is dark at once, until the next
-/// one begins. Creatures and traps have one each. Its object is only there while it glows.
+/// one begins. It never climbs down before a blow. Creatures and traps have one each. Its object is only there while it glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -73,6 +73,7 @@ public sealed class CreatureTell : CinderBehaviour
     private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), shellTimer = new();
     [Own] private float flame, line, besideFlame, first; // 0 to 1
     [Own] private bool warnsAgain;
+    [Own] private bool isGold; // and stays so until the blow
     [Own] private bool comesSoon; // also if it is put off a little: a ball on a chain is never quite on time
     [Own] private float flashedAt = float.NegativeInfinity; // game time
 
@@ -145,8 +146,8 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>For this frame.</summary>
     public void StrikeStill() => strikesStillIn = Clock.FrameNumber;
 
-    /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner.</summary>
-    public float Flash => StrikesStill ? SteadyFlash : !HasFlashed || !IsSoonest ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
+    /// <summary>1 at first, then less, and 0 from the blow on: now is the moment to raise a shield. 0 as well while another strikes sooner, unless he was gold before.</summary>
+    public float Flash => StrikesStill ? SteadyFlash : !HasFlashed || !IsSoonest && !isGold ? 0f : flashTimer.IsRunning ? float.Lerp(SteadyFlash, 1f, flashTimer.PercentageRemaining) : SteadyFlash;
 
     /// <summary>The blow comes now, unless a hit stops it: players rely on it.</summary>
     [field: Own] public bool HasFlashed { get; private set; }
@@ -289,6 +290,8 @@ public sealed class CreatureTell : CinderBehaviour
         }
 
         float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, FlameDuration) : 0f;
+        if (Threatens)
+            wished = MathF.Max(wished, flame); // it only climbs: a blow that is put off a little waits at that height
         float step = Clock.FrameDelta / FallsIn;
         flame = Math.Clamp(wished, flame - step, flame + Clock.FrameDelta / ClimbsIn);
         first = flame == 0f ? IsSoonest ? 1f : 0f : Math.Clamp(IsSoonest ? 1f : 0f, first - step, first + step);
@@ -335,6 +338,7 @@ public sealed class CreatureTell : CinderBehaviour
             flashTimer.SetNewDuration(FlashDuration);
         }
 
+        isGold = HasFlashed && Flash > 0f;
         HasFlashed = isClose || HasFlashed && Threatens && (SecondsLeft < FlashBefore + PutOffBy || Circles && SecondsSinceFlash < StaysGoldFor);
     }
 }

@@ -125,6 +125,9 @@ public sealed partial class BodyMotion
     /// <summary>One sees that and nothing else: neither how he has made up his mind, nor how his weapon begins its stroke.</summary>
     private bool HoldsBack => woundUp > HandArrivesAfter && letsGo == 0f && !stopped.HasDuration && creatureBody.tell is { Threatens: true };
 
+    /// <summary>One sees with what he is about to strike.</summary>
+    internal bool IsWoundUp => woundUp > IsRaisedAfter && !stopped.HasDuration;
+
     private void LetGo(Weapon weapon) => letsGo = weapon.ComesDown ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
 
     /// <summary>From -1 to 1: it begins when he has wound up, and grows until the blow.</summary>

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Cindervale.Tests;
+
+/// <summary>Whatever players see climb, comes, and nothing else does.</summary>
+public sealed class FlameTests : GameTest
+{
+    private FlameWatch Watch(string seed, ushort room, InventoryItemID[] weapons, float seconds)
+    {
+        var steered = FilmTests.Enter(Engine, seed, room, weapons);
+        var watch = new FlameWatch();
+        for (int frame = 0; frame < seconds * 60f && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading; frame++)
+        {
+            foreach (var player in Game.activeHumanPlayers)
+                player.CreatureStruct!.CurrentHealth = player.CreatureStruct.MaxHealth;
+            foreach (var hero in steered)
+                hero.Play();
+            Engine.Step();
+            watch.Look(frame);
+        }
+
+        return watch;
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_Bushido)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter, CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor, CreatureTemplateID.Enemy_Leaper)]
+    public void AFlameOnlyClimbs(CreatureTemplateID one, CreatureTemplateID other)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#........h.........#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).creatureStruct;
+        foreach (var (kind, x) in ((CreatureTemplateID, float)[])[(one, 12f), (other, 6f), (other, -6f)])
+            ground.AddCreature(kind, ground.CellOf('h').PlusX(x));
+        var watch = new FlameWatch();
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.CurrentHealth = hero.MaxHealth;
+            Step();
+            watch.Look(frame);
+        }
+
+        Assert.That(watch.Blows, Is.GreaterThan(10));
+        Assert.That(watch.finds.Select(static find => find.Story), Is.Empty);
+    }
+
+    [Explicit("Prints where the colours of foes say something else than what comes: see docs/creatures.md")]
+    [Test]
+    public void PrintTableOfFlames()
+    {
+        TestContext.Progress.WriteLine("| room | blows | too short | climbs down | wound up without a colour | burns for nothing |\n|---|---|---|---|---|---|");
+        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "quillon 20 Flail").Split(','))
+        {
+            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
+            RestartProgram();
+            string[] words = place.Split(' ');
+            var weapons = words[2].Split('+').Select(static name => Enum.Parse<InventoryItemID>($"Weapon_{name}")).ToArray();
+            var watch = Watch(words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture), weapons, seconds: 60f);
+            TestContext.Progress.WriteLine($"| {place} | {watch}");
+            if (Environment.GetEnvironmentVariable("STORY") == "1")
+                watch.finds.ForEach(static find => TestContext.Progress.WriteLine("    " + find.Story));
+        }
+    }
+}
