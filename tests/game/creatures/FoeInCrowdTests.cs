@@ -10,16 +10,14 @@ public sealed class FoeInCrowdTests : GameTest
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
         var foes = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
         Run(seconds: 0.5f);
-        Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.All.EqualTo(1f), "nobody threatens, and all step back");
-
         foes[1].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);
         foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);
-        Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Distance), Is.EqualTo(new[] { 0f, 0f, 1f, 1f }));
+        Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Waits), Is.EqualTo(new[] { false, false, true, true }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
-        Assert.That(foes.Select(static foe => foe.body!.squisher.size < 0.7f), Is.EqualTo(new[] { false, false, true, true }), "who fights is large, and the others are small");
-        Assert.That(foes.Select(static foe => foe.body!.glider.Way.Y > 0.2f), Is.EqualTo(new[] { false, false, true, true }), "higher, as in a second row");
+        Assert.That(foes.Select(static foe => foe.body!.squisher.size > 0.95f), Is.EqualTo(new[] { true, true, false, false }), "who fights is large, and the others are small");
+        Assert.That(foes[2].body!.glider.Way.Y, Is.GreaterThan(0.2f), "higher, as in a second row");
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 
         Assert.That(Group(foes[1]).Veil.A, Is.Zero);
@@ -137,7 +135,7 @@ public sealed class FoeInCrowdTests : GameTest
         foreach (int striker in new[] { 0, 1 })
         {
             foes[striker].ai.StartTell(sendNetworkMessage: false);
-            Run(seconds: 0.4f);
+            Run(seconds: 1f);
             Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.6f), Is.EqualTo(new[] { striker != 0, striker != 1 }));
             Assert.That(foes.Select(static foe => foe.body!.StandsInFlame), Is.EqualTo(new[] { striker != 0, striker != 1 }), "first he steps out, and then he burns himself");
             foes[striker].body!.tell!.GoOut();

@@ -63,7 +63,7 @@ public sealed partial class BodyMotion
             return;
         }
 
-        guardTime = (guardTime + Clock.FrameDelta * float.Lerp(1f, TempoInCrowd, creatureBody.creature.ai.IsSecond ? 0f : creatureBody.inCrowd!.Calmness)) % guard!.Length;
+        guardTime = (guardTime + Clock.FrameDelta * (creatureBody.inCrowd!.Waits && !creatureBody.creature.ai.IsSecond ? TempoInCrowd : 1f)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture) * (1f - towers));
         pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfGesture));
         MakeGesture(ref pose, waits);

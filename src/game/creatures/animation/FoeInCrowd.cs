@@ -1,83 +1,63 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets players read a crowd of foes: each is one piece with all that he holds, whoever fights stands in front at his full size, and those who only wait step
-/// back, smaller, as on a stage. Where two overlap, only the one in front has colours, and the other is a flat, dark shape with a thin rim. Else they hardly lose
-/// light: only the dead are dark. Whoever is struck stands before those who wait, unless he is so large that he would hide them, and never before whoever burns.
+/// Lets players read a crowd of foes, as on a stage: whoever fights stands in front, at his full size and in full colour, and whoever was struck last before all but
+/// those who burn. Those who wait are one step smaller and darker, in their own colours; and of them, whoever stands behind somebody is a flat shape until one of the two has
+/// stepped aside. There is nothing between these three.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
-    private const int Crowd = 3; // foes, with himself
-    private const float CrowdRadius = 3.2f; // units
-    private const float PairRadius = 1.3f; // units: two who overlap are a crowd as well
-    private const float FightRadius = 7f; // units: who is farther away confuses nobody, and lies in the dusk (FightDusk)
-    private const float ReachOfWeapons = 4.5f; // with a chain
-    private const float LightOfOthers = 0.94f; // while others fight
-    private const float LightBesideFlame = 0.8f, LightOfRimBesideFlame = 0.55f; // of the others, while one is about to strike
-    private const float SizeOfOthers = 0.8f, SizeOfGreat = 0.76f; // each of whom covers two others, but for one near a hero
-    private const float Covered = 0.2f, FullyCovered = 0.5f; // from 0 to 1: between them he becomes a flat shape
-    private const float Flat = 0.8f; // of its colour; his eyes are still seen
-    private const float LightAside = 0.9f, VeilAside = 0.08f; // of whoever only waits away from the heroes, while others fight them
-    private const float LightOutsideFight = 0.82f, LightFarFromFight = 0.7f, LightOfRimOutside = 0.6f; // one clear step below whoever fights
-    private const float VeilOutside = 0.07f, VeilFarFromFight = 0.5f; // his coat is his own near the heroes; far away it is seen as through much air
-    private const float NearFight = 9f, FarFromFight = 15f; // units from a hero
-    private const float BesideHero = 2.8f, Aside = 5f; // units from a hero: between them it gets darker
-    private const int MostToSee = 2; // foes on the screen: of so few, each counts
-    private const float LightOfBlink = 0.5f; // of what is left of a bloat
-    private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
-    private const float FarthestPicture = 5f, FarthestBall = 8f; // units: banners of the great reach nearly as far, and the ball of a flail flies half as far
-    private const float WidthOfGap = 0.05f; // units
-    private const float WidthOfLight = 0.035f; // units: less than that of any warning
-    private const float ShadeOfGap = 0.3f; // around it
-    private const float AroundFlame = 0.05f; // units
-
-    private const float SizeOutside = 0.8f; // of whoever small is not in the fight
-    private const float SizeBehind = 0.75f, AboveFloor = 0.45f; // of whoever stands in another; in units: higher up he would seem to float
-    private const float Smallest = 0.58f, SmallestOfGreat = 0.7f;
+    private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
+    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0f, Height: 0f, Waits: 1f);
+    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.8f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
-    private const float Duration = 0.18f;
-    private const float GetsFlatIn = 0.1f, ComesBackIn = 0.25f;
-    private const float ChangesRowsIn = 0.15f;
+    private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
+    private const float FightsOnFor = 0.55f; // after he has struck, or was struck, up to the next blow of a row
     private const float WeaponBurnsFor = 0.3f; // until the blow
     private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
 
-    private const float FightsOnFor = 0.55f, SecondFightsOnFor = 0.2f; // after he has struck, or was struck, up to the next blow of a row; the second one if another of the great has the duel
-    private const float IsRememberedFor = 1.2f; // likewise
-    private const float LeavesFightIn = 0.4f, JoinsFightIn = 0.12f;
-    private const float StepsAsideIn = 0.9f, ComesOnIn = 0.25f; // nobody flickers between two blows
+    private const int Crowd = 3; // foes, with himself
 
-    // Inside their layer.
+    // Units.
+    private const float CrowdRadius = 3.2f;
+    private const float PairRadius = 1.3f; // two who overlap are a crowd as well
+    private const float FightRadius = 7f; // who is farther away confuses nobody
+    private const float ReachOfWeapons = 4.5f; // with a chain
+    private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
+    private const float FarthestPicture = 5f, FarthestBall = 8f; // banners of the great reach nearly as far, and the ball of a flail flies half as far
+    private const float WidthOfGap = 0.05f;
+    private const float WidthOfLight = 0.035f; // less than that of any warning
+    private const float AroundFlame = 0.05f;
+
+    private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
+    private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
+    private const float LightOfRimBehind = 0.6f; // of his own: in his own colours he is darker than many a wall
+    private const float StepsBehind = 0.55f, StepsOut = 0.3f; // so much of him is covered: nobody goes to and fro
+    private const float LightOfBlink = 0.5f; // of what is left of a bloat
+
+    // Inside their layer, whoever began to burn first stands before all, then whoever fought last. The great are so large that they would hide those who fight, but not those who wait.
     private const int BehindAll = -2; // a boss is large enough to be seen
     internal const int BehindFigures = -3;
-    private const float MostAnnounced = 20_000f; // tenths of a second
-    private const float MostStruck = 10_000f; // likewise
-    private const int Great = 12_000; // before all who only wait, and behind whoever strikes: it is his fight
+    private const int Latest = 10_000; // tenths of a second
+    private const int Great = Latest + 1, Fighter = Great + 1;
 
-    private static readonly Color air = Color.Hex("#57536c"); // of no landscape: lighter than dark walls, and darker than coats in the light
-    private static readonly Color veil = Color.Hex("#6f6cc0"), shape = Color.Hex("#38324f"), gap = Color.Hex("#0c0814");
+    private static readonly Color shape = Color.Hex("#38324f"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
-    private float besideFlame, before; // 0 to 1
-    private float flatness; // 0 to 1: another stands in front of him, and he is a flat, dark shape until one of them has stepped aside
-    private float row; // 0 in front, 1 behind whoever would hide him
-    private float aside; // 0 to 1
-    private float seen; // 0 to 1: one of the great is near a hero, and players never lose sight of him
-    private bool hasKey; // players look for him
-    private float outside; // 0 to 1: others fight
+    private Stand stand = fights, from = fights, shown = fights;
+    private float onTheWay = 1f; // 0 to 1, from one stand to the next
+    private float before; // 0 to 1: he stands before somebody
     private float foughtAt = float.NegativeInfinity; // game time
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
-    private int place; // among those who only wait: whoever fought last keeps it until another does, so that nobody jumps to and fro
+    private int place = 1; // the higher, the later he fought: he keeps it until another does, so that nobody jumps to and fro
 
-    /// <summary>0 to 1: how far he has stepped back.</summary>
-    public float Distance { get; private set; }
-
-    /// <summary>0 to 1: he only waits in a crowd, or away from it.</summary>
-    public float Calmness => MathF.Max(Distance, aside);
+    /// <summary>Nothing is on the way between him and a hero.</summary>
+    public bool Waits => stand.Waits > 0f;
 
     /// <summary>Of all his colours.</summary>
     public float Light => group.Light;
@@ -85,21 +65,18 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Others fight beside him, and whatever stands out from him would hide them.</summary>
     public bool IsCrowded { get; private set; }
 
-    /// <summary>He is one of those whom players watch now: see <see cref="FightFocus"/>.</summary>
-    internal bool IsInFight { get; set; }
+    /// <summary>He is about to strike, has just struck or was struck, comes in, or stands nearest to a hero.</summary>
+    public bool Fights => body.IsBoss || Clock.Time - foughtAt < FightsOnFor || game.greatDuel.IsOf(body.creature);
 
-    internal bool wasInFight; // in the frame before
+    /// <summary>From the warning until his blow has passed.</summary>
+    internal bool Strikes => turn > 0;
 
-    /// <summary>Whether there is room for him or not.</summary>
-    internal bool IsSeenToFight => body.IsBoss || Clock.Time - foughtAt < (body.creature.ai.IsSecond ? SecondFightsOnFor : FightsOnFor);
-
-    /// <summary>Of those who wait, he is the next whom players look for.</summary>
-    internal bool HasFoughtOfLate => Clock.Time - foughtAt < IsRememberedFor;
+    /// <summary>He is in the fight from now on, for as long as players remember it.</summary>
+    internal void ComeForward() => foughtAt = Clock.Time;
 
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
-        hasKey = body.creature.creatureStruct.gibIDsToSpawnOnDeath.Exists(GibExtension.IsImportant),
         group = root.Add(new SortGroup
         {
             LiftedTo = SortingLayers.Foes,
@@ -118,103 +95,65 @@ public sealed class FoeInCrowd : CinderBehaviour
     public override void Frame()
     {
         group.Reach = body.IsBoss ? float.PositiveInfinity : body.creature.CurrentWeapon is Flail ? FarthestBall : FarthestPicture;
-        bool strikes = IsStriking;
-        if (!strikes || body.IsBoss)
-            turn = 0;
-        else if (turn == 0) // whoever began first strikes first
-            turn = short.MaxValue - (int)(Clock.Time * 10f % MostAnnounced);
-
-        var flasher = body.spriteHitFlasher;
-        bool isGreat = body.creature.IsElite, isSeenStruck = flasher.IsAtItsBrightest && !isGreat && body.motion.PlaceInHeap == 0;
-        bool enters = body.motion.Enters || body.motion.IsSeenToEnter;
-        if (strikes || flasher.IsAtItsBrightest || enters)
-            foughtAt = Clock.Time;
-        if (isGreat)
-            place = Great;
-        else if (turn > 0 || isSeenStruck)
-            place = 1 + (int)(Clock.Time * 10f % MostStruck);
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll : turn > 0 ? turn : place;
+        bool strikes = IsStriking, isStruck = body.spriteHitFlasher.IsAtItsBrightest;
+        if (strikes || isStruck || body.motion.Enters || body.motion.IsSeenToEnter)
+            ComeForward();
+        StandInOrder(strikes, isStruck);
         if (body.tell is { } tell)
-        {
-            body.creature.ai.UpdateTell(tell);
-            if (tell.IsBrightest)
-                game.fightWatch.SeeFlame();
-            if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
-            {
-                bool burns = tell is { IsUrgent: true, SecondsLeft: < WeaponBurnsFor } or { StrikesStill: true };
-                bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
-                weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash);
-            }
-
-            bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
-            group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
-                : body.FightsInWayOut ? SortingLayers.FoesInDarkness
-                : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
-        }
-
+            StandBeforeHeroes(tell);
         if (!body.FigureIsSeen)
         {
             rim.Enabled = false;
             return;
         }
 
-        float step = Clock.FrameDelta / Duration;
-        bool isCalm = !strikes && !body.IsBoss && !flasher.Enabled;
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
-        Distance = Math.Clamp(isCalm && IsCrowded && !IsSeenToFight ? 1f : 0f, Distance - step, Distance + step);
-        besideFlame = Math.Clamp(game.fightWatch.SeesFlame ? 1f : 0f, besideFlame - step, besideFlame + step);
-        bool isSeen = isGreat && (enters || !body.creature.ai.IsSecond && IsNearAtLeast(1, db.faction_light, FightRadius));
-        seen = Math.Clamp(isSeen ? 1f : 0f, seen - step, seen + step);
-        WaitAside(isCalm && !isSeen);
-        StandOut(strikes, step);
-        group.Light = flasher.IsAtItsBrightest || IsBlinking ? 1f
-            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
-            : MathF.Min(
-                float.Lerp(1f, float.Lerp(LightOfOthers, LightBesideFlame, besideFlame), Distance * (1f - seen)),
-                float.Lerp(1f, LightAside, aside));
-        if (group.LiftedTo == SortingLayers.Foes && !flasher.IsAtItsBrightest)
-            group.Light *= float.Lerp(game.fightDusk.LightOnFoe(body.CenterPointPosition), 1f, seen);
-        StepOutOfLight();
+        float covered = LookAround();
+        StepTo(Fights ? fights
+            : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
+            : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
+        ShowLight(isStruck);
         ShowRim();
-        StandInRow(isGreat);
-        group.Growth = 1f - Distance; // or in a distant view he would cover those who fight
     }
 
-    /// <summary>As on a stage: one sees by their size who plays, and nobody has to be looked for in another.</summary>
-    private void StandInRow(bool isGreat)
+    private void StandInOrder(bool strikes, bool isStruck)
     {
-        float size = isGreat ? float.Lerp(1f, SizeOfGreat, Distance * (1f - seen)) : float.Lerp(1f, SizeOfOthers, Distance) * float.Lerp(1f, SizeOutside, outside);
-        body.squisher.size = MathF.Max(size * float.Lerp(1f, SizeBehind, row), isGreat ? SmallestOfGreat : Smallest);
-        body.glider.Above = AboveFloor * row;
+        if (!strikes || body.IsBoss)
+            turn = 0;
+        else if (turn == 0) // whoever began first strikes first
+            turn = short.MaxValue - (int)(Clock.Time * 10f % Latest);
+        if (turn > 0 || isStruck && body.motion.PlaceInHeap == 0)
+            place = 1 + (int)(Clock.Time * 10f % Latest);
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll
+            : turn > 0 ? turn
+            : body.creature.IsElite ? Great
+            : Fights ? Fighter + place : place;
     }
 
-    /// <summary>A step and no slope: one glance tells who fights, and who only waits. But he is somebody: only far from all heroes does he lose his colours.</summary>
-    private void StepOutOfLight()
+    /// <summary>Whoever strikes next hides all others, and his weapon even the hero whom it meets.</summary>
+    private void StandBeforeHeroes(CreatureTell tell)
     {
-        bool isOutside = game.fightFocus.IsOn && !IsInFight && !hasKey;
-        outside = Math.Clamp(isOutside ? 1f : 0f, outside - Clock.FrameDelta / JoinsFightIn, outside + Clock.FrameDelta / LeavesFightIn);
-        if (outside == 0f || body.spriteHitFlasher.IsAtItsBrightest || body.creature.hasBeenSlain)
-            return;
-        float away = Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, FarFromFight) - NearFight) / (FarFromFight - NearFight), 0f, 1f));
-        group.Light = float.Lerp(group.Light, MathF.Min(group.Light, float.Lerp(LightOutsideFight, LightFarFromFight, away)), outside);
-        group.Veil = Color.Blend(Color.Blend(veil, air, outside), shape, flatness).WithAlpha(MathF.Max(group.Veil.A, float.Lerp(VeilOutside, VeilFarFromFight, away) * outside * (1f - seen)));
+        body.creature.ai.UpdateTell(tell);
+        if (tell.IsBrightest)
+            game.fightWatch.SeeFlame();
+        if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
+        {
+            bool burns = tell is { IsUrgent: true, SecondsLeft: < WeaponBurnsFor } or { StrikesStill: true };
+            bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
+            weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash);
+        }
+
+        bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
+        group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
+            : body.FightsInWayOut ? SortingLayers.FoesInDarkness
+            : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
     }
 
-    /// <summary>Those who wait on other floors are there, but calm and dim: the eye stays with whoever fights.</summary>
-    private void WaitAside(bool isCalm)
-    {
-        float wished = 0f;
-        if (isCalm && !hasKey && Camera.Main is { Hush: var hush } && db.faction_dark.creaturesOnScreen.Count > MostToSee)
-            wished = hush * Timer.SmoothStep(Math.Clamp((Trap.DistanceOfHeroes(body.CenterPointPosition, Aside) - BesideHero) / (Aside - BesideHero), 0f, 1f));
-        float slowly = Clock.FrameDelta / StepsAsideIn;
-        aside = Math.Clamp(wished, aside - (isCalm ? slowly : Clock.FrameDelta / ComesOnIn), aside + slowly);
-    }
-
-    /// <summary>Of figures that overlap, only the one in front has colours.</summary>
-    private void StandOut(bool strikes, float step)
+    /// <summary>How much of him others hide, from 0 to 1: foes who stand before him, and heroes. Nobody hides one of the great.</summary>
+    private float LookAround()
     {
         bool hides = false;
-        float rows = 0f, covered = 0f;
+        float covered = 0f;
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
@@ -222,39 +161,40 @@ public sealed class FoeInCrowd : CinderBehaviour
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
             if (isFirst)
-            {
                 hides |= Overlap(own, other.body.ColliderBounds);
-            }
-            else if (other.IsElite || !body.creature.IsElite) // nobody small sends one of the great back
-            {
-                float share = body.CoveredBy(other.body);
-                (rows, covered) = (rows + share, MathF.Max(covered, share));
-            }
+            else
+                covered = MathF.Max(covered, body.CoveredBy(other.body));
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
-            if (!hero.Exists() || !hero.body.Exists())
-                continue;
-            if (body.creature.IsElite || IsSeenToFight && !game.fightWatch.SeesFlame)
-                continue;
-            float share = body.CoveredBy(hero.body);
-            if (game.fightWatch.SeesFlame)
-                covered = MathF.Max(covered, share);
-            if (!IsSeenToFight)
-                rows += share;
+            if (hero.Exists() && hero.body.Exists())
+                covered = MathF.Max(covered, body.CoveredBy(hero.body));
         }
 
+        float step = Clock.FrameDelta / ComesForwardIn;
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        rows = strikes ? 0f : MathF.Min(rows, 1f);
-        row = Math.Clamp(rows, row - Clock.FrameDelta / ChangesRowsIn, row + Clock.FrameDelta / ChangesRowsIn);
-        bool isSeenToStrike = strikes && body.tell is not { IsBurning: true, Threatens: false }; // who only waits for his turn may be as dark as others
-        float wished = isSeenToStrike || body.IsBoss ? 0f : Math.Clamp((covered - Covered) / (FullyCovered - Covered), 0f, 1f);
-        flatness = isSeenToStrike ? 0f : Math.Clamp(wished, flatness - Clock.FrameDelta / ComesBackIn, flatness + Clock.FrameDelta / GetsFlatIn);
-        float flat = Flat * flatness * (1f - seen), calm = VeilAside * aside * (1f - outside);
-        group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink)
-            : body.spriteHitFlasher.IsAtItsBrightest ? Color.Clear
-            : Color.Blend(veil, shape, flatness).WithAlpha(MathF.Max(flat, calm));
+        return body.creature.IsElite ? 0f : covered;
+    }
+
+    /// <summary>Whoever is struck is there in the same picture.</summary>
+    private void StepTo(in Stand next, bool atOnce)
+    {
+        if (next != stand)
+            (from, stand, onTheWay) = (shown, next, 0f);
+        onTheWay = atOnce ? 1f : MathF.Min(1f, onTheWay + Clock.FrameDelta / (stand == fights ? ComesForwardIn : StepsBackIn));
+        shown = Stand.Between(from, stand, Timer.SmoothStep(onTheWay));
+        body.squisher.size = shown.Size;
+        body.glider.Above = shown.Height;
+        group.Growth = 1f - shown.Waits; // or in a distant view he would cover those who fight
+    }
+
+    private void ShowLight(bool isStruck)
+    {
+        group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
+        group.Light = isStruck || IsBlinking ? 1f
+            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
+            : float.Lerp(1f, MathF.Min(LightOfWaiting, game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);
     }
 
     /// <summary>Slain, and about to burst.</summary>
@@ -268,9 +208,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.RisenWidth + AroundFlame : 0f;
         rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
         rim.Shade = ShadeOfGap * before;
-        float dimmed = turn > 0 ? group.Light : group.Light * float.Lerp(1f, LightOfRimBesideFlame, besideFlame);
-        dimmed = float.Lerp(dimmed, LightOfRimOutside, outside); // in his own colours he is darker than many a wall
-        rim.Color = Color.Blend(Color.Blend(Color.Black, ownLight, dimmed), gap, before * (flame > 0f ? 1f : 1f - light));
+        var own = Color.Blend(Color.Black, ownLight, float.Lerp(1f, LightOfRimBehind, shown.Waits));
+        rim.Color = Color.Blend(own, gap, before * (flame > 0f ? 1f : 1f - light));
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure
@@ -312,4 +251,14 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private bool IsWithin(float radius, Creature other) =>
         other.Exists() && other.body.Exists() && Vector2.DistanceSquared(other.body.CenterPointPosition, body.CenterPointPosition) < radius * radius;
+
+    /// <summary>How he is seen: his size, how much of him is a flat shape, how many units higher he stands, and whether he only waits.</summary>
+    private readonly record struct Stand(float Size, float Flatness, float Height, float Waits)
+    {
+        public static Stand Between(in Stand one, in Stand other, float share) => new(
+            float.Lerp(one.Size, other.Size, share),
+            float.Lerp(one.Flatness, other.Flatness, share),
+            float.Lerp(one.Height, other.Height, share),
+            float.Lerp(one.Waits, other.Waits, share));
+    }
 }

@@ -1,59 +1,33 @@
 namespace Cindervale;
 
-/// <summary>
-/// Tells who is in the fight: whoever is about to strike, has just struck or was struck, and the nearest of the others until there are two for each hero, but always one;
-/// where one of the great fights a hero alone, only he. All others are one clear step darker, so that one glance tells whom to watch, and whoever comes next is seen to step into the light.
-/// </summary>
+/// <summary>Each hero has somebody whom he can strike next: the nearest foe, first of those before him, is in the fight (<see cref="FoeInCrowd"/>), whatever he does.</summary>
 public sealed class FightFocus : CinderBehaviour
 {
-    private const int PlacesAtHero = 2;
-    private const int Few = 3; // foes on the screen: of so few, each counts
-
     // Units.
-    private const float Reach = 7f; // whoever is farther away is in no fight
-    private const float StaysNearer = 1f; // nobody changes places with a neighbour at each step
-    private const float GreatAreNearer = 1.5f;
-    private const float FightersAreNearer = 2f; // who have struck or were struck a moment ago
-    private const float WaitsFarther = 3f; // whoever steps back from a hero
-
-    /// <summary>There are enough foes for some to be out of it.</summary>
-    public bool IsOn { get; private set; }
+    private const float Reach = 5f; // of most weapons, with the step that leads there
+    private const float BehindHero = 1.5f; // so much farther away
+    private const float Strikes = 1f; // so much nearer: whom he would hide is nobody's opponent
 
     public override void Frame()
     {
-        var foes = db.faction_dark.creaturesOnScreen;
-        IsOn = game.fightWatch.IsOnOrBegins && (foes.Count > Few || game.greatDuel.IsOn || foes.Exists(static foe => foe.Exists() && foe.ai.IsSecond));
-        if (!IsOn)
+        if (!game.fightWatch.IsOnOrBegins)
             return;
-        bool isDuel = game.greatDuel.IsOn && game.activeHumanPlayers.Count == 1;
-        int free = isDuel ? 0 : PlacesAtHero * game.activeHumanPlayers.Count;
-        foreach (var foe in foes)
+        foreach (var player in game.activeHumanPlayers)
         {
-            if (!foe.Exists() || foe.body is not { inCrowd: { } its } body)
+            if (player.creature is not { body: { } hero } || !hero.Exists())
                 continue;
-            its.wasInFight = its.IsInFight;
-            its.IsInFight = its.IsSeenToFight || game.greatDuel.IsOf(foe);
-            if (its.IsInFight && Distance(body) < Reach)
-                free--;
-        }
-
-        for (free = Math.Max(free, isDuel ? 0 : 1); free > 0; free--) // however many strike: heroes want to strike somebody, too
-        {
             (FoeInCrowd? next, float nearest) = (null, Reach);
-            foreach (var foe in foes)
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (!foe.Exists() || foe.ai.IsSecond || foe.body is not { inCrowd: { IsInFight: false } its } body || Distance(body) is var distance && distance >= Reach)
+                if (!foe.Exists() || foe is not { IsAlive: true, ai.IsSecond: false, body: { inCrowd: { } its } body } || !body.Exists())
                     continue;
-                distance += (foe.ai.HoldsBack ? WaitsFarther : 0f) - (its.wasInFight ? StaysNearer : 0f) - (foe.IsElite ? GreatAreNearer : 0f) - (its.HasFoughtOfLate ? FightersAreNearer : 0f);
-                if (distance < nearest)
-                    (next, nearest) = (its, distance);
+                var lead = body.CenterPointPosition - hero.CenterPointPosition;
+                float away = lead.Length() + (lead.X > 0f == hero.IsFacingEast ? 0f : BehindHero) - (its.Strikes ? Strikes : 0f);
+                if (away < nearest)
+                    (next, nearest) = (its, away);
             }
 
-            if (next == null)
-                return;
-            next.IsInFight = true;
+            next?.ComeForward();
         }
     }
-
-    private static float Distance(CreatureBody body) => Trap.DistanceOfHeroes(body.CenterPointPosition, Reach);
 }

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// A fight with one of the great is the event of his room, and each still picture tells so: the eye comes to the two (<see cref="GameCamera"/>), and the room and all others
-/// sink into the dark around them (<see cref="FightDusk"/>, <see cref="FightFocus"/>). His entrance and his fall belong to it.
+/// sink into the dark around them (<see cref="FightDusk"/>, <see cref="FoeInCrowd"/>). His entrance and his fall belong to it.
 /// </summary>
 public sealed class GreatDuel : CinderBehaviour
 {
