@@ -31,6 +31,8 @@ public sealed class FoeInCrowdTests : GameTest
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
         Step();
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "one sees whom a blow has met, but first who strikes");
+        Run(seconds: 0.3f);
+        Assert.That((Group(foes[2]).Veil.A, Group(foes[2]).Light, foes[2].body!.squisher.size), Is.EqualTo((0f, 1f, 1f)), "no blow meets a shadow, also beside a flame");
 
         static bool IsBeforeEverything(Creature foe) => Group(foe).LiftedTo == SortingLayers.Danger && foe.body!.tell!.IsNext;
         static SortGroup Group(Creature foe) => foe.body!.Object.Get<SortGroup>()!;

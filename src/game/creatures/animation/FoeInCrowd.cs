@@ -34,7 +34,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
     private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
     private const float LightOfRimBehind = 0.6f; // of his own: in his own colours he is darker than many a wall
-    private const float StepsBehind = 0.55f, StepsOut = 0.3f; // so much of him is covered: nobody goes to and fro
+    private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
 
     // Inside their layer, whoever began to burn first stands before all, then whoever fought last. The great are so large that they would hide those who fight, but not those who wait.

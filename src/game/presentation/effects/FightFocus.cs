@@ -6,7 +6,7 @@ public sealed class FightFocus : CinderBehaviour
     // Units.
     private const float Reach = 5f; // of most weapons, with the step that leads there
     private const float BehindHero = 1.5f; // so much farther away
-    private const float Strikes = 1f; // so much nearer: whom he would hide is nobody's opponent
+    private const float ComesFirst = 1.5f; // so much nearer is whoever strikes, and one of the great: whom he would hide is nobody's opponent
 
     public override void Frame()
     {
@@ -22,7 +22,7 @@ public sealed class FightFocus : CinderBehaviour
                 if (!foe.Exists() || foe is not { IsAlive: true, ai.IsSecond: false, body: { inCrowd: { } its } body } || !body.Exists())
                     continue;
                 var lead = body.CenterPointPosition - hero.CenterPointPosition;
-                float away = lead.Length() + (lead.X > 0f == hero.IsFacingEast ? 0f : BehindHero) - (its.Strikes ? Strikes : 0f);
+                float away = lead.Length() + (lead.X > 0f == hero.IsFacingEast ? 0f : BehindHero) - (its.Strikes || foe.IsElite ? ComesFirst : 0f);
                 if (away < nearest)
                     (next, nearest) = (its, away);
             }
