@@ -2,9 +2,14 @@ namespace Cindervale;
 
 // On each side of a hero one fights at arm's length, and the others wait some steps behind, where they can be seen and see him. Nobody waits for long: whoever
 // has threatened no hero for a while comes next, past those who stand before him, and they step back. Nobody strikes through a friend.
+// Two or three around a hero are a fight, and more are a heap in which nobody finds him: as many stand near him as players can tell apart, until one of them has fallen or others have waited
+// for much longer.
 public sealed partial class CreatureAI
 {
+    private const int OthersInRing = 2; // the great count as two, and only wait for each other
+
     // Units from middle to middle.
+    private const float Ring = 5f, SecondRing = 6f;
     internal const float SecondLine = 3.6f;
     private const float Approach = 1.2f; // beyond it
     private const float EndOfLine = 7f; // from the hero: nobody waits for those who stand farther away
@@ -16,6 +21,7 @@ public sealed partial class CreatureAI
     private const float ElitesWait = 0.4f;
     private const float ElitesComeSooner = 3f; // than others who have waited for as long, and as much again for each second: however many small ones have never had a turn
     private const float FindsWayWithin = 1f;
+    private const float KeepsPlaceFor = 4f; // so much longer must somebody have waited to take it from him
 
     private bool hasNoPlace, isBehindFriend; // in this decision
     private float threatenedAt; // game time; or it saw a hero then
@@ -127,4 +133,39 @@ public sealed partial class CreatureAI
         float along = Vector2.Dot(friend - from, way);
         return along > 0f && along < length && Vector2.DistanceSquared(friend, from + way * along) < width * width;
     }
+
+    /// <summary>Units from the middle of a hero at whom it has no place.</summary>
+    internal float LineToWaitInAt(Creature hero) => IsSecond ? LineOfSeconds : hero.body is { CenterPointPosition: var place } && IsOutsideRing(place) ? SecondRing : SecondLine;
+
+    /// <summary>Enough others are around him already.</summary>
+    private bool IsOutsideRing(Vector2 hero)
+    {
+        if (IsCommitted)
+            return false;
+        if (IsSecond || IsKeptOut)
+            return true;
+        if (IsBloat || opponent is { HasWonDuel: true }) // now they come on all together
+            return false;
+        float own = InRingSince(isThere: IsInRing(Centre, hero));
+        int others = 0;
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { IsBloat: false } ai }
+                || creature.IsElite && !friend.IsElite || !IsInRing(ai.Landing ?? body.CenterPointPosition, hero))
+            {
+                continue;
+            }
+
+            float its = ai.InRingSince(isThere: true);
+            if (its < own || its == own && friend.NetID.ushortValue < creature.NetID.ushortValue)
+                others += PlacesFor(friend.creatureStruct);
+        }
+
+        return others >= OthersInRing;
+    }
+
+    /// <summary>Whoever is about to strike comes first, then who is there, unless others have waited for much longer.</summary>
+    private float InRingSince(bool isThere) => IsCommitted ? float.NegativeInfinity : InLineSince - (isThere ? KeepsPlaceFor * WorthOfSecond : 0f);
+
+    private static bool IsInRing(Vector2 place, Vector2 hero) => Vector2.DistanceSquared(place, hero) < Ring * Ring;
 }
