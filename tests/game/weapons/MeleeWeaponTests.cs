@@ -96,6 +96,27 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(TipOfBlade.X, Is.LessThan(deepest - 0.4f), "torn out");
     }
 
+    /// <summary>So one sees that it was a hit, and with what. Foes have no such sign: theirs are known by the wound.</summary>
+    [Test]
+    public void WhoeverAHeroStrikesStandsBeforeTheShapeOfHisWeaponForAMoment()
+    {
+        var foe = AddFoe(distance: 1.3f);
+        var shapes = new List<Sprite>();
+        Game.contacts.Object.GetAllBelow(shapes);
+        SecondsToBlow(hero);
+        var shape = shapes.First(static shape => shape.Enabled).WorldBounds;
+        Assert.That(shape.Contains(foe.body!.ColliderBounds.Min) && shape.Contains(foe.body.ColliderBounds.Max));
+        Run(seconds: 0.2f);
+        Assert.That(shapes.Any(static shape => shape.Enabled), Is.False);
+
+        Run(seconds: 1f);
+        foe.body.Object.Position = Body.Object.Position + new Vector2(1.3f, 0f);
+        foe.body.FacePositionXImmediately(Body.CenterPointPosition.X);
+        SecondsToBlow(foe);
+        Assert.That(hero.IsHurtAndAlive);
+        Assert.That(shapes.Any(static shape => shape.Enabled), Is.False);
+    }
+
     /// <summary>Else it would strike the floor as soon as somebody takes it into his hand again.</summary>
     [Test]
     public void AnAxeThatIsPutAwayInTheMiddleOfABlowForgetsIt()

@@ -9,6 +9,8 @@ public sealed partial class Game
     /// <summary>Bursts of particles by the names of their moments and recipes.</summary>
     public SharedParticles particles = null!;
 
+    internal ContactShapes contacts = null!;
+
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
@@ -22,6 +24,7 @@ public sealed partial class Game
         musicPlayer = new SceneObject("Music").Add<MusicPlayer>();
         musicPlayer.Object.Add<AmbiencePlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes });
+        contacts = new SceneObject("Contacts").Add<ContactShapes>();
     }
 
     /// <summary>Who stands in a puddle splashes instead.</summary>

@@ -202,7 +202,6 @@ public partial class MeleeWeapon
             if (isFirm)
             {
                 SpringOff(owner, hitPoint);
-                swoosh.End(); // no light goes on through him
             }
             else
             {

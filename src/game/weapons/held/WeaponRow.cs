@@ -86,6 +86,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
 
+    /// <summary>What stands behind whoever a hero strikes, as one large shape; null for nothing.</summary>
+    public ContactShape? contact { get; init; }
+
     /// <summary>Of the <see cref="mark"/> of a hero's light blow on a common foe: one must see how he takes it.</summary>
     public float sizeOfLightMark { get; init; } = 1f;
 

@@ -487,6 +487,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         if (creature == Wielder && creature.BelongsToAPlayer)
             game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_TooClose"));
+        if (Wielder is { BelongsToAPlayer: true })
+            game.contacts.Show(centre, centre - Object.Position, creature, damageBlob.isCrit);
         bool isLast = !creature.Exists() || !creature.IsAlive;
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
