@@ -11,6 +11,7 @@ public sealed class ContactShapes : CinderBehaviour
     private const float FirstSize = 1.12f; // and then 1
     private const float SizeOfEdge = 1.1f;
     private const float OnTheGreat = 1.45f, OfCritical = 1.15f, OfLastBlow = 1.2f; // times its size
+    private const float UpTheGreat = 0.5f; // units: their heads are larger than they are
     private const float ShareOfWeight = 0.35f; // a blow that weighs twice as much shows a shape that is so much larger
 
     private static readonly Color ink = Color.Hex("#1a0f22");
@@ -30,7 +31,7 @@ public sealed class ContactShapes : CinderBehaviour
             shapes[i] = new Shape(Object, i);
     }
 
-    /// <param name="at">The middle of the struck.</param>
+    /// <param name="at">The wound, if nothing else is left of him.</param>
     /// <param name="way">Of the blow or the shot.</param>
     /// <param name="struck">By a hero. Of several, only the nearest has one.</param>
     public void Show(Vector2 at, Vector2 way, Creature struck, bool isCritical)
@@ -40,9 +41,12 @@ public sealed class ContactShapes : CinderBehaviour
             return;
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most; // else the same blow has met somebody farther away before
+        if (struck.body is { puppet: { } puppet } body && body.Exists())
+            at = puppet.Body.ToWorld(body.centerPoint.LocalPosition).PlusY(body.IsGreat ? UpTheGreat : 0f); // where he is seen: the blow before has thrown him
         float size = contact.size * float.Lerp(1f, blow.weight, ShareOfWeight) * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * (!struck.IsAlive ? OfLastBlow : isCritical ? OfCritical : 1f);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        shapes[next].Begin(Pictures.Get(contact.picture), contact.color ?? weapon.LightOf(hit.elementID), at, way.X < 0f != blow.rises ? -climb : climb, new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size));
+        var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
+        shapes[next].Begin(Pictures.Get(contact.picture), contact.color ?? weapon.LightOf(hit.elementID), at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
     }
 
     public override void Frame()

@@ -43,7 +43,7 @@ public sealed partial class Game
         if (!isOfFoe)
             mark = elementID.MarkOfHeroes(mark);
         if (!isOfFoe && mark != MarkOfTraps)
-            contacts.Show(struck.body is { } body && body.Exists() ? body.CenterPointPosition : at, way, struck, isCritical);
+            contacts.Show(at, way, struck, isCritical);
         if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
             (mark, elementID, at, weight) = ("blowIsStood", ElementID.Null, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,

@@ -30,7 +30,7 @@ public sealed partial class WeaponRow
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, kick = 0.26f, ground = 0.55f, stop = 0.1f, windUps = ["reapsSoon"], windUpsOfTheGreat = ["raisesScythe", "reapsSoon", "leapsWithScythe", "hangsOverScythe", "dragsScythe"], guard = "rocksScythe", feint = "feintsWithScythe", retreat = "hidesBehindBlade", jeer = "stamps",
-            contact = new("fx/contact_scythe", 1f, tilt: -14f), mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
+            contact = new("fx/contact_scythe", 0.9f, tilt: -14f), mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -97,7 +97,7 @@ public sealed partial class WeaponRow
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
-            contact = new("fx/wound", 1.15f, tilt: null) { color = Color.Hex("#ffd24a") }, markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
+            contact = new("fx/wound", 1.15f, tilt: null) { color = Color.Hex("#ffb04a") }, markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
                 restDurationMultiplier = 1.4f,
