@@ -41,8 +41,8 @@ public sealed class ContactShapes : CinderBehaviour
             return;
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most; // else the same blow has met somebody farther away before
-        if (struck.body is { puppet: { } puppet } body && body.Exists())
-            at = puppet.Body.ToWorld(body.centerPoint.LocalPosition).PlusY(body.IsGreat ? UpTheGreat : 0f); // where he is seen: the blow before has thrown him
+        if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
+            at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow, body.IsGreat ? UpTheGreat : 0f);
         float size = contact.size * float.Lerp(1f, blow.weight, ShareOfWeight) * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * (!struck.IsAlive ? OfLastBlow : isCritical ? OfCritical : 1f);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
