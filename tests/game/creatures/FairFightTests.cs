@@ -168,7 +168,7 @@ public sealed class FairFightTests : GameTest
         foe.body.thisRigidbody.Velocity = new Vector2(-4f, 3f);
         var blow = new DamageBlob(1, InventoryItemID.Weapon_Axe, ElementID.Physical);
         foe.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, blow, null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
-        Run(seconds: 0.2f);
+        Engine.RunUntil(() => foe.body.IsGrounded, 0.2f);
         Assert.That(Vector2.Distance(foe.body.Object.Position, floor), Is.LessThan(0.1f));
     }
 
@@ -393,6 +393,7 @@ public sealed class FairFightTests : GameTest
         var (record, body) = (hero.creatureStruct, hero.body!);
         var corner = ground.CellOf('a').PlusX(-1.8f);
         int blows = 0;
+        Step();
         for (float struckAt = float.NegativeInfinity, end = Clock.Time + 25f; Clock.Time < end;)
         {
             if (Clock.Time - struckAt > Breath)
@@ -694,6 +695,7 @@ public sealed class FairFightTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
         ProjectileTests.RaiseShield(ground, hero);
         Engine.RunUntil(() => foe.tell is { HasFlashed: true });
+        hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he may have come over his head
         if (!isStopped)
             hero.body!.Object.Position = ground.CellOf('a');
         Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
@@ -827,6 +829,7 @@ public sealed class FairFightTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Leaper, ground.CellOf('b'), isElite: true).body!;
         Engine.RunUntil(() =>
         {
+            hero.body!.Object.Position = hero.body.Object.Position with { X = ground.CellOf('h').X }; // wherever blows throw him
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             return foe.tell is { Threatens: true, HasFlashed: true } && foe.creature.ai.Way == WayOfTheGreat.Leap;
         }, 15f);

@@ -7,7 +7,7 @@ public sealed class GreatBlowTests : GameTest
 
     [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, false, 0f, 2.4f, TestName = "a small foe throws nobody far")]
     [TestCase(Hall, CreatureTemplateID.Enemy_CrescentWarrior, true, 3f, 5f, TestName = "one of the great does")]
-    [TestCase("############/#..........#/#.....h.b..#/#....#######/#....#######/############", CreatureTemplateID.Enemy_CrescentWarrior, true, 0f, 2.4f, TestName = "but not into a pit")]
+    [TestCase("############/#..........#/#.....hb...#/#....#######/#....#######/############", CreatureTemplateID.Enemy_CrescentWarrior, true, 0f, 2.4f, TestName = "but not into a pit")]
     [TestCase("############/#.....sh.b.#/############", CreatureTemplateID.Enemy_CrescentWarrior, true, -5f, 0f, TestName = "nor over spikes that he would touch, but past the great one")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, false, 0f, 1f, TestName = "a small one's ball throws nobody")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, true, 3f, 5f, TestName = "that of one of the great does")]
@@ -25,9 +25,9 @@ public sealed class GreatBlowTests : GameTest
         foreach (var (_, cell) in ground.signs.Where(static entry => entry.Sign == 's'))
             ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, cell, TrapPositionID.Floor, Game.seedFactory_generic));
         Engine.RunUntil(() => hero.IsHurtAndAlive, 10f);
-        var (from, health) = (hero.body!.CenterPointPosition.X, hero.creatureStruct.CurrentHealth);
+        var (from, health, side) = (hero.body!.CenterPointPosition.X, hero.creatureStruct.CurrentHealth, MathF.Sign(foe.body!.CenterPointPosition.X - hero.body.CenterPointPosition.X));
         Step(45);
-        Assert.That(from - hero.body.CenterPointPosition.X, Is.InRange(least, most));
+        Assert.That((from - hero.body.CenterPointPosition.X) * side, Is.InRange(least, most));
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(health), "he comes down safely");
     }
 
@@ -67,9 +67,11 @@ public sealed class GreatBlowTests : GameTest
         {
             Step();
             int flying = Game.dungeonRoom.projectiles.Count;
+            if (flying > seen && shot == 0)
+                from = foe.Object.Position.X;
             if (flying > seen)
                 (shot, highest) = (shot + 1, MathF.Max(highest, foe.CenterPointPosition.Y - hero.body!.CenterPointPosition.Y));
-            (seen, driven) = (flying, MathF.Max(driven, MathF.Abs(foe.Object.Position.X - from)));
+            (seen, driven) = (flying, shot == 0 ? 0f : MathF.Max(driven, MathF.Abs(foe.Object.Position.X - from)));
         }
 
         Assert.That((shot, highest >= height), Is.EqualTo((shots, true)));

@@ -163,7 +163,7 @@ public sealed partial class CreatureAI
         }
 
         if (sees && (Clock.Time < promisedFor || shoots && SecondsUntilTurn > 0f))
-            return (swings ? tell.HasFlashed : shoots) && !Body.IsGrounded; // it has leapt into its blow
+            return (swings ? tell.HasFlashed : shoots) && !Body.IsGrounded || strikesFromThere; // it has leapt into its blow
         if (MathF.Abs(target.X - Centre.X) > RightAbove)
             TurnToIfNotTurning(target.X);
         if (Clock.Time < promisedFor)
@@ -331,8 +331,8 @@ public sealed partial class CreatureAI
         hasWholeRest = waited < 0f && !hasMetShield; // whoever only holds his shield up waits for the next blow
         waited = 0f;
         Breathe();
-        if (IsOutOfBreath)
-            SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreath), sendNetworkMessage: true);
+        if (IsOutOfBreath && !HasToBreathe)
+            SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreathBefore), sendNetworkMessage: true);
     }
 
     /// <summary>
@@ -348,7 +348,10 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Players see that it is their turn, on all machines; before his next blow he has found his breath again.</summary>
-    public bool IsOutOfBreath => Enabled ? isLongPause && state == CreatureAIState.Pursuing && restTimer.SecondsRemaining > FindsBreath : Clock.Time < pantsUntil;
+    public bool IsOutOfBreath => Enabled ? isLongPause && state == CreatureAIState.Pursuing && restTimer.SecondsRemaining > FindsBreathBefore : Clock.Time < pantsUntil;
+
+    /// <summary>Seconds before the end of his rest. One of the great is open until he threatens again.</summary>
+    private float FindsBreathBefore => creature.IsElite && !IsBloat ? 0f : FindsBreath;
 
     private void FindBreath() => (isLongPause, pantsUntil) = (false, float.NegativeInfinity);
 
@@ -433,6 +436,7 @@ public sealed partial class CreatureAI
             ChooseWay();
         CountOpenings();
         Body.BeginRow();
+        strikesFromThere = false;
         glowsOnUntilWeaponRests = false;
         ForgetBlow();
         promisedFor = float.PositiveInfinity;

@@ -62,6 +62,7 @@ public sealed partial class CreatureAI
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)
             BreakLoose(hero.X);
+        ThreatenOnWay(Centre, TakesRunFor, takesRun: true);
     }
 
     private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }

@@ -23,6 +23,8 @@ public sealed partial class CreatureAI
         hurtHeroAt = hasDoneEnough ? float.NegativeInfinity : Clock.Time;
         if (hasDoneEnough)
             breathesUntil = Clock.Time + Breath + MoreForShare * share;
+        if (hasDoneEnough && creature.IsElite && state == CreatureAIState.Pursuing && !IsCommitted)
+            Breathe(); // his shot has come only now
     }
 
     /// <summary>It pants for exactly as long.</summary>
@@ -32,5 +34,6 @@ public sealed partial class CreatureAI
             return;
         restTimer.SetNewDuration(breathesUntil - Clock.Time);
         isLongPause = true;
+        SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreathBefore), sendNetworkMessage: true);
     }
 }

@@ -114,7 +114,7 @@ public sealed partial class CreatureAI
         else if (Vector2.Distance(Centre, hero) < SecondLine)
         {
             BreakLoose(hero.X);
-            outOfStepUntil = Clock.Time + TakesRunFor;
+            ThreatenOnWay(Centre, TakesRunFor + PouncesFor, takesRun: true);
         }
     }
 

@@ -233,7 +233,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>An elite who has waited long enough comes down among small ones, who step aside for him.</summary>
-    private bool MakesRoomForItself => creature.IsElite && WaitsTooLongFor > EliteWaitsAtPit;
+    private bool MakesRoomForItself => FightsDuel || creature.IsElite && WaitsTooLongFor > EliteWaitsAtPit;
 
     /// <summary>The heads of the great are as wide as two others.</summary>
     internal static int PlacesFor(CreatureStruct foe) => foe.isElite ? 2 : 1;

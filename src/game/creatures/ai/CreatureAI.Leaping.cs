@@ -111,6 +111,15 @@ public sealed partial class CreatureAI
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
+        if (ComesOn && Weapon is not (Katana or ScytheWeapon))
+        {
+            if (column == null)
+                ThreatenOnWay(place, seconds);
+            if (Body.tell is { Threatens: true, SecondsLeft: var left } && (visiblePlayerCreature ?? opponent)?.body is { } hero)
+                LeapWarning.Show(Body, place.PlusY(-HalfABodyOnGround), hero, MathF.Min(left, LeapWarning.Duration));
+            return;
+        }
+
         if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
             && restTimer.SecondsRemaining <= seconds && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
@@ -472,7 +481,7 @@ public sealed partial class CreatureAI
 
     private bool IsLandingTaken(Vector2 place)
     {
-        bool makesRoom = MakesRoomForItself, comesInAnyCase = makesRoom && WaitsTooLongFor > EliteComesAnyway;
+        bool makesRoom = MakesRoomForItself, comesInAnyCase = FightsDuel || makesRoom && WaitsTooLongFor > EliteComesAnyway;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
@@ -503,7 +512,7 @@ public sealed partial class CreatureAI
         }
 
         if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
-            || visiblePlayerCreature?.body is not { } hero)
+            || strikesFromThere && !ShootsFromLeap || visiblePlayerCreature?.body is not { } hero)
         {
             return;
         }
@@ -579,7 +588,7 @@ public sealed partial class CreatureAI
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)
     {
         StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
-        landing = place;
+        landing = place = AtArmsLengthOf(place);
         getsOut = creature.IsElite; // no blow ends a leap of the great
         column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);

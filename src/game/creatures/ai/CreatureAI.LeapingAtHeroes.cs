@@ -47,7 +47,7 @@ public sealed partial class CreatureAI
                 hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
         }
 
-        if (place == null && !LooksOn && !CanStrikeFromHere && (creature.IsElite ? Lingers : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
+        if (place == null && !LooksOn && !CanStrikeFromHere && (creature.IsElite ? Lingers || LeapsOn && (visiblePlayerCreature == null || Vector2.Distance(centre, there) > EndOfLine) : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
             place = creature.IsElite ? FindPlaceOnWay(centre, there) : FindOutlook(centre, there);
         if (place is not { } free)
             return false;
@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
     {
         if (pursuit is not (Pursuit.GoAnotherWay or Pursuit.HoldGround or Pursuit.HoldBack or Pursuit.ComeCloser) || FightsFromAfar && CanStrikeFromHere)
             return false;
-        if (IsUnderFire)
+        if (IsUnderFire || LeapsOn)
             return true;
         bool walks = pursuit == Pursuit.ComeCloser;
         if (walks && !Lingers && target.Y - centre.Y < BlockHeight && !(bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) && !isBehindFriend)

@@ -114,6 +114,7 @@ public sealed partial class CreatureAI
         jumpedAt = Clock.Time;
         Body.Leap(new Vector2(MathF.CopySign(SpeedOfRush, way), Body.Fall * seconds * 0.5f));
         game.EmitDustClouds(Body.Object.Position, Body);
+        ThreatenOnWay(Centre with { X = end }, seconds);
         return IsRushing();
     }
 

@@ -165,7 +165,7 @@ public sealed partial class CreatureAI
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
+            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || FightsDuel || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
         tell.IsNext = isFirst || isTold || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)

@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
         : IsOutOfStep && !AnswersOutOfStep ? ReasonToWait.IsOutOfStep
         : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
         : IsAboutToGetOut && !Flies ? ReasonToWait.GetsOutOfCorner
-        : IsThrown || ShootsFromLeap && !Body.IsGrounded ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
+        : IsThrown || ShootsFromLeap && !Body.IsGrounded && !Flies ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
         : GetsUpFirst() ? ReasonToWait.GetsUp
         : HandIsEmpty ? ReasonToWait.HandIsEmpty
         : MakesRoom() ? ReasonToWait.MakesRoom
@@ -40,10 +40,11 @@ public sealed partial class CreatureAI
 
     private ReasonToWait FindReasonToLetOthers(Creature hero) =>
         HasToBreathe ? ReasonToWait.HasToBreathe
+        : Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame ? ReasonToWait.IsInTheWay
+        : FightsDuel ? ReasonToWait.None // it is others who wait
         : !hero.attackAnnouncedTimer.IsDone ? ReasonToWait.AnotherHasJustBegun
         : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
         : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther
-        : Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame ? ReasonToWait.IsInTheWay
         : ReasonToWait.None;
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
@@ -78,10 +79,10 @@ internal enum ReasonToWait : byte
     OthersWhirl,
     AnotherSwells,
     HasToBreathe,
+    IsInTheWay,
     AnotherHasJustBegun,
     HeroMayStrikeBack,
     LeavesDuelToOther,
-    IsInTheWay,
     IsBarred,
     WaitsForFriend,
 }

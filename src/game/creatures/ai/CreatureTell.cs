@@ -110,9 +110,12 @@ public sealed class CreatureTell : CinderBehaviour
         set
         {
             field = value;
-            comesSoon = value < LongestLine + (comesSoon ? PutOffBy : 0f);
+            comesSoon = value < MathF.Max(LongestLine, Lasts) + (comesSoon ? PutOffBy : 0f);
         }
     } = float.PositiveInfinity;
+
+    /// <summary>From the first flame to the blow: one of the great burns for as long as his leap takes.</summary>
+    [field: Own] public float Lasts { get; set; } = FlameDuration;
 
     /// <summary>No other blow at the same hero comes first. If one does, only a flail burns all the same, thin and red.</summary>
     [field: Own] public bool IsNext { get; set; } = true;
@@ -200,6 +203,7 @@ public sealed class CreatureTell : CinderBehaviour
             return false;
         (profile, IsAnswer, isFirm, IsOfSlain) = (newProfile ?? profile, isAnswer, isSure, false);
         Calm = 0f;
+        Lasts = FlameDuration;
         SecondsLeft = float.PositiveInfinity; // until it is known: those of the last blow would flare up
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
@@ -289,7 +293,7 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         }
 
-        float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, FlameDuration) : 0f;
+        float wished = IsBurning && !GivesWay ? RisenAt(SecondsLeft, Lasts) : 0f;
         if (Threatens)
             wished = MathF.Max(wished, flame); // it only climbs: a blow that is put off a little waits at that height
         float step = Clock.FrameDelta / FallsIn;
