@@ -852,7 +852,7 @@ public sealed class FairFightTests : GameTest
         if (stepsBack)
             hero.body!.Object.Position = hero.body.Object.Position.PlusX(hero.body.CenterPointPosition.X < foe.CenterPointPosition.X ? -1.2f : 1.2f);
         bool isHurt = false;
-        for (int frame = 0; frame < 30; frame++)
+        for (int frame = 0; frame < 60; frame++)
         {
             Step();
             isHurt |= hero.IsHurtAndAlive;

@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     private const float Breath = 1f, MoreForShare = 2f; // of all the hero's health
     private const float QuickBlows = 2f; // from one to the next
 
-    private float hurtHeroAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
+    private float hurtHeroAt = float.NegativeInfinity, hurtHeroWithAllAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
 
     /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it. A hero's stars last as long.</summary>
     private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
         bool hasDoneEnough = isHeavy || Clock.Time - hurtHeroAt < QuickBlows;
         hurtHeroAt = hasDoneEnough ? float.NegativeInfinity : Clock.Time;
         if (hasDoneEnough)
-            breathesUntil = Clock.Time + Breath + MoreForShare * share;
+            (hurtHeroWithAllAt, breathesUntil) = (Clock.Time, Clock.Time + Breath + MoreForShare * share);
         if (hasDoneEnough && creature.IsElite && state == CreatureAIState.Pursuing && !IsCommitted)
             Breathe(); // his shot has come only now
     }

@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
 {
     private const float StrikesFromLanding = 5f; // units to the hero
     private const float LandsAt = 1.9f; // units from the hero's middle
+    private const float LeastOpening = 0.6f; // seconds
     private const float RisesAgainFor = 0.35f; // seconds: who strikes from the top of a leap bounces off the floor for it
 
     private bool strikesFromThere; // his way has been his wind-up
@@ -41,6 +42,20 @@ public sealed partial class CreatureAI
         tellTimer.SetNewDuration(seconds);
         promisedFor = Clock.Time + seconds;
         Body.tell.Lasts = MathF.Max(seconds + WindUp, CreatureTell.FlameDuration);
+    }
+
+    /// <summary>An opening that no hero is near enough to use is none: he comes after him.</summary>
+    private void GoAfterHero()
+    {
+        if (!IsOutOfBreath || !ComesOn || !FightsDuel || restTimer.SecondsElapsed < LeastOpening || Clock.Time < hurtHeroWithAllAt + Breath
+            || visiblePlayerCreature is { body.CenterPointPosition: var hero } && Vector2.Distance(Centre, hero) < SecondLine + Approach)
+        {
+            return;
+        }
+
+        breathesUntil = Clock.Time;
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        FindBreath();
     }
 
     /// <summary>On the floor of the hero, he comes down where his blade reaches him.</summary>

@@ -90,6 +90,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!StandsOverDazed())
         {
             GetOut();
+            GoAfterHero();
             ComeOnAgain();
             ComeOver();
         }
