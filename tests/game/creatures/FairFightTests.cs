@@ -781,7 +781,7 @@ public sealed class FairFightTests : GameTest
     {
         var foe = AddGreatAxe(healthLeft: 1f);
         ProjectileTests.RaiseShield(ground, hero);
-        foreach (float seconds in (float[])[0.55f, 0.8f, 1.1f])
+        foreach (float seconds in (float[])[0.7f, 0.8f, 1.1f])
         {
             Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 8f);
             hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he may have come over his head
@@ -839,10 +839,11 @@ public sealed class FairFightTests : GameTest
         Assert.That(highest, Is.GreaterThan(1.2f));
     }
 
-    /// <summary>He has to leave the ground so far ahead that one step back is enough.</summary>
+    /// <summary>He has to leave the ground so far ahead that whoever walks away is gone.</summary>
     [Test]
     public void OneOfTheGreatComesDownWhereTheHeroStood([Values] bool stepsBack)
     {
+        const float Away = 2.5f; // units: a hero walks farther in that time
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
         var foe = AddGreatAxe(healthLeft: 1f);
         Engine.RunUntil(() => foe.tell is { Threatens: true } && foe.creature.ai.Way == WayOfTheGreat.Leap && DistanceTo(foe) > 3.5f, 12f);
@@ -850,7 +851,7 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
         Assert.That(foe.tell!.SecondsLeft, Is.GreaterThan(0.3f));
         if (stepsBack)
-            hero.body!.Object.Position = hero.body.Object.Position.PlusX(hero.body.CenterPointPosition.X < foe.CenterPointPosition.X ? -1.2f : 1.2f);
+            hero.body!.Object.Position = hero.body.Object.Position.PlusX(hero.body.CenterPointPosition.X < (foe.creature.ai.Landing ?? foe.CenterPointPosition).X ? -Away : Away);
         bool isHurt = false;
         for (int frame = 0; frame < 60; frame++)
         {

@@ -4,7 +4,7 @@ namespace Cindervale;
 // so a fight with him is many short exchanges, and no shield ends it.
 public sealed partial class CreatureAI
 {
-    private const float OpenForOneBlow = 0.55f, OpenForTwo = 0.8f; // seconds
+    private const float OpenForOneBlow = 0.7f, OpenForTwo = 0.8f; // seconds
     private const int BlowsToBeSpent = 3; // in vain, in a row
 
     private int openings; // in a row, before the blow that he has announced last

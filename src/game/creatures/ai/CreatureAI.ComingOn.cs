@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     private const float StrikesFromLanding = 5f; // units to the hero
     private const float LandsAt = 1.9f; // units from the hero's middle
-    private const float LeastOpening = 0.6f; // seconds
+    private const float LeastOpening = 0.6f, LetsHeroGetUpFor = 1.5f; // seconds; the second one after a heavy blow
     private const float RisesAgainFor = 0.35f; // seconds: who strikes from the top of a leap bounces off the floor for it
 
     private bool strikesFromThere; // his way has been his wind-up
@@ -47,7 +47,7 @@ public sealed partial class CreatureAI
     /// <summary>An opening that no hero is near enough to use is none: he comes after him.</summary>
     private void GoAfterHero()
     {
-        if (!IsOutOfBreath || !ComesOn || !FightsDuel || restTimer.SecondsElapsed < LeastOpening || Clock.Time < hurtHeroWithAllAt + Breath
+        if (!IsOutOfBreath || !ComesOn || !FightsDuel || restTimer.SecondsElapsed < LeastOpening || Clock.Time < hurtHeroWithAllAt + LetsHeroGetUpFor
             || visiblePlayerCreature is { body.CenterPointPosition: var hero } && Vector2.Distance(Centre, hero) < SecondLine + Approach)
         {
             return;
