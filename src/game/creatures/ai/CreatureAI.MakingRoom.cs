@@ -1,7 +1,9 @@
 namespace Cindervale;
 
 // One of the great who shoots, throws or casts has no use for a hero at arm's length: his bomb would lie at his own feet, and his shot fly past. So before he threatens, he makes
-// room: he leaps back, and burns on his way down, or, where there is no place for that, throws the hero back with a roar, and shoots into the room that he has won.
+// room: he leaps back, and burns on his way down, or, where there is no place for that, throws the hero back with a roar, and shoots into the room that he has won. Nor does anybody
+// great lift a blade over a hero who stands in his figure, in a pit or before a wall: he roars first, and goes after him. A katana
+// takes its owner past the hero, and a ball flies over him: neither needs that.
 public sealed partial class CreatureAI
 {
     private const float NeedsRoomOf = 3.2f; // units to a hero
@@ -20,14 +22,17 @@ public sealed partial class CreatureAI
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
     private bool MakesRoom()
     {
-        if (Weapon is not RangedWeapon || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
+        if (Weapon is null or Flail or MeleeWeapon { hunterMarkAoeModule: not null } || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
             || restTimer.SecondsRemaining > BeginsBefore || IsOutOfBreath || IsOutOfStep || HandIsEmpty
-            || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } }
-            || Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero) || !CanLeap)
+            || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } body } || !CanLeap)
         {
             return false;
         }
 
+        if (Weapon is not RangedWeapon)
+            return Body.HasInFigure(body) && RoarsForRoom();
+        if (Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero))
+            return false;
         var place = FindLanding(Centre, Centre, least: FarthestDrop, lowest: -1, awayFrom: hero); // a duel stays on one floor
         if (place is { } back && MathF.Abs((FindColumn(Centre, back) ?? Centre.X) - Centre.X) >= AtColumn)
             place = null; // from under an edge, he would come out towards the hero first
@@ -40,6 +45,11 @@ public sealed partial class CreatureAI
             return true;
         }
 
+        return RoarsForRoom();
+    }
+
+    private bool RoarsForRoom()
+    {
         if (Clock.Time - roaredForRoomAt < BetweenRoars)
             return false;
         roaredForRoomAt = Clock.Time;

@@ -26,7 +26,10 @@ public sealed partial class BodyMotion
     internal float TimesGrown => grown;
 
     /// <summary>Units from his feet to the middle of his face, as he stands there; 0 for who does not grow.</summary>
-    internal float HeightOfFaceGrown => heightOfHead * grown * 0.6f;
+    internal float HeightOfFaceGrown => HeightOfHeadGrown * 0.6f;
+
+    /// <summary>Likewise, to the top of his head.</summary>
+    internal float HeightOfHeadGrown => heightOfHead * grown;
 
     /// <summary>Of his weapon, until it comes down: how far it reaches has nothing to do with that.</summary>
     private float SizeOfRaised => woundUp > 0f && letsGo == 0f && !stopped.HasDuration ? float.Lerp(1f, grown, MathF.Min(1f, woundUp / HandArrivesAfter)) : 1f;

@@ -198,9 +198,9 @@ public sealed partial class BodyMotion : CinderBehaviour
     private void StopBefore(CreatureBody hero, float widthOfHead, ref Pose pose)
     {
         var (own, his) = (creatureBody.ColliderBounds, hero.ColliderBounds);
-        float height = HeightOfFace + own.Height * 0.5f - MathF.Abs(his.Centre.Y - own.Centre.Y);
+        float height = HeightOfFace * grown + own.Height * 0.5f - MathF.Abs(his.Centre.Y - own.Centre.Y);
         float way = his.Centre.X + hero.glider.Aside - own.Centre.X - creatureBody.glider.Aside;
-        float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFace;
+        float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFace * grown;
         float free = MathF.Max(0f, MathF.Abs(way) - (his.Width + widthOfHead) * 0.5f);
         if (height <= 0f || MathF.Abs(lead) <= free || lead > 0f != (way > 0f == creatureBody.IsFacingEast))
             return;

@@ -79,7 +79,7 @@ public sealed partial class CreatureBody
         {
             thisRigidbody.Velocity = thrownClear with { X = thrownClear.X * away };
         }
-        else if (MayBeThrown(-away * RoomPastStriker, striker))
+        else if (!(striker.IsGreat && BeHurled(-away, striker, roomToBeHurled, ThrownOverHead)) && MayBeThrown(-away * RoomPastStriker, striker))
         {
             if (!Passes(striker.MainCreatureCollider.thisCollider))
                 SlipPast(striker);

@@ -8,7 +8,8 @@ public sealed partial class CreatureBody
     private const float DeeperThanGreat = 2.3f; // units: down one step, and into no pit
     private const float SlidesBehindShield = 1.8f; // units
     private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f]; // units
-    private const float ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownUpShaft = 10f; // units a second
+    private const float ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f; // units a second: the last two take him clear of that large head
+    private const float HeightOfShaft = ThrownUpShaft * ThrownUpShaft / (2f * Physics.Gravity); // units to which that takes him
     private const float Impact = 0.4f; // as if a blade had thrown him
 
     /// <summary>Each machine throws its own heroes.</summary>
@@ -42,7 +43,7 @@ public sealed partial class CreatureBody
         creature.Flinch(FlinchAtRoar);
         motion.Recoil(fromX, Impact, "hurled");
         SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
-        foreach (var (side, up) in (ReadOnlySpan<(float, float)>)[(away, ThrownUp), (away, ThrownOver), (-away, ThrownOver), (-away, ThrownUp)])
+        foreach (var (side, up) in (ReadOnlySpan<(float, float)>)[(away, ThrownUp), (away, ThrownOver), (away, ThrownOverHead), (-away, ThrownOverHead), (-away, ThrownOver), (-away, ThrownUp)])
         {
             foreach (float room in roomBeforeRoar)
             {
@@ -54,7 +55,7 @@ public sealed partial class CreatureBody
         }
 
         hurledTo = ColliderBounds.Centre;
-        thisRigidbody.Velocity = game.dungeonRoom.FindTrapInWay(Moved(ColliderBounds, new Vector2(0f, ColliderBounds.Height))) == null ? new Vector2(0f, ThrownUpShaft) : Vector2.Zero;
+        thisRigidbody.Velocity = game.dungeonRoom.FindTrapInWay(ColliderBounds.With(Moved(ColliderBounds, new Vector2(0f, HeightOfShaft)))) == null ? new Vector2(0f, ThrownUpShaft) : Vector2.Zero;
     }
 
     /// <returns>The middle of his body on a floor, most of that way off, with neither a trap nor a wall before it; null if there is none.</returns>

@@ -124,7 +124,7 @@ public sealed partial class CreatureBody
         FallOutOfPress();
         if (BelongsToAPlayer)
         {
-            FallBesideGreat();
+            DriftOutOfGreat();
             SlideOffFoe();
             MakeRoomForCornered();
             KeepBesideFriends();
@@ -153,13 +153,13 @@ public sealed partial class CreatureBody
         float closest = 0f; // units that are missing to the nearest friend, or in a hero
         float fallsBack = 0f; // units a second, to the west if negative
         bool isThrownBack = creature.ai.SlidesBack;
-        var beforeHeroes = isThrownBack ? new Box(own.Min, own.Max.PlusY(AboveHead)) : own; // also from below one
+        var beforeHeroes = isThrownBack ? new Box(own.Min, own.Max.PlusY(AboveHead)) : creature.IsElite ? BodyAndHead : own; // also from below one
         float airToHeroes = AirItWants;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             float missing = MissingTo(hero, beforeHeroes, airToHeroes);
             toHeroes += missing;
-            closest = MathF.Max(closest, 2f * (MathF.Abs(missing) - airToHeroes)); // in his place: nobody could tell whose blow comes
+            closest = MathF.Max(closest, creature.IsElite ? MathF.Abs(missing) : 2f * (MathF.Abs(missing) - airToHeroes)); // in his place: nobody could tell whose blow comes
         }
 
         foreach (var friend in db.faction_dark.CreaturesInFight)
