@@ -131,6 +131,31 @@ public static class Astar
             bool IsLow(Vector2 place) => IsFloor(place) && GetNode(place.PlusY(1f)) == null;
         }
 
+        /// <summary>Two cells wide and two deep at most: whoever is large fills it, and reaches into it from its brink.</summary>
+        public bool IsPit(Vector2 cell)
+        {
+            const int Most = 2; // cells
+            for (int up = 0; up <= Most && GetNode(cell.PlusY(up)) != null; up++)
+            {
+                if (IsWiderThan(Most, cell.PlusY(up)))
+                    return up > 0;
+            }
+
+            return false;
+        }
+
+        private bool IsWiderThan(int cells, Vector2 cell)
+        {
+            int width = 1;
+            for (int side = -1; side <= 1; side += 2)
+            {
+                for (int x = 1; width <= cells && GetNode(cell.PlusX(x * side)) != null; x++)
+                    width++;
+            }
+
+            return width > cells;
+        }
+
         public static int GetManhattanScore(Vector2 a, Vector2 b) => (int)(MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y));
 
         internal void OnJobStarted() => Interlocked.Increment(ref jobsInProgress);
@@ -331,6 +356,17 @@ public sealed partial class DungeonRoom
 {
     /// <summary>Where paths are found; null until the room stands.</summary>
     public Astar.Grid? astarGrid;
+
+    /// <summary>Whoever is there stands in one, or would come down in it.</summary>
+    internal bool IsOverPit(Vector2 place)
+    {
+        if (astarGrid is not { } grid)
+            return false;
+        var cell = grid.GetCellAt(place);
+        while (grid.GetNode(cell) is { isFloor: false })
+            cell.Y--;
+        return grid.IsPit(cell);
+    }
 
     private IEnumerable<Vector2> CellsWithSpikes(float tiltedAngle)
     {

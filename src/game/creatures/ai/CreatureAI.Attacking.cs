@@ -59,13 +59,15 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon || StrikesFromBelow ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
+            && !(weapon is Katana && WouldLeapIntoPit(lastKnownPositionOfTarget))
             && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))) // which would leap there through everybody
         || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce || CanRush;
 
     private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
-    internal bool WouldLeapIntoTrap => visiblePlayerCreature is { body: not null } victim
-        && game.dungeonRoom.FindTrapInWay(Box.Around(ScytheModule.PlaceBefore(victim, Body).PlusY(HalfABodyOnGround), Body.ColliderBounds.Size)) != null;
+    internal bool WouldLeapIntoTrap => visiblePlayerCreature is { body: { } hero } victim
+        && (WouldLeapIntoPit(hero.CenterPointPosition)
+            || game.dungeonRoom.FindTrapInWay(Box.Around(ScytheModule.PlaceBefore(victim, Body).PlusY(HalfABodyOnGround), Body.ColliderBounds.Size)) != null);
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
     private bool WouldStickInRock(Weapon weapon)

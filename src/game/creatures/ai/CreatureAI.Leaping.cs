@@ -433,7 +433,7 @@ public sealed partial class CreatureAI
 
     /// <summary>And no rock in its way.</summary>
     private bool IsWithinLeap(Vector2 centre, Vector2 place, float widest = WidestLeap, float highest = HighestLeap) =>
-        place.Y - centre.Y <= highest && MathF.Abs(place.X - centre.X) <= widest && FindColumn(centre, place) != null;
+        place.Y - centre.Y <= highest && MathF.Abs(place.X - centre.X) <= widest && !WouldFillPit(place) && FindColumn(centre, place) != null;
 
     /// <summary>In which it rises: its own or, from under an edge, the next one, where it takes off once more in the air.</summary>
     private float? FindColumn(Vector2 centre, Vector2 place)
@@ -532,7 +532,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true })
+        if (Weapon is Katana or not MeleeWeapon { SwingsPrimitively: true } || WouldFillPit(hero.CenterPointPosition))
             return;
 
         bool pounces = CanPounce;

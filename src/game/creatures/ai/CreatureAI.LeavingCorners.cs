@@ -77,6 +77,7 @@ public sealed partial class CreatureAI
         var centre = Centre;
         var cell = grid.GetCellAt(centre);
         float least = float.PositiveInfinity;
+        bool isInPit = IsInPit;
         Vector2? best = null;
         for (int x = -CellsAbove; x <= CellsAbove; x++)
         {
@@ -87,7 +88,7 @@ public sealed partial class CreatureAI
                 var place = PlaceOn(grid, node);
                 bool isBeyond = (place.X - hero.X) * (hero.X - centre.X) > 0f;
                 float toHero = Vector2.Distance(place, hero), cost = toHero + (isBeyond ? 0f : OnSameSide) + (Vector2.Distance(place, beatenAt) > TwoCells ? 0f : OnSameSide);
-                if (cost < least && toHero > LandsBesideHero && (isBeyond || Vector2.Distance(place, centre) > TwoCells) && IsWithinLeap(centre, place)
+                if (cost < least && toHero > LandsBesideHero && (isBeyond || isInPit || Vector2.Distance(place, centre) > TwoCells) && IsWithinLeap(centre, place)
                     && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     (best, least) = (place, cost);
@@ -137,7 +138,7 @@ public sealed partial class CreatureAI
             free += step;
         }
 
-        return free >= least ? centre.X + side * free : null;
+        return free >= least && !WouldFillPit(centre.PlusX(side * free)) ? centre.X + side * free : null;
     }
 
     /// <summary>The next step: no wall and no trap, and at most one edge from which he comes down a little lower.</summary>

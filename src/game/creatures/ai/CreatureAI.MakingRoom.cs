@@ -22,13 +22,19 @@ public sealed partial class CreatureAI
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
     private bool MakesRoom()
     {
-        if (Weapon is null or Flail or MeleeWeapon { hunterMarkAoeModule: not null } || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
+        if (LeavesPit())
+            return true;
+        if (Weapon is null || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
             || restTimer.SecondsRemaining > BeginsBefore || IsOutOfBreath || IsOutOfStep || HandIsEmpty
             || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } body } || !CanLeap)
         {
             return false;
         }
 
+        if (RoarsIntoPit(body))
+            return true;
+        if (Weapon is Flail or MeleeWeapon { hunterMarkAoeModule: not null })
+            return false;
         if (Weapon is not RangedWeapon)
             return Body.HasInFigure(body) && RoarsForRoom();
         if (Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero))
@@ -48,9 +54,9 @@ public sealed partial class CreatureAI
         return RoarsForRoom();
     }
 
-    private bool RoarsForRoom()
+    private bool RoarsForRoom(float again = BetweenRoars)
     {
-        if (Clock.Time - roaredForRoomAt < BetweenRoars)
+        if (Clock.Time - roaredForRoomAt < again)
             return false;
         roaredForRoomAt = Clock.Time;
         Body.motion.RoarIn(0f);

@@ -151,6 +151,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (state == CreatureAIState.Pursuing && Body is { pendingMovementDirection: not Direction.None, requests.jump: false } body)
             WaitForFriendBelow(body);
         StayOnEdge();
+        StayOnBrink();
         MakeWayForShot();
         PassFriends();
         PartFromFriend();

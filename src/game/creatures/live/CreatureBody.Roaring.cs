@@ -5,11 +5,14 @@ public sealed partial class CreatureBody
 {
     private const float ReachOfRoar = 3.1f; // units: as wide as one sees its ring (roarRing in particles.md)
     private const float FlinchAtRoar = 0.45f; // seconds, or he would walk against it
-    private const float DeeperThanGreat = 2.3f; // units: down one step, and into no pit
+    private const float ReachIntoPit = 5.5f; // units: its walls lead it down
+    private const float DeeperThanGreat = 2.3f, OnBrink = 1f; // units: down one step, and into no pit; out of one
     private const float SlidesBehindShield = 1.8f; // units
     private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f]; // units
-    private const float ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f; // units a second: the last two take him clear of that large head
+    private const float ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f, ThrownOutOfPit = 15f; // units a second: the last three take him clear of that large head
     private const float HeightOfShaft = ThrownUpShaft * ThrownUpShaft / (2f * Physics.Gravity); // units to which that takes him
+    private static readonly (float Side, float Up)[] overGround = [(1f, ThrownUp), (1f, ThrownOver), (1f, ThrownOverHead), (-1f, ThrownOverHead), (-1f, ThrownOver), (-1f, ThrownUp)];
+    private static readonly (float Side, float Up)[] outOfPit = [(1f, ThrownOverHead), (-1f, ThrownOverHead), (1f, ThrownOutOfPit), (-1f, ThrownOutOfPit)];
     private const float Impact = 0.4f; // as if a blade had thrown him
 
     /// <summary>Each machine throws its own heroes.</summary>
@@ -19,20 +22,24 @@ public sealed partial class CreatureBody
         creature.ai.OnRoared();
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (MayThrowBack(hero) && hero.body!.ColliderBounds.IsWithin(ReachOfRoar, CenterPointPosition))
-                hero.body.BeThrownByRoar(this);
+            if (MayThrowBack(hero) && ReachesWithRoar(hero.body!))
+                hero.body!.BeThrownByRoar(this);
         }
     }
+
+    internal bool ReachesWithRoar(CreatureBody hero) => hero.ColliderBounds.IsWithin(IsOnBrinkAbove(hero) ? ReachIntoPit : ReachOfRoar, CenterPointPosition);
+
+    private bool IsOnBrinkAbove(CreatureBody hero) => hero.ColliderBounds.Max.Y < ColliderBounds.Min.Y && game.dungeonRoom.IsOverPit(hero.CenterPointPosition);
 
     /// <summary>Neither rock is between them, nor does he leave the room just now.</summary>
     private bool MayThrowBack(Creature hero) => hero.Exists() && hero is { IsAlive: true, player: not null } && hero.body.Exists()
         && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage && !game.PlayerIsInvulnerable
-        && !Physics.LineCast(CenterPointPosition, hero.body.CenterPointPosition, Layer.Block_Bitmask).Any;
+        && !Physics.LineCast(CenterPointPosition, IsOnBrinkAbove(hero.body) ? hero.body.CenterPointPosition with { Y = CenterPointPosition.Y } : hero.body.CenterPointPosition, Layer.Block_Bitmask).Any;
 
     /// <summary>Away from him, or else over his head, as far as there is room; between two walls, only up. Only a raised shield stands it, and slides.</summary>
     private void BeThrownByRoar(CreatureBody great)
     {
-        float fromX = great.CenterPointPosition.X, away = CenterPointPosition.X < fromX ? -1f : 1f, lowest = great.ColliderBounds.Min.Y - DeeperThanGreat;
+        float fromX = great.CenterPointPosition.X, away = CenterPointPosition.X < fromX ? -1f : 1f, lowest = great.ColliderBounds.Min.Y - (great.IsOnBrinkAbove(this) ? OnBrink : DeeperThanGreat);
         if (creature.ShieldIsRaised && creature.CanBlockDamageFromXPosition(fromX))
         {
             creature.CurrentShield!.StandRoar(creature, this);
@@ -43,11 +50,11 @@ public sealed partial class CreatureBody
         creature.Flinch(FlinchAtRoar);
         motion.Recoil(fromX, Impact, "hurled");
         SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
-        foreach (var (side, up) in (ReadOnlySpan<(float, float)>)[(away, ThrownUp), (away, ThrownOver), (away, ThrownOverHead), (-away, ThrownOverHead), (-away, ThrownOver), (-away, ThrownUp)])
+        foreach (var (side, up) in great.IsOnBrinkAbove(this) ? outOfPit : overGround)
         {
             foreach (float room in roomBeforeRoar)
             {
-                thisRigidbody.Velocity = new Vector2(side * room * Physics.Gravity / (2f * up), up);
+                thisRigidbody.Velocity = new Vector2(away * side * room * Physics.Gravity / (2f * up), up);
                 hurledTo = FindSafeLanding(thisRigidbody.Velocity, room, lowest);
                 if (hurledTo != null)
                     return;
@@ -69,9 +76,9 @@ public sealed partial class CreatureBody
         for (float time = Step; time < Longest; time += Step)
         {
             var next = Moved(own, velocity * time - new Vector2(0f, Physics.Gravity * time * time * 0.5f));
-            if (next.Min.Y < lowest || game.dungeonRoom.FindTrapInWay(next) != null)
-                return null;
             bool falls = velocity.Y < Physics.Gravity * time;
+            if (falls && next.Min.Y < lowest || game.dungeonRoom.FindTrapInWay(next) != null)
+                return null;
             if (falls && game.HasBlockOnPoint(next.Centre with { Y = next.Min.Y }))
                 return MathF.Abs(velocity.X) * time >= way * LeastWay && MayBeLedTo(next, own) ? next.Centre : null;
             float ahead = velocity.X < 0f ? next.Min.X - Air : next.Max.X + Air;

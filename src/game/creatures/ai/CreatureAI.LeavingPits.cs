@@ -1,0 +1,53 @@
+namespace Cindervale;
+
+// In a pit of two cells, one of the great is all that one sees. So he never goes in: from its brink he shoots down, or his roar throws the hero out of it. Wherever he has got into one all the same,
+// he leaves it with his next leap, before he threatens anybody.
+public sealed partial class CreatureAI
+{
+    private const float BeforeBrink = 0.4f, Sways = 0.2f; // units from his middle; the second one more, once he stands there
+
+    // Seconds.
+    private const float RoarsIntoPitAgain = 3f;
+    private const float WaitsOnBrink = 1.2f; // above a hero whom his roar doesn't reach
+    private const float LooksForBrinkAgain = 1.5f;
+
+    private float foundNoBrinkAt = float.NegativeInfinity; // game time
+
+    private bool IsInPit => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { } floor && grid.IsPit(floor.vector);
+
+    /// <summary>He would come down in one.</summary>
+    private bool WouldFillPit(Vector2 place) => creature.IsElite && game.dungeonRoom.IsOverPit(place);
+
+    /// <summary>His weapon would take him there.</summary>
+    private bool WouldLeapIntoPit(Vector2 hero) => WouldFillPit(hero) && !IsInPit;
+
+    /// <summary>From far above he goes down all the same: in there, he finds the brink on which the hero is in his reach.</summary>
+    private void StayOnBrink()
+    {
+        if (!creature.IsElite || Body is not { pendingMovementDirection: not Direction.None and var way, HasAFootOnRock: true } || game.dungeonRoom.astarGrid is not { } grid)
+            return;
+        float toBrink = BeforeBrink + (stoodFor > 0f ? Sways : 0f);
+        var ahead = Centre.PlusX(way == Direction.West ? -toBrink : toBrink);
+        if (!grid.IsFloor(grid.GetCellAt(ahead)) && WouldFillPit(ahead) && !IsInPit && (stoodFor < WaitsOnBrink || (visiblePlayerCreature ?? opponent)?.body is { } hero && Body.ReachesWithRoar(hero)))
+            Body.pendingMovementDirection = Direction.None;
+    }
+
+    /// <returns>True if he does so now, and threatens nobody before that.</returns>
+    private bool LeavesPit()
+    {
+        if (!creature.IsElite || Body.IsBoss || state != CreatureAIState.Pursuing || IsOutOfBreath || IsOutOfStep || Body.IsHelpless || Clock.Time - foundNoBrinkAt < LooksForBrinkAgain
+            || !CanLeap || !IsInPit)
+        {
+            return false;
+        }
+
+        if (LeapOut())
+            return true;
+        foundNoBrinkAt = Clock.Time;
+        return false;
+    }
+
+    /// <summary>The hero is down there, and as near as the roar reaches.</summary>
+    private bool RoarsIntoPit(CreatureBody hero) =>
+        hero.CenterPointPosition.Y < Centre.Y - HeightOfStep && WouldFillPit(hero.CenterPointPosition) && Body.ReachesWithRoar(hero) && RoarsForRoom(RoarsIntoPitAgain);
+}

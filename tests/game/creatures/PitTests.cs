@@ -1,0 +1,42 @@
+namespace Cindervale.Tests;
+
+/// <summary>One of the great would fill a pit, and hide a hero in it: so he never stays there.</summary>
+public sealed class PitTests : GameTest
+{
+    private Creature hero = null!;
+
+    private CreatureBody Enter(CreatureTemplateID kind, params string[] floor)
+    {
+        var ground = new TrainingGround(["############", "#..........#", "#..........#", "#..........#", .. floor, "############"]);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 9f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        return ground.AddCreature(kind, ground.CellOf('e'), isElite: true).body!;
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, TestName = "he roars a hero out of a pit, and doesn't follow him: with an axe")]
+    [TestCase(CreatureTemplateID.Enemy_Bushido, TestName = "likewise with a katana, which would take him there")]
+    public void RoarsHeroOutOfPit(CreatureTemplateID kind)
+    {
+        var great = Enter(kind, "#.e.h......#", "#####..#####");
+        Engine.RunUntil(() => great.creature.ai.state == CreatureAIState.Pursuing, 3f);
+        hero.body!.Object.Position = great.Object.Position with { X = 5f * DungeonRoom.Scale } - new Vector2(0f, DungeonRoom.Scale);
+        float floor = great.CenterPointPosition.Y, lowest = floor;
+        Engine.RunUntil(() =>
+        {
+            lowest = MathF.Min(lowest, great.CenterPointPosition.Y);
+            return hero.body!.IsHurled;
+        }, 6f);
+        Engine.RunUntil(() => !hero.body!.IsHurled, 2f);
+        Assert.That(lowest, Is.GreaterThan(floor - 0.5f));
+        Assert.That(hero.body!.CenterPointPosition.Y, Is.GreaterThan(floor - 0.5f));
+        Assert.That(hero.IsHurtAndAlive, Is.False);
+    }
+
+    [Test]
+    public void LeavesPitBeforeHeThreatens()
+    {
+        var great = Enter(CreatureTemplateID.Enemy_CrescentWarrior, "#...h......#", "#####.e#####");
+        Engine.RunUntil(() => great.tell is { Threatens: true }, 6f);
+        Assert.That(great.creature.ai.Landing?.Y ?? great.CenterPointPosition.Y, Is.GreaterThan(hero.body!.CenterPointPosition.Y - 0.5f));
+    }
+}
