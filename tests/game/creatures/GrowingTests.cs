@@ -28,4 +28,25 @@ public sealed class GrowingTests : GameTest
         Assert.That(inRock, Is.LessThan(Points * Points / 3));
         Assert.That(great.motion.TimesGrown, Is.GreaterThan(least));
     }
+
+    [Test]
+    public void AHeroIsSeenBesideHisFace()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#..........#", "#h....e....#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
+        Step();
+        great.CreatureStruct.CurrentHealth = 1;
+        great.BreakIfNeeded(from: null);
+        Run(seconds: 3f);
+        for (int frame = 0; frame < 30; frame++)
+        {
+            hero.Object.Position = great.Object.Position + new Vector2(1.5f, 0f);
+            Step();
+        }
+
+        Box face = great.Face!.Value, his = hero.Face!.Value;
+        Assert.That(MathF.Min(face.Max.X, his.Max.X) - MathF.Max(face.Min.X, his.Min.X), Is.LessThan(his.Width / 3f));
+    }
 }

@@ -5,13 +5,13 @@ public sealed partial class CreatureBody
 {
     // Units.
     private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
-    private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.4f; // more: that of an elite. Where he strikes from, his weapon has to reach
-    private const float HalfAHead = 0.6f; // likewise, for each time that he has grown
-    private const float FarthestOfFoes = 1f, FarthestOfElites = 1.1f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
+    private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.7f; // more: that of an elite. Where he strikes from, his weapon has to reach
+    private const float HalfAHead = 1f; // likewise, for each time that he has grown
+    private const float FarthestOfFoes = 1f, FarthestOfElites = 1.5f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
     private const float HeadInWall = 0.2f; // likewise: of his head
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
-    private const float HeightOfFigure = 1.9f, HighHead = 0.6f; // more: that of an elite, into which a hero comes down
+    private const float HeightOfFigure = 1.9f, HighestFigure = 3.5f; // the second one with the head of one of the great, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
 
     // Most stand still, and all who stand near them ask in each frame.
@@ -115,7 +115,7 @@ public sealed partial class CreatureBody
 
     private static bool IsBeside(in Box one, in Box other) =>
         MathF.Abs(one.Centre.X - other.Centre.X) < SizeOfFigures * (BetweenFoes + 2f * LargeHead)
-        && MathF.Abs(one.Centre.Y - other.Centre.Y) < HeightOfFigure + HighHead;
+        && MathF.Abs(one.Centre.Y - other.Centre.Y) < HighestFigure;
 
     private float Between(CreatureBody other) => SizeOfFigures
         * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes
@@ -153,7 +153,7 @@ public sealed partial class CreatureBody
     /// <summary>1 if one can hide the other, 0 if one is seen above him.</summary>
     private float LevelWith(CreatureBody other, float above)
     {
-        float height = HeightOfFigure + ((above > 0f ? other : this).creature.IsElite ? HighHead : 0f) - MathF.Abs(above);
+        float height = MathF.Max(HeightOfFigure, (above > 0f ? other : this).motion.HeightOfHeadGrown) - MathF.Abs(above);
         return Math.Clamp(height / Passing, 0f, 1f);
     }
 

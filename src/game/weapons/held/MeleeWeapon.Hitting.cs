@@ -422,7 +422,7 @@ public partial class MeleeWeapon
     {
         if (CreatureBody is not { } body)
             return false;
-        var (hand, bounds) = (body.axeDownPoint.Position, hero.ColliderBounds);
+        var (hand, bounds) = (body.axeDownPoint.Position.PlusX(-body.glider.Aside), hero.ColliderBounds); // he stands aside to be seen, and comes back to strike
         var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
         bool comesDown = !hero.IsGrounded && way.Y < HighestLeap;
         return WayLeft(comesDown ? way with { Y = 0f } : way, step) <= ReachForAI;
