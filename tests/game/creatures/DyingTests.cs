@@ -169,6 +169,24 @@ public sealed class DyingTests : GameTest
         Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : isStruck ? Is.GreaterThan(0.5f) : Is.Negative);
     }
 
+    /// <summary>However large he was.</summary>
+    [Test]
+    public void TheHeadOfOneOfTheGreatLiesOnTheFloor()
+    {
+        var ground = new TrainingGround("###########", "#.........#", "#.........#", "#.h...e...#", "###########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
+        Step();
+        great.creatureStruct.CurrentHealth = 1;
+        great.body!.BreakIfNeeded(from: null);
+        Run(seconds: 3f);
+        float feet = great.body.ColliderBottomWorldPosition.Y;
+        Slay(great, hero);
+        Run(seconds: 4f);
+        var head = Game.dungeonRoom.instantiatedGibs.OfType<Gib_BodyPart>().Single(static gib => gib.profile.isHead);
+        Assert.That(head.spriteRenderer.WorldBounds.Min.Y, Is.EqualTo(feet).Within(0.6f), "neither in the floor nor above it");
+    }
+
     [Test]
     public void NoKillOutshinesWhoeverStrikesNext()
     {

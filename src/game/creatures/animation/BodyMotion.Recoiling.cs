@@ -270,7 +270,9 @@ public sealed partial class BodyMotion
         float back = isEast == creatureBody.IsFacingEast ? -1f : 1f; // leans away from the blow
         float free = pressed == 0f ? 1f : thrown / (thrown + pressed);
         float up = change.Offset.Y + HigherInHeap * PlaceInHeap * change.Offset.X;
-        pose.Offset += new Vector2(WayNow / creatureBody.flipper.WidthOfFigure, up * share + pressed * UpWall * change.Offset.X);
+        float way = WayNow;
+        way = MathF.CopySign(FreeWay(isEast: way > 0f, MathF.Abs(way)), way); // his body may have come to a wall meanwhile
+        pose.Offset += new Vector2(way / creatureBody.flipper.WidthOfFigure, up * share + pressed * UpWall * change.Offset.X);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;
         pose.Arm += share * change.Arm; // of flyers; other arms follow their weapons

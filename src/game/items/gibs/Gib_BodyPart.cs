@@ -27,7 +27,7 @@ public partial class Gib_BodyPart : Gib
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
     private static readonly Color lightShape = Color.Hex("#ffecd0"), shade = Color.Hex("#1a0f2360");
-    private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f);
+    private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f), heavyFlesh = new(Friction: 0.9f, Bounce: 0.05f);
 
     /// <summary>Off for what was never alive.</summary>
     public bool bleeds = true;
@@ -127,6 +127,7 @@ public partial class Gib_BodyPart : Gib
         blood.Stop();
         blood.Clear();
         ForgetFall();
+        (shape.Material, timesGrown) = (flesh, 1f);
         (standsFor, lateBy) = (StandsOnFor, 0f);
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
@@ -180,6 +181,7 @@ public partial class Gib_BodyPart : Gib
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;
         look.LocalAngle *= left;
+        Shrink(look);
     }
 
     private void Shine(float newLight)

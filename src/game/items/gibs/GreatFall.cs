@@ -18,6 +18,9 @@ public sealed class GreatFall
     private float height; // units, of his feet above the floor
     private bool hasMetFloor, isOver;
 
+    /// <summary>Where he kneels.</summary>
+    internal Vector2 Floor => feet.PlusY(-height);
+
     /// <summary>Null for whoever bursts at once.</summary>
     internal static GreatFall? Of(Creature slain) =>
         slain is { IsElite: true, BelongsToAPlayer: false, IsAboutToBurst: false, body: { IsBloat: false, profile.IsFlyer: false } } ? new() : null;
