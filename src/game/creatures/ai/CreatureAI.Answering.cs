@@ -99,6 +99,18 @@ public sealed partial class CreatureAI
         MakeUpFor(seconds);
     }
 
+    /// <summary>A friend was thrown into it. Nobody has seen yet what it had begun, and it comes on again the sooner.</summary>
+    /// <param name="seconds">Until it is up again.</param>
+    internal void BeBowledOver(float seconds)
+    {
+        if (!Enabled)
+            return;
+        if (Body.tell is { IsShowing: true, Threatens: false })
+            StopTell(sendNetworkMessage: true);
+        outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
+        MakeUpFor(seconds);
+    }
+
     private void CountBlowsTaken()
     {
         CountRow();

@@ -190,7 +190,7 @@ public sealed partial class BodyMotion
         isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);
         float farthest = MathF.Max(1f, push.Highest("x"));
-        roomBehind = creatureBody.WayBeforeRow(isEast, FreeWay(isEast, way * farthest * MostFurther)) / farthest;
+        roomBehind = FreeWay(isEast, way * farthest * MostFurther) / farthest;
         thrown = MathF.Min(way, roomBehind);
         pressed = way - thrown;
         recoil.SetNewDuration(push.Length);

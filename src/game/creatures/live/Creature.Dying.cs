@@ -102,6 +102,8 @@ public sealed partial class Creature
             FallOver();
 
         var remains = new NetworkedRoomStructBlob(room);
+        if (isBlow && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
+            body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
         if (IsElite && isBlow)

@@ -39,7 +39,7 @@ public sealed partial class CreatureBody
             RiseFromStars();
             ShakeOffHeroes();
             StepWithBlow();
-            ShoveFriends();
+            BeFlung();
         }
 
         if (!isAlive || isIncapacitated)

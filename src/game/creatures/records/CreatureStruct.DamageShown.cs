@@ -4,7 +4,7 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float FirstOfRow = 0.85f, LastOfRow = 1.9f, LowerInRow = 0.3f; // likewise, and how much lower it sounds at the end of a row
+    private const float FirstOfRow = 0.85f, LastOfRow = CreatureBody.LastOfRow, LowerInRow = 0.3f; // likewise, and how much lower it sounds at the end of a row
     private const float GrievousHit = 0.25f; // of all health
     private const float Scratch = 0.3f; // of the strength of a grievous hit
     private const float PitchOfScratch = 1.12f, PitchOfGrievousHit = 0.84f; // of a hero's voice
@@ -212,10 +212,11 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID, isHeroesDoing));
             body.StayHeavy();
-            if (isHeroesDoing)
-                body.BeginToShove(fromPosition.X);
+            float stop = MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
+            if (isHeroesDoing && (reels || isBeatenBack || impact >= CreatureBody.HeavyImpact))
+                body.FlyIntoPack(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, stop, reels);
             if (!isBoss)
-                body.glider.Hold(MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking));
+                body.glider.Hold(stop);
         }
 
         if (isStopped && !isBeatenBack)

@@ -1,0 +1,58 @@
+namespace Cindervale.Tests;
+
+/// <summary>A heavy blow into a pack throws one foe into the next.</summary>
+public sealed class ScatteringTests : GameTest
+{
+    private const string Hall = "############/#..........#/#..........#/#..h.......#/############/############/############";
+    private const string Corner = "############/#.....######/#.....######/#..h..######/############/############/############";
+    private const string Brink = "############/#..........#/#..........#/#..h.......#/######.....#/######.....#/############";
+    private const float Unmoved = 0.3f, StepsAside = 1f; // units
+
+    private Creature hero = null!;
+    private CreatureBody struck = null!, friend = null!;
+
+    private void Enter(string room, bool isGreat = false)
+    {
+        Game.cheats.enemiesStandStill.isEnabled = true;
+        var ground = new TrainingGround(room.Split('/'));
+        Camera.Main = Make("camera", new Vector2(9f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        struck = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(1f)).body!;
+        friend = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(2f), isElite: isGreat).body!;
+        struck.Object.Position = struck.Object.Position.PlusX(0.7f);
+        friend.Object.Position = friend.Object.Position.PlusX(isGreat ? 1.3f : 0.3f); // his large head wants more air
+        Step(2);
+    }
+
+    private void Strike(InventoryItemID weapon, uint damage = 1) =>
+        struck.CreatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(damage, weapon), null, new LastHitInfo { itemID = weapon, factionID = FactionID.Light });
+
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, false, 1.5f, 5f, TestName = "whoever is thrown bowls over his friend")]
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1000u, false, 1.5f, 5f, TestName = "so does whoever is slain")]
+    [TestCase(Hall, InventoryItemID.Weapon_Katana, 1u, false, 0f, StepsAside, TestName = "no light blow does")]
+    [TestCase(Corner, InventoryItemID.Weapon_Flail, 1u, false, 0f, Unmoved, TestName = "with a wall behind him, he falls where he stands")]
+    [TestCase(Brink, InventoryItemID.Weapon_Flail, 1u, false, 0f, StepsAside, TestName = "nobody is thrown into a pit")]
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, true, 0f, Unmoved, TestName = "nobody small moves one of the great")]
+    public void APackIsStruck(string room, InventoryItemID weapon, uint damage, bool isGreat, float least, float most)
+    {
+        Enter(room, isGreat);
+        var from = friend.Object.Position;
+        Strike(weapon, damage);
+        Run(seconds: 1.2f);
+        Assert.That(friend.Object.Position.X - from.X, Is.InRange(least, most));
+        Assert.That((friend.CreatureStruct.HasFullHealth, friend.Object.Position.Y), Is.EqualTo((true, from.Y)).Within(0.05f));
+    }
+
+    [Test]
+    public void NobodyOnlyFalls()
+    {
+        Enter(Hall);
+        Strike(InventoryItemID.Weapon_Flail);
+        Run(seconds: 1.2f);
+        struck.Object.Position = friend.Object.Position.PlusX(-1.2f);
+        float from = friend.Object.Position.X;
+        Strike(InventoryItemID.Weapon_Flail);
+        Run(seconds: 0.6f);
+        Assert.That(friend.Object.Position.X - from, Is.LessThan(StepsAside));
+    }
+}
