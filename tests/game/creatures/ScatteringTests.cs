@@ -5,7 +5,7 @@ public sealed class ScatteringTests : GameTest
 {
     private const string Hall = "############/#..........#/#..........#/#..h.......#/############/############/############";
     private const string Corner = "############/#.....######/#.....######/#..h..######/############/############/############";
-    private const string Brink = "############/#..........#/#..........#/#..h.......#/######.....#/######.....#/############";
+    private const string Brink = "############/#..........#/#..........#/#..h.......#/######.....#/######.....#/######.....#/######.....#/######.....#/############";
     private const float Unmoved = 0.3f, StepsAside = 1f; // units
 
     private Creature hero = null!;

@@ -168,7 +168,7 @@ public sealed partial class CreatureAI
     /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down or go there.</summary>
     /// <param name="place">The middle of somebody who stands there.</param>
     /// <param name="hero">Then only those count who would stay: see <see cref="IsOneTooMany"/>.</param>
-    private bool IsFull(Vector2 place, Vector2? hero = null)
+    internal bool IsFull(Vector2 place, Vector2? hero = null)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return false;

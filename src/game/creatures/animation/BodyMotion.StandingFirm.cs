@@ -7,6 +7,7 @@ public sealed partial class BodyMotion
     private const float NarrowestRock = 0.94f, BroadestRock = 1.2f, LowestRock = 0.84f, HighestRock = 1.06f; // of his own shape
     private const float LeansBackIn = 0.07f; // seconds, to go on with his blow
     private const float OnHisFeet = 24f; // degrees: from there on he stands
+    private const float IsOnHisBackAt = 0.317f; // seconds into "bowledOver"
     private const float PaceOfHaste = 5f; // times the usual
 
     private float rock; // 0 to 1
@@ -18,6 +19,19 @@ public sealed partial class BodyMotion
     /// <summary>For this frame: he has had enough.</summary>
     internal void HurryToHisFeet() =>
         recoil.SetDurationAndPercentageDone(push.Length, MathF.Min(1f, recoil.PercentageDone + (PaceOfHaste - 1f) * Clock.FrameDelta / push.Length));
+
+    /// <summary>However long he flies, he turns over once, and comes down on his back.</summary>
+    internal void TurnOverIn(float seconds)
+    {
+        if (recoil.IsRunning && push.Name == "bowledOver" && seconds > 0f)
+            recoil.SetDurationAndPercentageDone(push.Length * seconds / IsOnHisBackAt, recoil.PercentageDone);
+    }
+
+    internal void ComeDownOnBack()
+    {
+        if (recoil.IsRunning && push.Name == "bowledOver")
+            recoil.SetDurationAndPercentageDone(push.Length, MathF.Max(recoil.PercentageDone, IsOnHisBackAt / push.Length));
+    }
 
     private void FindWhenHeStands()
     {

@@ -69,7 +69,7 @@ public sealed partial class CreatureBody
     {
         if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.ai.GetsOut || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
-        if (IsFloored || motion.Gathers && !IsOnItsKnees || creature.ai.RisesFromRow) // whoever has just lost a third of his health still gives way to a whole row
+        if (IsFlung || IsFloored || motion.Gathers && !IsOnItsKnees || creature.ai.RisesFromRow) // whoever has just lost a third of his health still gives way to a whole row
             return false;
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))

@@ -77,10 +77,10 @@ public sealed partial class CreatureBody
         {
             var next = Moved(own, velocity * time - new Vector2(0f, Physics.Gravity * time * time * 0.5f));
             bool falls = velocity.Y < Physics.Gravity * time;
-            if (falls && next.Min.Y < lowest || game.dungeonRoom.FindTrapInWay(next) != null)
+            if (falls && next.Min.Y < lowest || (BelongsToAPlayer ? game.dungeonRoom.FindTrapInWay(next) != null : WouldStepIntoTrap(next, own)))
                 return null;
             if (falls && game.HasBlockOnPoint(next.Centre with { Y = next.Min.Y }))
-                return MathF.Abs(velocity.X) * time >= way * LeastWay && MayBeLedTo(next, own) ? next.Centre : null;
+                return MathF.Abs(velocity.X) * time >= way * LeastWay && (!BelongsToAPlayer || MayBeLedTo(next, own)) ? next.Centre : null;
             float ahead = velocity.X < 0f ? next.Min.X - Air : next.Max.X + Air;
             if (game.HasBlockOnPoint(new Vector2(ahead, next.Min.Y + (falls ? own.Height * 0.5f : -Air))) || game.HasBlockOnPoint(new Vector2(ahead, next.Max.Y)))
                 return null;

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // A hero's heavy blow breaks up a pack: whoever is struck flies into the next one, and all who stand behind go down, one after the other. So does what is left of the slain.
-// Nobody is harmed by it, nor thrown into a pit or a trap.
+// Nobody is harmed by it, nor thrown into a trap, a heap, or a pit out of which no single leap leads.
 public sealed partial class CreatureBody
 {
     internal const float HeavyImpact = 0.5f; // as of a weapon: from there on, each blow does it, and not only one that throws him back anyway
@@ -9,15 +9,22 @@ public sealed partial class CreatureBody
     private const float ReachOfImpact = 5f, FarthestInPack = 4.5f; // units for each of it, and at most
     private const float HeightOfPack = 1.7f; // units, up or down
     private const float InHeap = 0.6f; // units: they stand in one place
-    private const float ShareOfReach = 0.7f, LeastFlight = 1.2f; // as far they fly, and units
-    private const float SpeedOfFlung = 7.5f, SpeedInArc = 4.8f; // units a second
+    private const float ShareOfReach = 0.75f; // as far they fly
+    private const float SpeedOfFlung = 7.5f; // units a second: so the next one falls as he is reached
+    private const float DeepestFall = 4.5f; // units: from there one leap leads back
+    private const float RoomBeforeWall = 0.6f, BehindHero = 2f; // units
+    private const float WellInPicture = 0.7f; // units from its edge
     private const float FallsOnSpot = 2.4f; // units a second, up
     private const float FurtherInHeap = 0.2f; // times that way, for each who was struck with him and was nearer to the blow
     private const float LiesFor = 0.8f, StandsAtLeastFor = 3f; // seconds: nobody only falls
     private const float StruckItself = 0.4f; // seconds: by the same blow, and one sees how that throws him
+    private const float LeavesFloorIn = 0.1f, LateBy = 0.15f; // seconds
     private const float PitchOfFall = 0.7f;
 
+    private static readonly float[] flungUp = [4.8f, 7.6f], offWallUp = [8f, 6.5f]; // units a second: an arc that one sees, or one over a step; and over a head
+
     private float flungAt = float.PositiveInfinity, lastFlungAt = float.NegativeInfinity; // game time
+    private float comesDownAt = float.PositiveInfinity; // likewise
     private float wayToFly; // units, to the west if negative
 
     /// <summary>A hero's blow has thrown or slain it.</summary>
@@ -30,23 +37,24 @@ public sealed partial class CreatureBody
         if (profile.IsFlyer)
             return;
         var from = CenterPointPosition;
-        float side = from.X < fromX ? -1f : 1f, reach = MathF.Min(FarthestInPack, ReachOfImpact * impact), toNext = float.PositiveInfinity;
+        float side = from.X < fromX ? -1f : 1f, reach = MathF.Min(FarthestInPack, ReachOfImpact * impact);
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend == creature || !friend.Exists() || friend.body is not { } other || !other.MayBeFlung && !other.IsAboutToFly)
+            if (friend == creature || !friend.Exists() || friend.body is not { MayBeFlung: true } other)
                 continue;
             var way = other.CenterPointPosition - from;
             float ahead = way.X * side;
             if (ahead < -InHeap || ahead > reach || MathF.Abs(way.Y) > HeightOfPack || Physics.LineCast(from, other.CenterPointPosition, Layer.Block_Bitmask).Any)
                 continue;
-            toNext = MathF.Min(toNext, MathF.Max(ahead, 0f));
-            if (!other.IsAboutToFly)
-                other.FlyIn(stop + MathF.Max(ahead, 0f) / SpeedOfFlung, side * reach * ShareOfReach);
+            other.FlyIn(stop + MathF.Max(ahead, 0f) / SpeedOfFlung, side * reach * ShareOfReach);
         }
 
-        if (reels)
-            FlyIn(stop, side * MathF.Max(LeastFlight, MathF.Min(toNext, reach * ShareOfReach)));
+        if (reels && Clock.Time - lastFlungAt > StandsAtLeastFor)
+            FlyIn(stop, side * reach * ShareOfReach);
     }
+
+    /// <summary>Whatever else strikes him on his way, he flies on.</summary>
+    internal bool IsFlung => !float.IsPositiveInfinity(comesDownAt);
 
     private bool IsAboutToFly => !float.IsPositiveInfinity(flungAt);
 
@@ -62,6 +70,8 @@ public sealed partial class CreatureBody
     {
         if (pendingMovementDirection != Direction.None && Clock.Time - lastFlungAt < LiesFor && isGrounded && motion.IsOffHisFeet)
             motion.HurryToHisFeet(); // nobody walks on his back
+        if (Clock.Time >= comesDownAt || IsFlung && isGrounded && Clock.Time - lastFlungAt > LeavesFloorIn)
+            LandOnBack();
         if (Clock.Time < flungAt)
             return;
         flungAt = float.PositiveInfinity;
@@ -80,28 +90,67 @@ public sealed partial class CreatureBody
             Fly(side);
     }
 
-    /// <summary>As far as there is a safe floor, flat or in an arc over a step; else it falls where it stands.</summary>
+    /// <summary>As far as there is a safe floor that one sees, perhaps on a step or below an edge. Else a wall throws him back over the hero's head, or he falls where he stands.</summary>
     private void Fly(float side)
     {
         ground = 0f;
-        foreach (float share in (ReadOnlySpan<float>)[1f, 0.7f, 0.4f])
-        {
-            foreach (float speed in (ReadOnlySpan<float>)[SpeedOfFlung, SpeedInArc])
-            {
-                float way = MathF.Abs(wayToFly) * share;
-                var velocity = new Vector2(side * speed, way / speed * Physics.Gravity * 0.5f);
-                if (!MayFly(velocity, way))
-                    continue;
-                Hop(velocity);
-                return;
-            }
-        }
-
-        if (isGrounded)
+        if (!FliesTo(side, MathF.Abs(wayToFly), flungUp) && !ComesOffWall(side) && isGrounded)
             Hop(new Vector2(0f, FallsOnSpot));
     }
 
-    private bool MayFly(Vector2 velocity, float way) => profile.IsFlyer
-        ? game.dungeonRoom.FindTrapInWay(Moved(ColliderBounds, new Vector2(MathF.CopySign(way, velocity.X), 0f))) == null
-        : FindSafeLanding(velocity, way, ColliderBounds.Min.Y - DeeperThanGreat) != null;
+    private bool ComesOffWall(float side)
+    {
+        var own = ColliderBounds;
+        float back = own.Centre.X + side * own.Width * 0.5f;
+        if (Clock.Time - reeledAt > LiesFor || !IsWallBeside(own, back + side * RoomBeforeWall) || creature.Slayer?.body is not { } hero || !hero.Exists()
+            || !FliesTo(-side, MathF.Max(0f, (own.Centre.X - hero.CenterPointPosition.X) * side) + BehindHero, offWallUp))
+        {
+            return false;
+        }
+
+        game.particles.Play("wallIsStruck", own.Centre with { X = back });
+        if (!Passes(hero.MainCreatureCollider.thisCollider))
+            SlipPast(hero);
+        return true;
+    }
+
+    /// <param name="wished">Units.</param>
+    private bool FliesTo(float side, float wished, float[] speedsUp)
+    {
+        foreach (float up in speedsUp)
+        {
+            foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 1.4f])
+            {
+                float way = wished * share;
+                var velocity = new Vector2(side * way * Physics.Gravity / (2f * up), up);
+                if (FindSecondsOfFlight(velocity, way) is not { } seconds)
+                    continue;
+                Hop(velocity);
+                motion.TurnOverIn(seconds);
+                comesDownAt = Clock.Time + seconds + LateBy;
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void LandOnBack()
+    {
+        comesDownAt = float.PositiveInfinity;
+        motion.ComeDownOnBack();
+        game.EmitDustClouds(Object.Position, this);
+        db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfFall);
+    }
+
+    /// <returns>Null if there is no such place.</returns>
+    private float? FindSecondsOfFlight(Vector2 velocity, float way)
+    {
+        var own = ColliderBounds;
+        if (profile.IsFlyer)
+            return game.dungeonRoom.FindTrapInWay(Moved(own, new Vector2(MathF.CopySign(way, velocity.X), 0f))) == null ? 0f : null;
+        float lowest = isGrounded ? own.Min.Y - DeepestFall : float.NegativeInfinity; // whoever is in the air falls anyway
+        return FindSafeLanding(velocity, way, lowest) is { } landing && !creature.ai.IsFull(landing) && (!FigureIsSeen || Camera.AnyShows(landing, Object.Layer, -WellInPicture))
+            ? (landing.X - own.Centre.X) / velocity.X : null;
+    }
 }

@@ -168,7 +168,7 @@ public partial class CreatureStruct
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (weapon != null && !damageBlob.isCrit)
             PlayHit(weapon, pitch);
-        if (!isPoisonTick && !isBeatenBack && !reels && !hurt.ai.GetsOut && body.thisRigidbody.Kind != BodyKind.Kinematic)
+        if (!isPoisonTick && !isBeatenBack && !reels && !hurt.ai.GetsOut && !body.IsFlung && body.thisRigidbody.Kind != BodyKind.Kinematic)
         {
             if (damageBlob.knockback.LengthSquared() >= 1e-10f)
                 Game.Knockback(body.thisRigidbody, fromPosition.X, damageBlob.knockback);
@@ -199,9 +199,9 @@ public partial class CreatureStruct
         else if (weapon != null)
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
-            if (!isBeatenBack)
+            if (!isBeatenBack && !body.IsFlung)
                 body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
-            if (!isBeatenBack && !reels && body.KeepsDistance)
+            if (!isBeatenBack && !reels && body is { KeepsDistance: true, IsFlung: false })
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
                 body.GiveGround(fromPosition.X, body.WayToGive(weapon.GroundOf(blow)) * (1f + share));
