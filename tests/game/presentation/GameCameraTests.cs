@@ -423,6 +423,23 @@ public sealed class GameCameraTests : GameTest
         Assert.That(Eye.engineCamera.LooksAt.Y - before, Is.EqualTo(2f * DungeonRoom.Scale).Within(0.1f));
     }
 
+    /// <summary>Thrown, in a shaft, or with wings: whoever fights there wants to see himself and what is before him.</summary>
+    [Test]
+    public void NoEdgeReachesAHeroHoweverFastHeIs([Values(-20f, 20f)] float speed)
+    {
+        const float LeastToEdge = 1.2f; // units
+        var hero = new TrainingGround("......", "......", "..a...", "######").AddHero(CreatureBodyID.Catbeast, Vector2.Zero).body!;
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        hero.thisRigidbody.Simulated = false;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            hero.Object.Position = hero.Object.Position.PlusY(speed / 60f);
+            Step();
+            var (figure, view) = (hero.ColliderBounds, Eye.engineCamera.View);
+            Assert.That(MathF.Min(figure.Min.Y - view.Min.Y, view.Max.Y - figure.Max.Y), Is.GreaterThan(LeastToEdge), $"in frame {frame}");
+        }
+    }
+
     /// <summary>Friends far above each other need the whole picture: it would sway all the time.</summary>
     [Test]
     public void ALeapHighAboveAFriendLeavesThePictureCalm()

@@ -49,6 +49,7 @@ public sealed partial class GameCamera
         comesToRest = rest = toFight = 0f;
         comesToNearness = nearness = 1f;
         rise = risesTo = risenForFoes = comesToRise = risen = 0f;
+        held = Vector2.Zero;
     }
 
     private bool FightsAlone

@@ -102,8 +102,10 @@ public sealed partial class GameCamera : CinderBehaviour
             SetTransformPosition(position);
         else
             comesTo = Position;
+        engineCamera.Lean -= held;
         Lean(delta, calm);
         Zoom();
+        Hold((mayMove ? calm : Position) + engineCamera.Lean, delta);
         (engineCamera.WidthOfLines, engineCamera.SizeOfFigures) = (Distance, SizeOfFigures);
     }
 
