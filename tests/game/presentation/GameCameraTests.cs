@@ -440,6 +440,24 @@ public sealed class GameCameraTests : GameTest
         }
     }
 
+    /// <summary>He fights with others there.</summary>
+    [Test]
+    public void ThePictureGoesWithAHeroWhoLeavesOneOfTheGreatFarBelow()
+    {
+        const string Air = "#............#";
+        var ground = new TrainingGround("##############", Air, Air, Air, "#....l.......#", "#....##......#", Air, Air, Air, Air, "#....h..g....#", "##############");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('g'), allowAI: false, isElite: true).body!;
+        great.tell!.StartTell(null);
+        Run(seconds: 2f);
+        great.tell.FadeOut();
+        hero.Object.Position = hero.Object.Position.PlusY(6f * DungeonRoom.Scale);
+        Run(seconds: 1f);
+        Assert.That(Game.greatDuel.IsOn);
+        Assert.That(MathF.Abs(hero.CenterPointPosition.Y - Eye.engineCamera.LooksAt.Y) / Eye.engineCamera.VisibleSize.Y, Is.LessThan(0.15f));
+    }
+
     /// <summary>Friends far above each other need the whole picture: it would sway all the time.</summary>
     [Test]
     public void ALeapHighAboveAFriendLeavesThePictureCalm()

@@ -10,6 +10,7 @@ public sealed partial class GameCamera
     private const float RestsWithinInDuel = 0.9f; // units to each side of where the middle between the two should be
     private const float AboveDuel = 0.5f; // units from the hero to the middle of the picture
     private const float AsNearAsThat = 0.06f; // of the usual size: for less it doesn't come nearer
+    private const float FitsFrom = 0.72f, FitsWithin = 0.82f; // of the picture, for the two
     private const float ComesInBy = 1.2f; // units per second, on each side
 
     // Units that are seen around them.
@@ -33,8 +34,10 @@ public sealed partial class GameCamera
     {
         if (targetCreature is { IsAlive: false })
             return; // it stays where he fell
-        if (!game.greatDuel.IsOn)
+        if (!game.greatDuel.IsOn || !FitsWithHero(game.greatDuel.Figure))
         {
+            if (stage != null && game.greatDuel.IsOn)
+                riseTimer.Reset(); // it doesn't stay with him either
             (stage, duelNearness) = (null, 1f);
             return;
         }
@@ -62,12 +65,22 @@ public sealed partial class GameCamera
         static Box Around(in Box figure, in Box air) => new(figure.Min + air.Min, figure.Max + air.Max);
     }
 
+    /// <summary>Whoever has left him far below, or above, fights with others there: the picture goes with the hero.</summary>
+    private bool FitsWithHero(in Box great)
+    {
+        var both = figures.With(great).Size / WholeView;
+        return MathF.Max(both.X, both.Y) < (stage == null ? FitsFrom : FitsWithin);
+    }
+
+    /// <summary>As much as is seen in peace.</summary>
+    private Vector2 WholeView => engineCamera.VisibleSize * (DefaultSize * closeness / engineCamera.Size);
+
     /// <param name="inFight">How near any other fight is seen.</param>
     private float FindNearnessInDuel(float inFight)
     {
         if (stage is not { } seen)
             return inFight;
-        var whole = engineCamera.VisibleSize * (DefaultSize * closeness / engineCamera.Size);
+        var whole = WholeView;
         float needed = Math.Clamp(MathF.Max(seen.Width / whole.X, seen.Height / whole.Y), inFight * NearnessInDuel, 1f);
         return needed < duelNearness && needed > duelNearness - AsNearAsThat ? duelNearness : duelNearness = needed;
     }
