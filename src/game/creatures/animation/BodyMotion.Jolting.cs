@@ -1,16 +1,47 @@
 namespace Cindervale;
 
-// Whoever strikes all the same feels each blow: besides his head, the hand flies back with what he has raised, and comes forward again within some pictures. His feet stay, and
-// one goes on seeing what he is about to do.
+// Whoever keeps his feet feels each blow all the same: he jerks back with head, crest and weapon, the further the heavier it was, and six pictures later he stands as before. It comes on
+// top of all else that he does, so one sees it whatever he is about to do; only his own blow begins where it has to.
 public sealed partial class BodyMotion
 {
-    /// <summary>Degrees, counter-clockwise while he looks to the right; none once his weapon comes down.</summary>
-    private float Jolt => recoil.IsRunning ? (isEast == creatureBody.IsFacingEast ? -1f : 1f) * share * (1f - letsGo) * push.At("jolt", SecondsSinceBlow, rest: 0f) : 0f;
+    private const float JoltsInFull = 0.39f, LeastJolt = 0.8f, MostJolt = 1.3f; // the impact that jolts him as the motion says; and shares of it
+    private const float FurthestJolted = 32f, FurthestFaceJolted = 58f; // degrees: he never looks as if he lay there
+    private const float IsOverBefore = 0.034f, IsOverIn = 0.05f; // seconds before his blow
 
-    private void BeJolted(ref Pose pose)
+    private readonly Timer jolts = new();
+    private float jolted; // share of the motion
+    private bool joltIsEast; // so he jerks, however he turns meanwhile
+
+    /// <param name="fromX">Where whoever struck stands.</param>
+    /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
+    internal void BeJolted(float fromX, float impact)
     {
-        float jolt = Jolt;
-        pose.Arm += jolt;
-        pose.Weapon += jolt;
+        (jolted, joltIsEast) = (Math.Clamp(impact / JoltsInFull, LeastJolt, MostJolt), creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast);
+        jolts.SetNewDuration(Motion.Get("jolts").Length);
+    }
+
+    private float ShareOfJolt => !jolts.IsRunning ? 0f
+        : jolted * (1f - letsGo) * (creatureBody.tell is { Threatens: true, SecondsLeft: var left } ? Math.Clamp((left - IsOverBefore) / IsOverIn, 0f, 1f) : 1f);
+
+    /// <summary>Degrees by which arm and weapon fly back, counter-clockwise while he looks to the right.</summary>
+    private float Jolt => ShareOfJolt * (1f - knelt) * BackFromJolt * Motion.Get("jolts").At("jolt", jolts.SecondsElapsed, rest: 0f);
+
+    private float BackFromJolt => joltIsEast == creatureBody.IsFacingEast ? -1f : 1f;
+
+    private void ShowJolt(ref Pose pose)
+    {
+        float share = ShareOfJolt, back = BackFromJolt;
+        if (share == 0f)
+            return;
+        var change = new Pose();
+        Motion.Get("jolts").Apply(ref change, jolts.SecondsElapsed, share);
+        var (furthest, furthestFace) = creatureBody.IsBoulder ? (FurthestLeanOfBoulder, FurthestLeanOfBoulder) : (FurthestJolted, FurthestFaceJolted);
+        float face = pose.Lean + pose.Head + back * (change.Lean + change.Head);
+        pose.Offset.X -= back * FreeWay(joltIsEast, change.Offset.X);
+        pose.Lean = Math.Clamp(pose.Lean + back * change.Lean, -furthest, furthest);
+        pose.Head = Math.Clamp(face, -furthestFace, furthestFace) - pose.Lean;
+        pose.Stretch *= change.Stretch;
+        pose.Arm += Jolt;
+        pose.Weapon += Jolt;
     }
 }

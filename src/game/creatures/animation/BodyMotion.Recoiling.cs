@@ -28,7 +28,6 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float StoodInFull = 0.39f, LeastStood = 0.75f, MostStood = 1.3f; // the impact that shakes him as the motion says; and shares of it
     private const float SinksWithEach = 0.03f; // of his height, for good
     private const float StoopsWithEach = 6f; // degrees
 
@@ -37,7 +36,7 @@ public sealed partial class BodyMotion
     private const float RearsUpIn = 0.25f; // seconds
     private static readonly Vector2 sizeOfReared = new(1.12f, 1.1f);
 
-    private readonly Timer recoil = new(), standsBlow = new();
+    private readonly Timer recoil = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
     private bool isEast; // so he is thrown, however he turns meanwhile
@@ -106,14 +105,16 @@ public sealed partial class BodyMotion
         BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);
     }
 
-    /// <summary>He strikes all the same, and stands like a rock: it is the blade that is thrown back. But one sees how heavy it was.</summary>
+    /// <summary>He strikes all the same, and it is the blade that is thrown back. But one sees how heavy it was.</summary>
     public void StandBlow(float fromX, float impact)
     {
-        (isReeling, wayAtFirst, share) = (false, 0f, Math.Clamp(impact / StoodInFull, LeastStood, MostStood));
-        standsBlow.SetNewDuration(Motion.Get("stands").Length);
-        BeThrownBy("stands", way: 0f, fromX);
+        isReeling = false;
+        recoil.Reset();
+        BeJolted(fromX, impact);
         wound.Play(Motion.Get("isStood"));
         (light, lightsUpAnyway) = (1f, true);
+        if (shownIn == Clock.FrameNumber)
+            Show(duration: 0f);
     }
 
     /// <summary>He has lost a third of his health, and one sees him stumble to his knees.</summary>
@@ -184,8 +185,6 @@ public sealed partial class BodyMotion
 
     private void BeThrownBy(string motion, float way, float fromX)
     {
-        if (motion != "stands")
-            standsBlow.Reset();
         wayAtFirst = IsThrownOn(fromX) ? StaysThrown * wayAtFirst : 0f;
         isEast = creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast;
         push = Motion.Get(motion);
@@ -296,7 +295,7 @@ public sealed partial class BodyMotion
     /// <summary>The ball of a flail strikes where it is seen, so nobody moves it.</summary>
     private bool WhirlsBall => creatureBody.creature.CurrentWeapon is Flail { SecondsUntilBlow: not null };
 
-    private bool IsThrownWithWeapon => (recoil.IsRunning || winces.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
+    private bool IsThrownWithWeapon => (recoil.IsRunning || jolts.IsRunning || winces.IsRunning || creatureBody.creature.IsDucking || letsGo > 0f) && !WhirlsBall;
 
     /// <summary>Where the hand and what it holds are seen: the weapon belongs to the figure, but doesn't hang on it.</summary>
     private Vector2 Thrown(Vector2 place) => IsThrownWithWeapon ? puppet.Body.ToWorld(puppet.Object.ToLocal(place)) : place;

@@ -3,14 +3,10 @@ namespace Cindervale;
 // One sees by the figure alone what a blow was worth: whoever lies has lost his own, and whoever strikes all the same stays on his feet, however far he had leant back to strike.
 public sealed partial class BodyMotion
 {
-    private const float FurthestRock = 10f, FurthestFaceOfRock = 24f; // degrees
-    private const float NarrowestRock = 0.94f, BroadestRock = 1.2f, LowestRock = 0.84f, HighestRock = 1.06f; // of his own shape
-    private const float LeansBackIn = 0.07f; // seconds, to go on with his blow
     private const float OnHisFeet = 24f; // degrees: from there on he stands
     private const float IsOnHisBackAt = 0.317f; // seconds into "bowledOver"
     private const float PaceOfHaste = 5f; // times the usual
 
-    private float rock; // 0 to 1
     private float standsAfter; // seconds into the blow that has thrown him
 
     /// <summary>A blow has thrown him down, or is about to: who lies there threatens nobody.</summary>
@@ -40,18 +36,5 @@ public sealed partial class BodyMotion
             standsAfter -= Step;
 
         float Slope(float time) => MathF.Abs(MathF.IEEERemainder(push.At("lean", time, 0f) * share + push.At("turn", time, 0f), 360f));
-    }
-
-    /// <summary>He has stood a blow: neither that nor his own wind-up bends him over.</summary>
-    private void StandLikeRock(ref Pose pose)
-    {
-        rock = standsBlow.IsRunning ? 1f : MathF.Max(0f, rock - Clock.FrameDelta / LeansBackIn);
-        if (rock == 0f || creatureBody.IsBoulder || creatureBody.profile.IsFlyer) // one is round, and the other dives
-            return;
-        float lean = Math.Clamp(pose.Lean, -FurthestRock, FurthestRock), face = Math.Clamp(pose.Lean + pose.Head, -FurthestFaceOfRock, FurthestFaceOfRock);
-        var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestRock, BroadestRock), Math.Clamp(pose.Stretch.Y, LowestRock, HighestRock));
-        pose.Head = float.Lerp(pose.Head, face - lean, rock);
-        pose.Lean = float.Lerp(pose.Lean, lean, rock);
-        pose.Stretch = Vector2.Lerp(pose.Stretch, shape, rock);
     }
 }

@@ -15,7 +15,6 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float TopplingDuration = 0.28f; // seconds
     private const float Lowest = 0.5f, Broadest = 1.4f; // of his own shape: whoever is struck while he ducks would be a smear
     private const float LowestWoundUp = 0.8f, BroadestWoundUp = 1.2f; // whoever is about to strike is still himself
-    private const float LowestHammered = 0.65f, BroadestHammered = 1.28f; // likewise, but one sees that he is struck
     private const float HeightOfFace = 1.2f; // units above his feet
     private const float Passing = 0.4f; // units above or below a hero: he bends over him little by little
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
@@ -151,16 +150,15 @@ public sealed partial class BodyMotion : CinderBehaviour
         HoldWeapon(ref pose);
         BeOnGuard(ref pose);
         WindUp(ref pose);
-        BeJolted(ref pose);
         SeeStars(ref pose);
         BendAway(ref pose);
         Kneel(ref pose);
         StopShort(ref pose);
         bool strikes = woundUp > 0f && !stopped.HasDuration;
-        var (broadest, lowest) = standsBlow.IsRunning ? (BroadestHammered, LowestHammered) : strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
+        var (broadest, lowest) = strikes ? (BroadestWoundUp, LowestWoundUp) : (Broadest, Lowest);
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
         StandUpright(ref pose);
-        StandLikeRock(ref pose);
+        ShowJolt(ref pose);
         Grow(ref pose);
         OpenMouth();
         slid = pose.ArmSlide;

@@ -11,6 +11,7 @@ public sealed partial class CreatureBody
     private const float SlidesFor = 0.3f, SlidesToWallFor = 0.12f; // seconds, on his knee
     private const float RisesFor = 0.17f; // likewise
     private const float DrivenBy = 0.45f, DrivenFurthest = 2.9f; // units, by the first blow on one who is open, and by the third; the second drives him twice as far as the first
+    private const float HalfAStep = 0.5f; // units
     private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
@@ -90,6 +91,13 @@ public sealed partial class CreatureBody
             game.particles.Play("greatOneFalters", ColliderBottomWorldPosition, size: motion.ShareOfBurst);
         reelsLongest = BeThrown(fromX, thrownByRow * ShareOfGround(fromX));
         return true;
+    }
+
+    /// <summary>His blow comes all the same, but each third one that he stands drives him half a step.</summary>
+    internal void StepBackUnderRow(float fromX)
+    {
+        if (struckAt == Clock.Time && blowsInARow % BlowsToReel == 0 && IsGrounded)
+            GiveGround(fromX, HalfAStep);
     }
 
     /// <summary>His opening lasts as long as the row does, which is shorter in each third. Its last blow drives him out of reach, and he breaks free, but only once until he has struck.</summary>

@@ -159,6 +159,8 @@ public partial class CreatureStruct
             // He lights up for a moment only, so that one goes on seeing what is about to come.
             body.tell!.CloseShell();
             body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
+            if (isHerosBlow)
+                body.StepBackUnderRow(fromPosition.X);
             db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();
             hurt.ai.OnCreatureReceivedDamage(isBlow: true);
@@ -199,6 +201,8 @@ public partial class CreatureStruct
         else if (weapon != null)
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
+            if (isElite)
+                body.motion.BeJolted(fromPosition.X, impact);
             if (!isBeatenBack && !body.IsFlung)
                 body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
             if (!isBeatenBack && !reels && body is { KeepsDistance: true, IsFlung: false })
