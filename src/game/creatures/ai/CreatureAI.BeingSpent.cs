@@ -14,14 +14,11 @@ public sealed partial class CreatureAI
     /// <summary>He is down on his knee for a whole row, if the blow that he has announced last comes to nothing.</summary>
     internal bool IsSpent => creature.IsElite && (openings >= BlowsToBeSpent - 1 || IsHeaviest);
 
-    /// <summary>One of assets/effects/motions.md: how he loses his balance.</summary>
-    internal string WayToLoseBalance => IsSpent ? "isSpent" : creature.IsElite && openings == 0 ? "catchesHimself" : "losesBalance";
-
     /// <summary>The blow that ends a row, or the one shot for which he digs in his heels.</summary>
     private bool IsHeaviest => announcedWay == (Weapon is RangedWeapon ? WayOfTheGreat.Rush : WayOfTheGreat.Row);
 
     /// <summary>Seconds. The great put more into it.</summary>
-    private float OpenFor => IsSpent ? SpentFor : creature.IsElite && openings == 0 ? OpenForOneBlow : OpenForTwo;
+    internal float OpenFor => IsSpent ? SpentFor : creature.IsElite && openings == 0 ? OpenForOneBlow : OpenForTwo;
 
     /// <summary>He begins to burn again, here or on the machine that leads him. If the last one has struck somebody, he begins anew.</summary>
     private void CountOpenings()

@@ -32,7 +32,7 @@ public sealed partial class BodyMotion
     internal float HeightOfHeadGrown => heightOfHead * grown;
 
     /// <summary>Of his weapon, until it comes down: how far it reaches has nothing to do with that.</summary>
-    private float SizeOfRaised => woundUp > 0f && letsGo == 0f && !stopped.HasDuration ? float.Lerp(1f, grown, MathF.Min(1f, woundUp / HandArrivesAfter)) : 1f;
+    private float SizeOfRaised => woundUp > 0f && letsGo == 0f && (!stopped.HasDuration || isOpen) ? float.Lerp(1f, grown, (1f - knelt) * MathF.Min(1f, woundUp / HandArrivesAfter)) : 1f;
 
     private bool Grows => creatureBody is { creature: { IsElite: true, IsAlive: true, BelongsToAPlayer: false }, IsBloat: false, profile.IsFlyer: false };
 

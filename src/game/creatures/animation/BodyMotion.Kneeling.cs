@@ -28,7 +28,7 @@ public sealed partial class BodyMotion
     /// <summary>He is open, or has yet to break free.</summary>
     internal bool Kneels => creatureBody is { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false, tell: not { Threatens: true } }
         && !roar.IsPlaying && Clock.Time - onFloorAt < LongestHop
-        && (creatureBody.creature.IsAffectedByStunDebuff || creatureBody.IsHeldOpen || WillRoar || stopped.IsRunning && !float.IsPositiveInfinity(steamsAt));
+        && (creatureBody.creature.IsAffectedByStunDebuff || creatureBody.IsHeldOpen || WillRoar || knelt > 0f && stopped.IsRunning && !float.IsPositiveInfinity(steamsAt));
 
     /// <summary>Light gathers in him: he rises in a moment, and no blow moves him any more.</summary>
     internal bool Gathers => WillRoar && SecondsUntilRoar <= GathersFor && creatureBody is { IsFloored: false, creature: { IsAlive: true, IsAffectedByStunDebuff: false } };

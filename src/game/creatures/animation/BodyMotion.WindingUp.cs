@@ -23,7 +23,7 @@ public sealed partial class BodyMotion
     private const float StepOfBraced = 14f; // degrees
     private static readonly Vector2 breadthOfBraced = new(1.1f, 0.93f);
 
-    private const float PlantsWeaponAfter = 0.14f, BetweenSteam = 0.17f; // seconds
+    private const float StaggersAfter = 0.14f, BetweenSteam = 0.17f; // seconds
 
     private const float SpreadsIn = 0.1f; // seconds
     private const float WingSpread = -34f, FarWingSpread = -96f; // degrees
@@ -45,19 +45,22 @@ public sealed partial class BodyMotion
     public void LoseBalance()
     {
         var ai = creatureBody.creature.ai;
-        LetWeaponSink(ai.WayToLoseBalance);
+        if (creatureBody.creature.IsElite)
+            FlyOpen(ai.OpenFor);
+        else
+            LetWeaponSink("losesBalance");
         if (!ai.IsSpent)
             return;
-        steamsAt = PlantsWeaponAfter;
+        steamsAt = StaggersAfter;
         creatureBody.ShowAsSpent(stopped.Duration);
     }
 
-    /// <summary>His weapon strikes the ground, and steam rises from him for as long as he is to be struck.</summary>
+    /// <summary>The ground shakes under his heels, and steam rises from him for as long as he is to be struck.</summary>
     private void ShowThatHeIsSpent()
     {
         if (stopped.SecondsElapsed < steamsAt)
             return;
-        if (steamsAt == PlantsWeaponAfter && creatureBody.IsGrounded)
+        if (steamsAt == StaggersAfter && creatureBody.IsGrounded)
             game.particles.Play("greatOneFalters", creatureBody.ColliderBottomWorldPosition);
         steamsAt += BetweenSteam;
         var head = creatureBody.headRenderer?.WorldBounds ?? creatureBody.ColliderBounds;
@@ -66,7 +69,7 @@ public sealed partial class BodyMotion
 
     private void LetWeaponSink(string motion)
     {
-        (windUp, letsGo, steamsAt) = (Motion.Get(motion), 0f, float.PositiveInfinity);
+        (windUp, letsGo, steamsAt, isOpen) = (Motion.Get(motion), 0f, float.PositiveInfinity, false);
         stopped.SetNewDuration(windUp.Length);
     }
 
@@ -81,7 +84,7 @@ public sealed partial class BodyMotion
 
         if (stopped.HasDuration)
         {
-            woundUp = stopped.IsRunning ? MathF.Max(stopped.SecondsElapsed, Clock.FrameDelta) : 0f;
+            woundUp = stopped.IsRunning ? TimeStopped : 0f;
             if (stopped.IsRunning)
                 ShowThatHeIsSpent();
             else
@@ -138,8 +141,8 @@ public sealed partial class BodyMotion
     /// <param name="column">Of the motion.</param>
     /// <param name="usual">What it says of whoever stands there as always.</param>
     /// <param name="ofTheGreat">How many times more for one of them.</param>
-    private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration ? 1f
-        : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * MathF.Min(1f, woundUp / HandArrivesAfter));
+    private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration && !isOpen ? 1f
+        : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * (1f - knelt) * MathF.Min(1f, woundUp / HandArrivesAfter));
 
     /// <summary>A hand that has thrown something goes after it, and is held out for it; and no hero lets go of a blade that goes after his foe.</summary>
     /// <param name="length">Of his arm.</param>
@@ -187,9 +190,9 @@ public sealed partial class BodyMotion
         var (place, angle) = (weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position)), puppet.Body.LocalAngle);
         if ((woundUp > 0f || onGuard > 0f) && letsGo < 1f)
         {
-            var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / HandArrivesAfter, ShareOfGuard));
+            var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / (IsWideOpen ? FliesUpIn : HandArrivesAfter), ShareOfGuard));
             float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + WeaponTurnedOnGuard;
-            if (!stopped.HasDuration)
+            if (!stopped.HasDuration || isOpen)
                 turned -= weapon.Turned * MathF.Min(1f, woundUp / HandArrivesAfter); // it is seen where he holds it, though it begins to go its own way
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));
         }
