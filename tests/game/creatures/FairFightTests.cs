@@ -484,6 +484,26 @@ public sealed class FairFightTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.EqualTo(isElite));
     }
 
+    [Test]
+    public void OneOfTheGreatIsSeenToFeelEachBlowThatHeStands()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => foe.motion.IsWoundUp);
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            float before = DistanceTo(foe), head = Head();
+            StrikeLightly(foe);
+            Step();
+            Assert.That(MathF.Abs(Head() - head), Is.GreaterThan(0.3f), $"blow {blow}");
+            Step(7);
+            Assert.That(DistanceTo(foe) > before + 0.1f, Is.EqualTo(blow == 3), $"blow {blow} drives him back");
+        }
+
+        Assert.That(foe.tell is { Threatens: true });
+
+        float Head() => foe.headRenderer!.WorldBounds.Centre.X - foe.Object.Position.X;
+    }
+
     /// <summary>Whoever lies there has lost his blow, or nobody would believe what a hit is worth.</summary>
     [TestCase(InventoryItemID.Weapon_Flail)]
     [TestCase(InventoryItemID.Weapon_Scythe)]
