@@ -78,6 +78,21 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(driven, Is.InRange(least, most));
     }
 
+    /// <summary>A hero who drops into a pit while he aims: else he would shoot the edge before his own feet.</summary>
+    [Test]
+    public void WhoeverShootsLeapsToWhereNoRockIsInHisLine()
+    {
+        var ground = new TrainingGround("#############", "#...........#", "#...........#", "#..b.....h..#", "#####...#####", "#####.p.#####", "#############");
+        Camera.Main = Make("camera", new Vector2(14f, 6f), new Camera { Size = 10f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('b'), isElite: true).body!;
+        Engine.RunUntil(() => foe.tell is { IsUrgent: true, SecondsLeft: < 0.42f }, 10f);
+        hero.Object.Position = ground.CellOf('p');
+        int flying = Game.dungeonRoom.projectiles.Count;
+        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > flying, 1f);
+        Assert.That(Game.TotalBlocksInPath(foe.CenterPointPosition, hero.CenterPointPosition), Is.Zero);
+    }
+
     /// <summary>In a pit, where there is no way past the hero.</summary>
     [TestCase(0.6f, "great_sweep"), TestCase(0.3f, "great_rise")]
     public void EachThirdBeginsWithABlowOfItsOwnAlsoWhereThereIsNoRoom(float healthLeft, string arc)

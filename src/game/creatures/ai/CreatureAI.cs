@@ -80,6 +80,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
         LeapIntoBlow();
+        LeapToAim();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             WarnAgain();
         LoseBalanceIfInVain();

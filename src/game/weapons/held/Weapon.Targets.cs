@@ -72,7 +72,7 @@ public abstract partial class Weapon
         bool belongsToPlayer = owner.BelongsToAPlayer;
         if (!belongsToPlayer && (!device.isOnline || device.HasAIAuthority))
         {
-            target = owner.ai.visiblePlayerCreature;
+            target = owner.ai.Aim;
             if (!target.Exists())
                 target = null;
             return exclude == null || target != exclude;
