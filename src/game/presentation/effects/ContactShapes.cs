@@ -6,6 +6,8 @@ namespace Cindervale;
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
+    private const string Crater = "fx/thud";
+    private const float PaceOfCrater = 0.6f; // nobody holds still for it
     private const int Most = 4; // at once
     private const float WholeFor = 4.5f / 60f, ShrinksFor = 2.5f / 60f; // seconds
     private const float FirstSize = 1.12f; // and then 1
@@ -27,6 +29,7 @@ public sealed class ContactShapes : CinderBehaviour
                 Pictures.Load(Pictures.Get(contact.picture)); // or the first blow would show none
         }
 
+        Pictures.Load(Pictures.Get(Crater));
         for (int i = 0; i < Most; i++)
             shapes[i] = new Shape(Object, i);
     }
@@ -46,7 +49,16 @@ public sealed class ContactShapes : CinderBehaviour
         float size = contact.size * float.Lerp(1f, blow.weight, ShareOfWeight) * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * (!struck.IsAlive ? OfLastBlow : isCritical ? OfCritical : 1f);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
-        shapes[next].Begin(Pictures.Get(contact.picture), contact.color ?? weapon.LightOf(hit.elementID), at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
+        shapes[next].Begin(Pictures.Get(contact.picture), contact.color ?? weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
+    }
+
+    /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>
+    /// <param name="size">Times the picture.</param>
+    public void ShowCrater(Vector2 at, float size)
+    {
+        if (shapes[next].Age > 0f)
+            next = (next + 1) % Most;
+        shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), PaceOfCrater);
     }
 
     public override void Frame()
@@ -59,11 +71,12 @@ public sealed class ContactShapes : CinderBehaviour
     {
         private readonly Sprite edge, middle;
         private Vector2 size;
+        private float pace;
 
         public Shape(SceneObject parent, int order)
         {
             int first = short.MinValue + 2 * order;
-            edge = parent.AddChild("Edge").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first, Tint = ink, Enabled = false });
+            edge = parent.AddChild("Edge").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first, Enabled = false });
             middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first + 1, Enabled = false });
             middle.Object.LocalScale = new Vector2(1f / SizeOfEdge);
         }
@@ -71,10 +84,10 @@ public sealed class ContactShapes : CinderBehaviour
         /// <summary>Seconds.</summary>
         public float Age { get; private set; } = float.PositiveInfinity;
 
-        public void Begin(Picture picture, Color color, Vector2 at, float angle, Vector2 wholeSize)
+        public void Begin(Picture picture, Color color, Color colorOfEdge, Vector2 at, float angle, Vector2 wholeSize, float itsPace = 1f)
         {
-            (Age, size) = (0f, wholeSize * SizeOfEdge);
-            (edge.Picture, middle.Picture, middle.Tint) = (picture, picture, color);
+            (Age, size, pace) = (0f, wholeSize * SizeOfEdge, itsPace);
+            (edge.Picture, edge.Tint, middle.Picture, middle.Tint) = (picture, colorOfEdge, picture, color);
             edge.Object.SetLocalPlacement(at, angle, size);
             Draw();
         }
@@ -83,7 +96,7 @@ public sealed class ContactShapes : CinderBehaviour
         {
             if (!edge.Enabled)
                 return;
-            Age += seconds;
+            Age += pace * seconds;
             Draw();
         }
 

@@ -140,7 +140,7 @@ public sealed class BowString : CinderBehaviour
 
     // In the hands of a hero, as long as he aims or shoots: clear of his body and large, so that a still picture shows a drawn bow.
     private const float RaisedOut = 0.24f; // units
-    private const float RaisedLarger = 0.35f;
+    private const float RaisedLarger = 0.35f, SwingsLarger = 0.8f; // the second one in the hands of the great, who have wound up with a bow of that size
     private const float RaisingDuration = 0.1f;
     private const float ThickString = 0.9f, LightOfArrow = 0.75f; // when it is fully drawn
 
@@ -172,6 +172,8 @@ public sealed class BowString : CinderBehaviour
     public void LetGo()
     {
         drawn = 0f;
+        if (bow.IsOfGreatOne)
+            raised = 1f;
         swinging.SetNewDuration(SwingingDuration);
     }
 
@@ -191,9 +193,9 @@ public sealed class BowString : CinderBehaviour
         }
 
         var middle = new Vector2(tip.X - Back + swing, 0f);
-        bool isRaised = !bow.IsOfFoe && (isDrawn || Swings) && !bow.creature!.ShieldIsRaised;
+        bool isRaised = (bow.IsOfGreatOne ? Swings : !bow.IsOfFoe && (isDrawn || Swings)) && !bow.creature!.ShieldIsRaised;
         raised = Math.Clamp(raised + (isRaised ? Clock.FrameDelta : -Clock.FrameDelta) / RaisingDuration, 0f, 1f);
-        float steepness = MathF.Abs(bow.Steepness), size = 1f + RaisedLarger * raised;
+        float steepness = MathF.Abs(bow.Steepness), size = 1f + (bow.IsOfGreatOne ? SwingsLarger : RaisedLarger) * raised;
         float heldOut = HeldOut * steepness + RaisedOut * raised * (1f + steepness); // or it would hide his face
         Object.LocalPosition = new Vector2((tip.X - Back) * size - HandFliesBack * kick + heldOut, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);

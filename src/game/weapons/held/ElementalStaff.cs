@@ -10,6 +10,7 @@ public sealed class ElementalStaff : RangedWeapon
     protected override bool LeavesHand => false;
     public override bool IsElementalStaff => true;
     public override bool IsReady => true; // its strokes remember a press themselves
+    protected override float PaceOfRelease => 1.7f; // the wave itself comes after it, and whoever it meets must be seen
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
@@ -81,6 +82,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     // Of what heroes are seen to do with it: units, and a size.
     private const float SlidesUp = 0.5f, SlidesOut = 0.34f, KicksBack = -0.16f;
     private const float SizeInStroke = 1.25f;
+    private const float SizeOfTheGreat = 1.9f, GrowsFaster = 3f; // as it comes down: no smaller than it was wound up
 
     private Creature? nearestCreature; // at whom it points at the end
 
@@ -109,12 +111,19 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     }
 
     /// <summary>
-    /// A hero lifts it clear of his head, thrusts it out at whom he means, and the wave kicks it back. Foes hold theirs as they have wound up. Only the look does that.
+    /// A hero lifts it clear of his head, thrusts it out at whom he means, and the wave kicks it back. Foes hold theirs as they have wound up, and that of the great is
+    /// as large until the wave has left it. Only the look does that.
     /// </summary>
     internal void SlideThroughHand()
     {
         float done = timer.PercentageDoneSmoothStep;
-        var (way, size) = weapon.IsOfFoe ? (0f, 0f) : State switch
+        var (way, size) = weapon.IsOfGreatOne ? State switch
+        {
+            StrokeState.GoingDown => (SlidesOut * done, MathF.Min(1f, done * GrowsFaster)),
+            StrokeState.Down => (SlidesOut, 1f),
+            StrokeState.ReturningToIdle => (SlidesOut * (1f - done), 1f - done),
+            _ => (0f, 0f),
+        } : weapon.IsOfFoe ? (0f, 0f) : State switch
         {
             StrokeState.GoingUp => (SlidesUp * done, done),
             StrokeState.GoingDown => (float.Lerp(SlidesUp, SlidesOut, done), 1f),
@@ -122,7 +131,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
             StrokeState.ReturningToIdle => (KicksBack * (1f - done), 0f),
             _ => (0f, 0f),
         };
-        weapon.wrist.Parent!.SetLocalPlacement(new Vector2(way, 0f), 0f, new Vector2(float.Lerp(1f, SizeInStroke, size)));
+        weapon.wrist.Parent!.SetLocalPlacement(new Vector2(way, 0f), 0f, new Vector2(float.Lerp(1f, weapon.IsOfGreatOne ? SizeOfTheGreat : SizeInStroke, size)));
     }
 
     protected override float AngleOnWayDown(float done)

@@ -6,20 +6,24 @@ public abstract partial class RangedWeapon
     /// <summary>Null for stun bombs and boomerangs: there, his arm tells enough.</summary>
     public Slash? release;
 
+    /// <inheritdoc cref="Slash.Pace"/>
+    protected virtual float PaceOfRelease => 1f;
+
     private Vector2 wayOfRelease, besideBody; // in the world
 
-    /// <summary>Foes have none: theirs are known by the shot itself.</summary>
+    /// <summary>Common foes have none: theirs are known by the shot itself.</summary>
     /// <param name="way">Of the shot, in the world; zero for straight ahead.</param>
     protected void ShowRelease(Vector2 way)
     {
-        if (release == null || IsOfFoe || CreatureBody is not { } body)
+        if (release == null || IsOfFoe && !IsOfGreatOne || CreatureBody is not { } body)
             return;
         wayOfRelease = way != Vector2.Zero ? way : new Vector2(body.IsFacingWest ? -1f : 1f, 0f);
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
-        release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
-        release.Color = ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes;
-        release.Core = ElementID.HeartOfHeroes;
-        release.Shape = ElementID.ArcOfHeroes(row.arc);
+        release.Object.LocalScale = new Vector2(IsOfGreatOne ? SizeOfGreatRelease : MathF.Sqrt(Blow.weight));
+        (release.Color, release.Core) = IsOfFoe ? (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor)
+            : (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes, ElementID.HeartOfHeroes);
+        release.Pace = IsOfGreatOne ? PaceOfGreatRelease : PaceOfRelease;
+        release.Shape = IsOfFoe ? row.arc : ElementID.ArcOfHeroes(row.arc);
         release.Show(rises: BlowInRow == 1);
         PlaceRelease(body);
     }

@@ -1,24 +1,30 @@
 namespace Cindervale;
 
-// What one of the great shoots, casts or throws pushes him back: a flash before his hand, dust under his heels, and a deeper sound. The shot itself is larger to see, and reaches as far as any other.
+// What leaves the hand of one of the great is as large as the wind-up has promised: an arc of fire twice as large as any hero's, dust under his heels, and a deeper sound. It pushes him back. The shot
+// itself is larger to see, ends in a crater of light (Projectile.OfTheGreat.cs), and reaches as far as any other.
 // Each shot of a row drives him over the floor, and a heavy one throws him far back.
 public abstract partial class RangedWeapon
 {
     private const float Recoil = 0.4f, RecoilOfHeavyShot = 0.6f; // as the impact of a weapon
     private const float SkidsInRow = 1.3f, SkidsFromHeavyShot = 3.2f; // units
     private const float PitchOfTheGreat = 0.8f, PitchOfHeavyShot = 0.6f;
+    private const float SizeOfRelease = 1.7f, SizeOfHeavyRelease = 2.3f; // of that of a hero
+    private const float PaceOfGreatRelease = 0.8f; // of its light
+    private const float WeightInGreatHand = 7f; // as that of a blow: magic stays as large as it was wound up until it has left
 
     /// <summary>One of assets/effects/motions.md: so he digs in his heels. Beside a hero, he holds nothing out that would hide that one.</summary>
     internal string WindUpOfHeavyShot => this switch
     {
         ElementalStaff => "bracesStaff",
         not (Bow or FireballWeapon or LightningOrb) => "bracesThrow",
-        _ when !creature!.ai.HasRoomToDigIn => row.windUps[1],
+        _ when !creature!.ai.HasRoomToDigIn => row.windUps[0], // and not as low as before a row
         Bow => "bracesBow",
         _ => "bracesMagic",
     };
 
     private bool ShootsHeavily => IsOfGreatOne && creature!.ai.WayOfBlow == WayOfTheGreat.Rush;
+
+    private float SizeOfGreatRelease => ShootsHeavily ? SizeOfHeavyRelease : SizeOfRelease;
 
     private float PitchOfShot => !IsOfGreatOne ? Blow.pitch : ShootsHeavily ? PitchOfHeavyShot : PitchOfTheGreat * Blow.pitch;
 
@@ -27,7 +33,7 @@ public abstract partial class RangedWeapon
         if (!IsOfGreatOne || CreatureBody is not { } body)
             return;
         var hand = projectileSpawnPoint.Position;
-        game.particles.Play(ShootsHeavily ? "heavyShotLeaves" : "greatShotLeaves", hand, mirrored: body.IsFacingWest);
+        game.particles.Play(ShootsHeavily ? "heavyShotLeaves" : "greatShotLeaves", hand, mirrored: body.IsFacingWest, climb: UsesAutoAim || IsElementalStaff ? containerToRotateForAutoAim.LocalAngle : 0f);
         if (!body.IsGrounded)
             return; // he shoots out of a leap, and goes on with it
         if (ShootsHeavily)
@@ -43,6 +49,8 @@ public abstract partial class RangedWeapon
                 body.SkidBack(SkidsInRow);
         }
 
+        if (IsElementalStaff)
+            game.particles.Play("greatBlowLands", body.Object.Position);
         game.EmitDustClouds(body.Object.Position, body);
     }
 }

@@ -142,7 +142,7 @@ public abstract partial class RangedWeapon : Weapon
             return;
         if (LeavesHand)
             _OnAttacked();
-        castingHand?.Cast(Blow.weight);
+        castingHand?.Cast(IsOfGreatOne ? WeightInGreatHand : Blow.weight);
         GoOnWithRow();
         row.attackSound?.PlaySofter(loudness: 1f, PitchOfShot);
         CreatureBody?.motion.Play(Blow.motion);

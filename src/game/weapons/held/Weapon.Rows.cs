@@ -18,7 +18,7 @@ public abstract partial class Weapon
     /// <summary>Null in all other hands, and for what is no blade.</summary>
     private protected virtual GreatBlow? GreatBlow => null;
 
-    private protected bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
+    internal bool IsOfGreatOne => IsOfFoe && creature is { IsElite: true };
 
     /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each of their ways.</summary>
     private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)

@@ -3,7 +3,6 @@ namespace Cindervale;
 // From a row to something that a hand can hold.
 public sealed partial class WeaponRow
 {
-    private const float PaceOfCrest = 1.7f; // the wave itself comes after it, and whoever it meets must be seen
     private const float SweptFrom = -95f; // degrees from below where the blade ends its stroke (in narrow shafts one fights whoever stands under one's feet)...
     private const float SweptTo = 100f; // ...back to where it came from
     private const int SweptCorners = 6;
@@ -177,8 +176,6 @@ public sealed partial class WeaponRow
         {
             ranged.release = root.AddChild("Release").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, IsStraight = ranged is not ElementalStaff });
             ranged.release.Object.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows });
-            if (ranged is ElementalStaff)
-                ranged.release.Pace = PaceOfCrest;
         }
 
         if (ranged is FireballWeapon or LightningOrb)

@@ -24,6 +24,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float ThickerOfTheGreat = 1.7f;
     private const float ThickerAsItStrikes = 1.6f, ThicknessOfLine = 0.45f;
     private const float WhiteAroundIt = 0.2f; // units, in the pictures in which it strikes: it is as thick as a blade's light
+    private const float SizeOfCrater = 3.2f; // of its picture
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
@@ -65,6 +66,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     /// <summary>All others, and those of traps, burn like whatever else hurts heroes.</summary>
     private bool IsOfHeroes => (thirdPartyCastingCreature ?? Wielder)?.Faction is { IsLight: true };
+
+    private bool IsOfTheGreat => !IsOfHeroes && Wielder is { IsElite: true };
 
     private Creature? Wielder => parentWeapon?.creature is { } creature && creature.Exists() ? creature : null;
 
@@ -178,6 +181,16 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
+    /// <summary>That of one of the great is as thick as his arm, and ends in a crater of light.</summary>
+    private void BlazeInRed(Vector2 end)
+    {
+        Swell(ThickerAsItStrikes);
+        for (int i = 0; i < shownBolts; i++)
+            bolts[i].Rim.Width = WhiteAroundIt;
+        game.contacts.ShowCrater(end, SizeOfCrater);
+        game.particles.Play("greatShotEnds", end);
+    }
+
     private void Swell(float times)
     {
         for (int i = 0; i < shownBolts; i++)
@@ -279,7 +292,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
-        if (IsOfHeroes)
+        if (IsOfHeroes || IsOfTheGreat)
             BecomeOneBolt();
         foreach (var creature in hitCreatures)
             ReachInto(WhereItEnds(creature));
@@ -289,6 +302,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
             Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
         if (IsOfHeroes)
             Blaze();
+        else if (IsOfTheGreat)
+            BlazeInRed(endPoint);
         SetState_WaitingToFadeOut();
     }
 
@@ -307,6 +322,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return; // there is only air around it, and none of that answers
         Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
         game.particles.Play("lightningEndsInStone", end);
+        if (IsOfTheGreat)
+            BlazeInRed(end);
         db.decalGroup_scorchMarks.CreateDecal(end, out _);
     }
 

@@ -99,6 +99,7 @@ public partial class Projectile
 
     private void EndOnWall(Collider block, Vector2 contactPoint)
     {
+        BreakOpen(contactPoint);
         MakeGibsFlyFromExplosion();
         LeaveMark(block, contactPoint);
         StartDestroying();
@@ -221,6 +222,7 @@ public partial class Projectile
             game.SplashBloodAndCreateDecal(place, bloodType);
             if (weapon != null && way != Vector2.Zero)
                 game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow, IsSlain()));
+            BreakOpen(place);
             OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
                 pierced.motion.KeepArrow(way, profile.elementID == ElementID.Physical ? Color.White : profile.elementID.LightColor);
@@ -262,8 +264,10 @@ public partial class Projectile
     {
         MakeBoomerangAboutFace(); // also one that would fly on to others
         shield.OnBlockedDamage(_damageBlobBackup.amount, Owner, WeaponRow.Get(_damageBlobBackup.parentWeaponItemID));
-        if (shield.Exists())
-            OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
+        if (!shield.Exists())
+            return;
+        BreakOpen(shield.Object.Position);
+        OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
     }
 
     /// <summary>What flies through everybody hurts each only once. False if it was here before.</summary>

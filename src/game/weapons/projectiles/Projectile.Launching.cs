@@ -7,10 +7,6 @@ public partial class Projectile
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;
 
-    private const float SizeOfTheGreat = 2.1f, SizeOfHeavyShot = 3f; // of the picture only
-
-    private bool isOfTheGreat;
-
     private void _OnSpawned(float? zRotation)
     {
         var record = ProjectileStruct!;
@@ -98,8 +94,7 @@ public partial class Projectile
     /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile, but it hides no hero beside him. A wave is as wide as it strikes.</summary>
     internal void ApplySize(bool isFacingWest)
     {
-        isOfTheGreat = !FactionIsLight && Owner is { IsElite: true } && !profile.isElementalStaffProjectile;
-        float seen = isOfTheGreat ? MathF.Max(size.scale, Owner!.ai is { WayOfBlow: WayOfTheGreat.Rush, HasRoomToDigIn: true } && !profile.IsLobbed ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
+        float seen = isOfTheGreat && !profile.isElementalStaffProjectile ? MathF.Max(size.scale, isHeavy ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
     }
 

@@ -163,6 +163,7 @@ public partial class Projectile
         ProjectileStruct = record;
         size = ProjectileSize.Get(record.sizeID);
         ShineForOwner();
+        KnowTheGreat();
         ShowTrail();
         ShowDanger();
 
@@ -219,7 +220,7 @@ public partial class Projectile
         }
 
         var (hot, bright) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
-        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * (profile.IsLobbed ? TrailWidthOfLobbed : TrailWidthOfFoes), Blend.Normal, hot, hot.WithAlpha(0f));
+        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * (profile.IsLobbed ? TrailWidthOfLobbed : TrailWidthOfFoes * WidthOfGreatTrail), Blend.Normal, hot, hot.WithAlpha(0f));
         (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
         trailCore.Show();
     }

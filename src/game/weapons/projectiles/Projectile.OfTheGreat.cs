@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+// What one of the great has shot or cast is seen from afar to be his: it is two or three times as large, with a trail as broad as it is, and where it ends there is a crater of light, whether it has
+// met a hero, his shield, or rock. It strikes as any other.
+public partial class Projectile
+{
+    private const float SizeOfTheGreat = 2.1f, SizeOfHeavyShot = 3f; // of the picture only
+    private const float BroaderTrail = 1.8f, BroaderTrailOfHeavyShot = 2.6f;
+    private const float SizeOfCrater = 2.8f, SizeOfHeavyCrater = 3.8f; // of its picture
+
+    private bool isOfTheGreat, isHeavy;
+
+    private void KnowTheGreat()
+    {
+        isOfTheGreat = !FactionIsLight && Owner is { IsElite: true };
+        isHeavy = isOfTheGreat && !profile.IsLobbed && Owner!.ai is { WayOfBlow: WayOfTheGreat.Rush, HasRoomToDigIn: true };
+    }
+
+    private float WidthOfGreatTrail => isHeavy ? BroaderTrailOfHeavyShot : isOfTheGreat ? BroaderTrail : 1f;
+
+    /// <summary>A bomb has a burst of its own, which is as wide as it hurts.</summary>
+    private void BreakOpen(Vector2 at)
+    {
+        if (!isOfTheGreat || ActsLikeGrenade)
+            return;
+        game.contacts.ShowCrater(at, isHeavy ? SizeOfHeavyCrater : SizeOfCrater);
+        game.particles.Play("greatShotEnds", at);
+        if (isHeavy)
+            game.FeelBlast(at);
+    }
+}
