@@ -10,7 +10,7 @@ public abstract partial class RangedWeapon
     private const float PitchOfTheGreat = 0.8f, PitchOfHeavyShot = 0.6f;
     private const float SizeOfRelease = 1.7f, SizeOfHeavyRelease = 2.3f; // of that of a hero
     private const float PaceOfGreatRelease = 0.8f; // of its light
-    private const float WeightInGreatHand = 7f; // as that of a blow: magic stays as large as it was wound up until it has left
+    private const float WeightInGreatHand = 3f; // as that of a blow: magic stays as large as it was wound up until it has left
 
     /// <summary>One of assets/effects/motions.md: so he digs in his heels. Beside a hero, he holds nothing out that would hide that one.</summary>
     internal string WindUpOfHeavyShot => this switch

@@ -162,7 +162,7 @@ public sealed class LightningOrb : RangedWeapon
             return true;
         }
 
-        ShowRelease(first.body.CenterPointPosition - from);
+        ShowRelease((HasAim ? aim : first.body.CenterPointPosition) - from);
         var firstBolt = Strike(this, null, from, first, tracker, chance, HasAim ? aim : null);
         if (!IsRemote(caster) && !tracker.LaunchExtraProjectilesRightNow(chance))
             return true;

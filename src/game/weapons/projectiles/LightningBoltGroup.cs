@@ -24,6 +24,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float ThickerOfTheGreat = 1.7f;
     private const float ThickerAsItStrikes = 1.6f, ThicknessOfLine = 0.45f;
     private const float WhiteAroundIt = 0.2f; // units, in the pictures in which it strikes: it is as thick as a blade's light
+    private const float ThickestOfShort = 0.6f; // of its length
     private const float SizeOfCrater = 3.2f; // of its picture
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
@@ -181,12 +182,18 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
-    /// <summary>That of one of the great is as thick as his arm, and ends in a crater of light.</summary>
+    /// <summary>That of one of the great is as thick as his arm, behind whomever it strikes, and ends in a crater of light.</summary>
     private void BlazeInRed(Vector2 end)
     {
-        Swell(ThickerAsItStrikes);
         for (int i = 0; i < shownBolts; i++)
-            bolts[i].Rim.Width = WhiteAroundIt;
+        {
+            var (piece, look, _, rim) = bolts[i];
+            var size = piece.LocalScale;
+            piece.LocalScale = size with { Y = MathF.CopySign(MathF.Min(MathF.Abs(size.Y) * ThickerAsItStrikes, size.X * ThickestOfShort), size.Y) };
+            rim.Width = WhiteAroundIt;
+            look.SortingLayer = rim.SortingLayer = SortingLayers.HeroesBlows;
+        }
+
         game.contacts.ShowCrater(end, SizeOfCrater);
         game.particles.Play("greatShotEnds", end);
     }
@@ -318,6 +325,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 (end, nearest) = (stone.Point, stone.Distance);
         }
 
+        if (end == from && IsOfTheGreat && hitCreatures.Count == 0)
+            BlazeInRed(end);
         if (end == from)
             return; // there is only air around it, and none of that answers
         Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
