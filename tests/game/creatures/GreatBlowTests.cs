@@ -82,14 +82,14 @@ public sealed class GreatBlowTests : GameTest
     [Test]
     public void WhoeverShootsLeapsToWhereNoRockIsInHisLine()
     {
-        var ground = new TrainingGround("#############", "#...........#", "#...........#", "#..b.....h..#", "#####...#####", "#####.p.#####", "#############");
+        var ground = new TrainingGround("###########", "#.........#", "#.........#", "#b......h.#", "###...#####", "###.p.#####", "###########");
         Camera.Main = Make("camera", new Vector2(14f, 6f), new Camera { Size = 10f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('b'), isElite: true).body!;
-        Engine.RunUntil(() => foe.tell is { IsUrgent: true, SecondsLeft: < 0.42f }, 10f);
-        hero.Object.Position = ground.CellOf('p');
+        Engine.RunUntil(() => foe.tell is { IsUrgent: true, SecondsLeft: < 0.3f }, 10f);
+        hero.Object.Position = ground.CellOf('p') * DungeonRoom.Scale;
         int flying = Game.dungeonRoom.projectiles.Count;
-        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > flying, 1f);
+        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > flying, 0.5f);
         Assert.That(Game.TotalBlocksInPath(foe.CenterPointPosition, hero.CenterPointPosition), Is.Zero);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class CreatureAI
     }
 
     private bool CanAimFrom(Vector2 centre, Vector2 place, Vector2 hero) =>
-        Vector2.Distance(place, hero) > LandsBesideHero && IsFree(place, hero) && HasRoomToFly(centre, place) && !MeetsTrap(centre, place)
+        Vector2.Distance(place, hero) > LandsBesideHero && HasRoomToFly(place, hero) && HasRoomToFly(centre, place) && !MeetsTrap(centre, place)
         && Physics.LineCast(place, place.PlusY(-FarthestFloor), Layer.Block_Bitmask).First is { } floor
         && !MeetsTrap(place, floor.Point.PlusY(HalfABodyOnGround));
 }
