@@ -537,7 +537,7 @@ public sealed class CreatureAITests : GameTest
     [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Circles)]
     [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Dives)]
     [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Flutters)]
-    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Skims)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Slants)]
     [TestCase(CreatureTemplateID.Enemy_Zavivu, FlyerManner.Follows)]
     [TestCase(CreatureTemplateID.Enemy_GoldenZavivu, FlyerManner.Circles)]
     public void WhoeverRunsIntoAFlyerSeesEachCutComing(CreatureTemplateID kind, FlyerManner manner)

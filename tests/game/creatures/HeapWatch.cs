@@ -100,7 +100,7 @@ internal sealed class HeapWatch
         return shared is { X: > 0f, Y: > 0f } && shared.X * shared.Y > 0.4f * MathF.Min(mine.Width * mine.Height, others.Width * others.Height);
     }
 
-    private static Box Drawn(CreatureBody body)
+    internal static Box Drawn(CreatureBody body)
     {
         var bounds = body.visiblitySpriteRenderers[0].WorldBounds;
         foreach (var sprite in body.visiblitySpriteRenderers)

@@ -19,8 +19,8 @@ public sealed partial class CreatureAI
     private const float CatchesItself = 6f; // a second: of its speed, where a wall throws it back
 
     private const float Steers = 3f; // a second: of what carries it elsewhere
-    private const float Follows = 2f; // a second: of the way to its place among those who wait
-    private const float FastestInCircle = 5f; // units a second
+    private const float Follows = 3f, TurnsToPlace = 8f; // a second: of the way to its place among those who wait, and of what carries it elsewhere
+    private const float FastestInCircle = 6f; // units a second
 
     private const float SearchesFor = 1.5f, StrollsFor = 2f; // seconds
     private const float Stroll = 2.5f; // units
@@ -256,6 +256,8 @@ public sealed partial class CreatureAI
             (lastKnownPositionOfTarget, sawHimAt) = (target.body!.CenterPointPosition, Clock.Time);
         else if (HearsFight())
             lastKnownPositionOfTarget = heard!.body!.CenterPointPosition;
+        if (IsThrownBack && target != null && IsThreatenedByOther(target))
+            hasMetShield = false; // he can't strike it now, and it would only hide whom he has to look at
         if (IsThrownBack)
         {
             HangBeforeShield();
@@ -268,17 +270,17 @@ public sealed partial class CreatureAI
         PointArm(lastKnownPositionOfTarget);
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
+        if (target == null)
+            isItsTurn = false;
         var hovers = target == null ? null : FindPlaceToHover(target);
-        if (target == null || hovers != null)
+        if (!isItsTurn)
             triesSince = Clock.Time;
-        if (Dart() || target != null && Dive(target.body!, mayBegin: hovers == null))
+        if (Dart() || target != null && ComeDown(target.body!))
             return;
-        var goal = hovers ?? lastKnownPositionOfTarget;
+        var goal = hovers ?? (target == null ? FindAirOver(lastKnownPositionOfTarget) : lastKnownPositionOfTarget);
         var around = FindWayAround(goal);
         var way = (around ?? goal) - Centre;
-        if (hovers == null && around == null && target != null)
-            way = FindWayDown(target.body!, way);
-        if (hovers == null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)
+        if (hovers == null && target != null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)
             way = new Vector2(way.X > 0f ? -SlipAside : SlipAside, way.Y > -IsAtHim ? 0f : way.Y); // on his head nobody could strike it, nor would it ever come down
         if (FallenHeroIsInTheWay(way.X))
             way.Y = MathF.Max(way.Y, MathF.Abs(way.X) + SlipAside);
@@ -296,32 +298,36 @@ public sealed partial class CreatureAI
                 rigidbody.Velocity *= MathF.Max(0f, 1f - CatchesItself * Clock.FrameDelta);
         }
 
-        KeepOffFriends(way);
-        if (!Swerve())
-            Steer(way / distance, distance, waits: hovers != null);
+        bool waits = hovers != null || target == null;
+        if (!waits)
+            KeepOffFriends(way);
+        if (waits || !Swerve())
+            Steer(way / distance, distance, waits);
+        if (waits)
+            Swerve();
         AnnounceCut(target?.body, waits: hovers != null);
     }
 
-    /// <summary>After its flash it comes at him once, wherever he goes meanwhile, or where it last saw him, and then lets others come. Whoever dives keeps to his line.</summary>
+    /// <summary>After its flash it comes at him once, wherever he goes meanwhile, or where it last saw him, and then lets others come. Whoever falls keeps to its line.</summary>
     /// <returns>It is on its way.</returns>
     private bool Dart()
     {
         if (Body.tell is not { HasFlashed: true, SecondsSinceFlash: var since } tell)
             return false;
-        bool dives = WayOfDive != null;
+        bool falls = WayDown != null;
         var way = lastKnownPositionOfTarget - Centre;
-        if (since >= LongestDart || since >= DartsFor && (dives || way.Length() < HasArrived))
+        if (since >= LongestDart || since >= DartsFor && (falls || way.Length() < HasArrived))
         {
             tell.GoDark();
             StopTell(sendNetworkMessage: true);
-            if (dives)
+            if (falls)
                 return false;
             (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
             Body.thisRigidbody.Velocity = Body.thisRigidbody.Velocity with { Y = RisesAfterDart };
             return false;
         }
 
-        if (dives)
+        if (falls)
             return false;
         var rigidbody = Body.thisRigidbody;
         // So that it is there when its flash says so.
@@ -331,14 +337,43 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    /// <summary>Whoever waits leaves air between itself and all who fight, wherever they leap.</summary>
     private void Steer(Vector2 heading, float distance, bool waits)
     {
         var rigidbody = Body.thisRigidbody;
-        float pace = waits ? MathF.Min(distance * Follows, FastestInCircle) : MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), Brood.leastPace);
-        if (waits || !IsOutOfStep) // what has thrown it back doesn't carry it off
+        if (waits)
+        {
+            var wished = heading * MathF.Min(distance * Follows, FastestInCircle);
+            LeaveAir(db.faction_dark, ref wished);
+            LeaveAir(db.faction_light, ref wished);
+            rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Clock.FrameDelta, 1f);
+            return;
+        }
+
+        float pace = MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), Brood.leastPace);
+        if (!IsOutOfStep) // what has thrown it back doesn't carry it off
             rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
-        if (!waits)
-            rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+        rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+    }
+
+    private void LeaveAir(Faction faction, ref Vector2 wished)
+    {
+        const float Air = 1.9f, Upwards = 0.6f; // units from its middle, and how much rather over a head than beside it
+        const float Flees = 9f; // units a second
+        var centre = Centre;
+        foreach (var other in faction.CreaturesInFight)
+        {
+            if (!other.Exists() || other is not { IsAlive: true, body: { profile.IsFlyer: false } body })
+                continue;
+            var bounds = body.ColliderBounds;
+            var off = centre - Vector2.Clamp(centre, bounds.Min, bounds.Max);
+            float gap = off.Length();
+            if (gap >= Air)
+                continue;
+            float nearness = 1f - gap / Air;
+            off = Vector2.Normalize((gap > 0.01f ? off / gap : Vector2.Zero).PlusY(Upwards));
+            wished += off * (nearness * Flees - MathF.Min(Vector2.Dot(wished, off), 0f));
+        }
     }
 
     /// <summary>Straight on it would beat against the rock behind which he fights. Null if there is none, or no way around it.</summary>
@@ -455,7 +490,7 @@ public sealed partial class CreatureAI
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
             return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
-        if (!victim.MayStrikeBack)
+        if (!victim.MayStrikeBack && !IsOutOfStep)
             StartTell(sendNetworkMessage: true);
         return false;
     }

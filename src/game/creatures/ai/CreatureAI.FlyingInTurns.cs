@@ -1,37 +1,57 @@
 namespace Cindervale;
 
-// Of several flyers, one at a time comes down to a hero, at once, and while two on foot are at him, none does for a while. The others wait in their manner, where
-// each of them is seen, and whoever has cut him goes back to them for a while.
+// A flyer that doesn't cut is over the fight, with air between it and all heads. Of several, one at a time stops up there, burning, comes down to a hero in one line, and
+// is up again, and only while nobody else threatens him. Whoever has cut him lets the others come first.
 public sealed partial class CreatureAI
 {
-    // Units.
-    private const float CirclesAbove = 3.1f;
-    private const float HalfWidthOfCircle = 3.2f, HalfHeightOfCircle = 0.8f;
-    private const float WaitsBeside = 3.6f; // where the ceiling is low
-    private const float BetweenThoseBeside = 2.8f;
-    private const float SizeOfCircleBeside = 0.7f;
+    // Units from a hero.
+    private const float CirclesAbove = 3.2f, HalfWidthOfCircle = 3.2f;
+    private const float HighCircle = 3.9f, HalfWidthOfHighCircle = 4.4f;
+    private const float LiesInWait = 4.4f, BetweenThoseWhoLie = 1.9f, HeightInWait = 2.7f;
+    private const float Scatters = 2.6f, FirstOfRow = 1.9f, BetweenThoseOfRow = 1.7f;
+    private const float WaitsBeside = 5.2f, HeightBeside = 1.3f; // where the ceiling is low
 
+    private const float AirOverHeads = 1.7f; // units from its middle
+    private const float Territory = 13f, HangsAbout = 0.9f; // units
     private const float Circles = 1.1f; // radians a second
 
     // Seconds.
     private const float LetsOthersCut = 7f;
-    private const float LongestHovering = 2.5f;
+    private const float TriesFor = 1.6f; // to get to where it comes down from: then it comes from where it is
     private const float GivesUpAfter = 3.5f; // friends are in its way
 
-    private bool seesPrey;
+    // On its way down. Units, units a second, and seconds.
+    private const float LeastHeight = 1.8f, LeastAside = 1f, NearestFall = 2.8f, FarthestFall = 7f;
+    private const float SpeedOfFall = 9f, TurnsUp = 5f;
+    private const float HangsFor = 0.45f, LongestFall = 1.1f;
+    private const float Brakes = 9f; // a second
+
+    private bool seesPrey, isItsTurn;
     private float cutHeroAt = float.NegativeInfinity; // game time; or his shield
-    private float hovered; // seconds above those who fight on foot
+    private float triesSince; // game time: it is its turn
+    private float fallsAt = float.PositiveInfinity; // game time at which it lets itself fall
+    private Vector2 fall; // units a second
+
+    /// <summary>Null if it doesn't come down, or has lost sight of him meanwhile; no way at all while it still hangs in the air.</summary>
+    internal Vector2? WayDown => float.IsPositiveInfinity(fallsAt) || Clock.Time > fallsAt + LongestFall ? null : Clock.Time < fallsAt ? Vector2.Zero : fall;
+
+    private FlyerBrood Brood => Body.brood ?? FlyerBrood.All[0];
 
     /// <summary>Or was stopped by a shield.</summary>
     private bool HasJustCut => Clock.Time < outOfStepUntil + LetsOthersCut;
 
-    /// <summary>Null if it is its turn, or if there is no room up there.</summary>
+    private bool HasAnnouncedItself => !IsOutOfStep && Body.tell is { IsShowing: true };
+
+    /// <summary>Null if it comes straight at him: it burns already, or there is no air over him.</summary>
     private Vector2? FindPlaceToHover(Creature target)
     {
         var (centre, hero) = (Centre, target.body!.CenterPointPosition);
         seesPrey = game.TotalBlocksInPath(centre, hero) == 0;
-        if (!seesPrey || creature.Faction is not { IsDark: true })
+        isItsTurn = !seesPrey;
+        if (creature.Faction is not { IsDark: true })
             return null;
+        if (!seesPrey)
+            return FindAirOver(hero);
         if (StaysAtHome(hero) || target.HasRing && !HasAnnouncedItself)
         {
             seesPrey = false;
@@ -51,46 +71,117 @@ public sealed partial class CreatureAI
                 first = other;
         }
 
-        bool isSurrounded = IsSurrounded(hero);
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = Clock.Time; // then it is another's turn
-        hovered = IsOutOfStep ? 0f : isSurrounded ? hovered + Clock.FrameDelta : hovered;
-        bool mayCome = !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || Body.tell is { IsShowing: true });
-        bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff && !IsSurrounded(hero, by: 1);
-        if (first == this && mayCome && HasAnnouncedItself)
-            return null; // players have seen it
-        if (first == this && mayCome && (!isSurrounded || hovered > LongestHovering) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts))
+        bool mayCome = first == this && !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || HasAnnouncedItself);
+        bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff;
+        isItsTurn = mayCome && (HasAnnouncedItself // players have seen it
+            || !IsThreatenedByOther(target) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts));
+        if (isItsTurn && (HasAnnouncedItself || Clock.Time >= triesSince + TriesFor))
             return null;
-        var place = OverHeads(PlaceInAir(hero, first, before, others + 1));
-        if (HasRoom(place))
-            return place;
-        var (sin, cos) = MathF.SinCos(Clock.Time * Circles + MathF.Tau * before / (others + 1));
-        float beside = WaitsBeside + before * BetweenThoseBeside;
-        place = OverHeads(hero + new Vector2(centre.X < hero.X ? -beside : beside, SizeOfCircleBeside) + new Vector2(cos, sin) * SizeOfCircleBeside);
-        return HasRoom(place) ? place : PlaceAtHome;
+        if (before >= Brood.mostAroundHero && first != this)
+            return PlaceAtHome;
+        var place = FindPlaceOver(hero, before, others + 1);
+        return isItsTurn && place.Y - hero.Y < LeastHeight ? null : place;
     }
 
-    /// <summary>Also for its wings.</summary>
-    private bool HasRoom(Vector2 place) => IsFree(Centre, place.PlusY(HalfABody));
-
-    /// <summary>There nobody gets into its saw.</summary>
-    private Vector2 OverHeads(Vector2 place)
+    /// <summary>Then it stays out of that fight, or comes out of it.</summary>
+    private bool IsThreatenedByOther(Creature hero)
     {
-        const float Beside = 1.6f, Above = 2.3f, Below = 1.5f; // units from middle to middle
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body.tell.Threatens: true } && friend.ai.Victim == hero)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Where it waits for its turn, in the manner of its brood, or, where the ceiling is low, beyond the fight.</summary>
+    private Vector2 FindPlaceOver(Vector2 hero, int before, int all)
+    {
+        float time = Clock.Time, west = Centre.X < hero.X ? -1f : 1f;
+        var (sin, cos) = MathF.SinCos(time * Circles + MathF.Tau * before / all);
+        var place = Brood.Manner switch
+        {
+            FlyerManner.Dives => new Vector2(cos * HalfWidthOfHighCircle, HighCircle),
+            FlyerManner.Slants => new Vector2(west * (LiesInWait + before * BetweenThoseWhoLie + cos * 0.8f), HeightInWait),
+            FlyerManner.Flutters => new Vector2((before % 2 == 0 ? -1f : 1f) * (Scatters + before * 0.8f) + MathF.Cos(time * 3.1f + before * 2f) * 0.8f, CirclesAbove),
+            FlyerManner.Follows => new Vector2(west * (FirstOfRow + before * BetweenThoseOfRow), CirclesAbove + 0.4f * before),
+            _ => new Vector2(cos * HalfWidthOfCircle, CirclesAbove),
+        };
+        place.Y += 0.4f * MathF.Sin(time * 3f - before);
+        for (int i = 0; i < 4; i++)
+        {
+            var found = OverHeads(hero + (i % 2 == 0 ? place : place with { X = -place.X }));
+            if (HasRoom(hero, found))
+                return found;
+            if (i == 1)
+                place = new Vector2(west * (WaitsBeside + before * BetweenThoseWhoLie), HeightBeside + 0.3f * sin);
+        }
+
+        return PlaceAtHome;
+    }
+
+    /// <summary>Whoever looks for a hero doesn't fly into the fight either, nor does whoever stays at home.</summary>
+    private static Vector2 FindAirOver(Vector2 place) => HasRoom(place, place.PlusY(HeightInWait)) ? place.PlusY(HeightInWait) : place;
+
+    /// <summary>Also for its wings.</summary>
+    private static bool HasRoom(Vector2 hero, Vector2 place) => IsFree(hero, place.PlusY(HalfABody));
+
+    /// <summary>There it hides nobody, and nobody gets into its saw.</summary>
+    private static Vector2 OverHeads(Vector2 place)
+    {
+        const float Beside = 1.6f, Below = 2.5f; // units
         float y = place.Y;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body.CenterPointPosition: var other } && MathF.Abs(other.X - place.X) < Beside
-                && place.Y > other.Y - Below)
+            if (friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } other } && other.ColliderBounds is var bounds
+                && MathF.Abs(bounds.Centre.X - place.X) < Beside + bounds.Width * 0.5f && place.Y > bounds.Min.Y - Below)
             {
-                y = MathF.Max(y, other.Y + Above);
+                y = MathF.Max(y, bounds.Max.Y + AirOverHeads);
             }
         }
 
         return place with { Y = y };
     }
 
-    private bool HasAnnouncedItself => !IsOutOfStep && Body.tell is { IsShowing: true };
+    /// <summary>Some hunt heroes through the whole room; others only guard the place where they live, until one strikes them.</summary>
+    private bool StaysAtHome(Vector2 hero)
+    {
+        home ??= Centre;
+        return Brood.guardsHome && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory;
+    }
+
+    private Vector2 PlaceAtHome
+    {
+        get
+        {
+            var place = FindAirOver(home!.Value);
+            if (!IsFree(Centre, place))
+                return place;
+            var (sin, cos) = MathF.SinCos(Clock.Time * Circles + creature.NetID.ushortValue);
+            return place + new Vector2(cos, sin) * HangsAbout;
+        }
+    }
+
+    /// <summary>So many others are after a hero already, and nearer: it stays where it lives.</summary>
+    private bool IsNotNeeded(Creature hero)
+    {
+        int others = 0;
+        var place = hero.body!.CenterPointPosition;
+        float distance = Vector2.Distance(Centre, place);
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend.Exists() && friend is { IsAlive: true, ai: { state: CreatureAIState.Flying_FlyingTowardsTarget } other } && other != this
+                && Clock.Time > other.cutHeroAt + LetsOthersCut && Vector2.Distance(other.Centre, place) < distance)
+            {
+                others++;
+            }
+        }
+
+        return others >= Brood.mostAroundHero;
+    }
 
     /// <summary>Whoever burns already comes first, and whoever has cut him last, else whoever is nearest.</summary>
     private bool CutsBefore(CreatureAI other, Vector2 hero)
@@ -103,5 +194,48 @@ public sealed partial class CreatureAI
             return outOfStepUntil < other.outOfStepUntil;
         float mine = Vector2.DistanceSquared(Centre, hero), others = Vector2.DistanceSquared(other.Centre, hero);
         return mine != others ? mine < others : creature.NetID.ushortValue < other.creature.NetID.ushortValue;
+    }
+
+    /// <summary>It stops high up, burning, and then comes down in one line, past him and up again: who leaves that line is safe.</summary>
+    /// <param name="hero">Whom it sees.</param>
+    /// <returns>It does.</returns>
+    private bool ComeDown(CreatureBody hero)
+    {
+        var rigidbody = Body.thisRigidbody;
+        var way = hero.CenterPointPosition - Centre;
+        float distance = way.Length();
+        if (float.IsPositiveInfinity(fallsAt))
+        {
+            if (!isItsTurn || !seesPrey || IsOutOfStep || HasAnnouncedItself || way.Y > -LeastHeight || MathF.Abs(way.X) < LeastAside || distance is < NearestFall or > FarthestFall
+                || hero.creature.IsAffectedByStunDebuff || Weapon is not MeleeWeapon { circleCollider: not null } || WouldCutFriend(way / distance * SpeedOfFall))
+            {
+                return false;
+            }
+
+            fallsAt = Clock.Time + HangsFor;
+            hero.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
+            StartTell(sendNetworkMessage: true);
+        }
+
+        float falls = Clock.Time - fallsAt;
+        bool isOver = IsOutOfStep || falls > LongestFall;
+        if (isOver || Swerve())
+        {
+            fallsAt = float.PositiveInfinity;
+            if (isOver)
+                outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
+            else
+                triesSince = Clock.Time - TriesFor; // something is in its way: it comes on another one
+            StopTell(sendNetworkMessage: true);
+            return false;
+        }
+
+        if (falls < 0f)
+            fall = way / distance * SpeedOfFall;
+        else if (Vector2.Dot(way, fall) < 0f)
+            fall.Y += TurnsUp * SpeedOfFall * Clock.FrameDelta;
+        rigidbody.Velocity += ((falls < 0f ? Vector2.Zero : fall) - rigidbody.Velocity) * MathF.Min(Brakes * Clock.FrameDelta, 1f);
+        untilCut = Vector2.Dot(way, fall) < 0f ? float.PositiveInfinity : MathF.Max(-falls, 0f) + distance / SpeedOfFall;
+        return true;
     }
 }

@@ -283,7 +283,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.FarWing -= 50f + 16f * beat;
         pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
         pose.Arm += creatureBody.zavivuArm?.Angle ?? 0f; // bosses fly without a saw
-        var dive = creatureBody.creature.ai.WayOfDive;
+        var dive = creatureBody.creature.ai.WayDown;
         if (dive == Vector2.Zero)
             (pose.Wing, pose.FarWing) = (pose.Wing * 0.4f - WingsRaised, pose.FarWing * 0.4f - WingsRaised);
         SpreadWings(ref pose, falls: dive is { } way && way != Vector2.Zero);

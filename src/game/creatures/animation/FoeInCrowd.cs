@@ -37,7 +37,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
 
-    // Inside their layer, whoever began to burn first stands before all, then whoever fought last. The great are so large that they would hide those who fight, but not those who wait.
+    // Inside their layer, whoever began to burn first stands before all, then whoever fought last, and flyers behind them. The great are so large that they would hide those who fight, but not those who wait.
     private const int BehindAll = -2; // a boss is large enough to be seen
     internal const int BehindFigures = -3;
     private const int Latest = 10_000; // tenths of a second
@@ -126,6 +126,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             place = 1 + (int)(Clock.Time * 10f % Latest);
         group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll
             : turn > 0 ? turn
+            : body.profile.IsFlyer && !isStruck && !body.creature.ai.IsThrownBack ? BehindAll + 1 // until it comes down
             : body.creature.IsElite ? Great
             : Fights ? Fighter + place : place;
     }

@@ -14,9 +14,9 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
     public static readonly FlyerBrood[] All =
     [
         new("enemy/zavivu/head", "enemy/zavivu/wing", "weapon/buzzsaw_blade", FlyerManner.Circles),
-        new("enemy/zavivu/head_beak", "enemy/zavivu/wing_sickle", "weapon/buzzsaw_hooks", FlyerManner.Dives) { restsBetweenCuts = 1.9f },
-        new("enemy/zavivu/head_moth", "enemy/zavivu/wing_moth", "weapon/buzzsaw_ring", FlyerManner.Flutters) { leastPace = 2.4f, restsBetweenCuts = 2.6f, guardsHome = true },
-        new("enemy/zavivu/head_shards", "enemy/zavivu/wing_shards", "weapon/buzzsaw_star", FlyerManner.Skims) { leastPace = 5f, restsBetweenCuts = 1.9f, guardsHome = true },
+        new("enemy/zavivu/head_beak", "enemy/zavivu/wing_sickle", "weapon/buzzsaw_hooks", FlyerManner.Dives) { restsBetweenCuts = 1.2f },
+        new("enemy/zavivu/head_moth", "enemy/zavivu/wing_moth", "weapon/buzzsaw_ring", FlyerManner.Flutters) { leastPace = 2.4f, restsBetweenCuts = 1.7f, guardsHome = true },
+        new("enemy/zavivu/head_shards", "enemy/zavivu/wing_shards", "weapon/buzzsaw_star", FlyerManner.Slants) { leastPace = 5f, restsBetweenCuts = 1.2f, guardsHome = true },
         new("enemy/zavivu/head_pincers", "enemy/zavivu/wing_dragonfly", "weapon/buzzsaw_paddles", FlyerManner.Follows) { mostAroundHero = 3 },
     ];
 
@@ -27,7 +27,7 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
     public float leastPace { get; private init; } = 3f;
 
     /// <summary>Seconds.</summary>
-    public float restsBetweenCuts { get; private init; } = 0.8f;
+    public float restsBetweenCuts { get; private init; } = 0.5f;
 
     /// <summary>It hunts nobody through the whole room until he strikes it.</summary>
     public bool guardsHome { get; private init; }
@@ -44,20 +44,20 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
     }
 }
 
-/// <summary>How a flyer waits and comes down: see <c>CreatureAI.FlyingManners.cs</c>.</summary>
+/// <summary>Where a flyer waits over the fight, from where it comes down in one line: see <c>CreatureAI.FlyingInTurns.cs</c>.</summary>
 public enum FlyerManner : byte
 {
-    /// <summary>Over the fight, and then straight down.</summary>
+    /// <summary>To and fro over the fight.</summary>
     Circles,
 
-    /// <summary>High up, and then in one line past the hero: who steps out of it is safe.</summary>
+    /// <summary>In a wide circle, higher than all others.</summary>
     Dives,
 
-    /// <summary>To and fro, and far away after each cut.</summary>
+    /// <summary>On one side of the hero, fluttering.</summary>
     Flutters,
 
-    /// <summary>Low over the floor, and up before the hero: who leaps is over it.</summary>
-    Skims,
+    /// <summary>Far aside, so that it comes down at a slant: who leaps is over it.</summary>
+    Slants,
 
     /// <summary>All in one row behind whoever comes first.</summary>
     Follows,
