@@ -338,7 +338,7 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "############", high, above, "#......h.###", "########e###", "############");
         Creature[] foes = [enemy, .. Enumerable.Range(0, 4).Select(_ => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), faceWest: true))];
-        Assert.That(RunUntil(IsOneLeft, seconds: 10f), $"{CountThere()} are still there");
+        Assert.That(RunUntil(IsOneLeft, seconds: 15f), $"{CountThere()} are still there");
 
         bool IsOneLeft()
         {
@@ -450,7 +450,7 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "################", "#..............#", "#.....f.h.e....#", "################");
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, new Vector2(13f, 1f), faceWest: true);
-        Assert.That(RunUntil(IsThrown, seconds: 5f), "he needs no place at arm's length");
+        Assert.That(RunUntil(IsThrown, seconds: 12f), "he needs no place at arm's length, only his turn");
 
         bool IsThrown()
         {

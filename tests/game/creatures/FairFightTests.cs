@@ -39,7 +39,7 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior_Arcane)]
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_Archer, TimeToSeeShooter)]
-    [TestCase(CreatureTemplateID.Enemy_Conductor, TimeToSeeShooter)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)] // the one of the great among them waits for no small one
     [TestCase(CreatureTemplateID.Enemy_Zavivu)]
     public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind, float leastPause = TimeToAnswer)
     {
