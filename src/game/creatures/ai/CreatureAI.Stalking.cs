@@ -35,11 +35,11 @@ public sealed partial class CreatureAI
         _ => false,
     };
 
-    /// <summary>The great have ways of their own.</summary>
+    /// <summary>The great have ways of their own, and a ball on a chain reaches a hero past his friends.</summary>
     /// <returns>True if he leaps now.</returns>
     private bool Stalks(Vector2 centre, Pursuit pursuit)
     {
-        if (creature.IsElite || IsCommitted || hasGivenWay || !WaitsForHero(pursuit) || HasJustBeenHit || HasToAnswer || IsAboutToThreaten || FightsFromAfar && CanStrikeFromHere
+        if (creature.IsElite || Weapon is Flail || IsCommitted || hasGivenWay || !WaitsForHero(pursuit) || HasJustBeenHit || HasToAnswer || IsAboutToThreaten || FightsFromAfar && CanStrikeFromHere
             || visiblePlayerCreature is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || Vector2.Distance(centre, there) > FarthestOfPack
             || IsAbovePit(centre, there) && CountFriendsAt(centre) > 0) // they come apart first
         {
