@@ -168,14 +168,15 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
     }
 
+    /// <summary>What leaps back to its caster stays before both as it is: else nobody would know what has struck him.</summary>
+    private int BoltsThatStrike => leapsBack ? boltsOfWay : shownBolts;
+
     /// <summary>For the three pictures in which it stands there, it is white from the hand into whomever it strikes.</summary>
     private void Blaze()
     {
         Swell(ThickerAsItStrikes);
-        for (int i = 0; i < shownBolts; i++)
+        for (int i = 0; i < BoltsThatStrike; i++)
         {
-            if (i >= boltsOfWay && leapsBack)
-                break;
             var (_, look, _, rim) = bolts[i];
             (look.Flash, rim.Core, rim.Width) = (Color.White, Color.White, WhiteAroundIt);
             look.SortingLayer = rim.SortingLayer = SortingLayers.WorldEffects;
@@ -185,7 +186,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>That of one of the great is as thick as his arm, behind whomever it strikes, and ends in a crater of light.</summary>
     private void BlazeInRed(Vector2 end)
     {
-        for (int i = 0; i < shownBolts; i++)
+        for (int i = 0; i < BoltsThatStrike; i++)
         {
             var (piece, look, _, rim) = bolts[i];
             var size = piece.LocalScale;
