@@ -14,7 +14,7 @@ public sealed class FightFocus : CinderBehaviour
             return;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is not { body: { } hero } || !hero.Exists())
+            if (player.creature is not { IsAlive: true, body: { } hero } || !hero.Exists()) // whoever lies there strikes nobody
                 continue;
             (FoeInCrowd? next, float nearest) = (null, Reach);
             foreach (var foe in db.faction_dark.creaturesOnScreen)
