@@ -201,10 +201,11 @@ public partial class CreatureStruct
         else if (weapon != null)
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
+            float from = weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X; // so he is thrown
             if (isElite)
                 body.motion.BeJolted(fromPosition.X, impact);
             if (!isBeatenBack && !body.IsFlung)
-                body.motion.Recoil(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
+                body.motion.Recoil(from, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
             if (!isBeatenBack && !reels && body is { KeepsDistance: true, IsFlung: false })
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
@@ -218,7 +219,7 @@ public partial class CreatureStruct
             body.StayHeavy();
             float stop = MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
             if (isHeroesDoing && (reels || isBeatenBack || impact >= CreatureBody.HeavyImpact))
-                body.FlyIntoPack(weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X, impact, stop, reels);
+                body.FlyIntoPack(from, impact, stop, reels);
             if (!isBoss)
                 body.glider.Hold(stop);
         }
