@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One of the great who is open is down on one knee, whatever has brought him there: so one picture tells that he is to be struck now. Each blow is seen on him, and he stays there.
+// One of the great who is struck down is on one knee, whatever has brought him there: so one picture tells that he is to be struck now. Each blow is seen on him, and he stays there.
 // Then light gathers in him, and he breaks free. Nothing else bends him meanwhile, so he is always seen whole.
 public sealed partial class BodyMotion
 {
@@ -25,7 +25,7 @@ public sealed partial class BodyMotion
     private float onFloorAt = float.NegativeInfinity; // likewise
     private bool isLit; // by what gathers
 
-    /// <summary>He is open, or has yet to break free.</summary>
+    /// <summary>He was struck while he was open, sees stars, or has yet to break free.</summary>
     internal bool Kneels => creatureBody is { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false, tell: not { Threatens: true } }
         && !roar.IsPlaying && Clock.Time - onFloorAt < LongestHop
         && (creatureBody.creature.IsAffectedByStunDebuff || creatureBody.IsHeldOpen || WillRoar || knelt > 0f && stopped.IsRunning && !float.IsPositiveInfinity(steamsAt));

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One sees by the figure alone what a blow was worth: whoever lies has lost his own, and whoever strikes all the same stays on his feet, however far he had leant back to strike.
+// One sees by the figure alone what a blow was worth: whoever lies has lost his own, and whoever strikes all the same stays on his feet.
 public sealed partial class BodyMotion
 {
     private const float OnHisFeet = 24f; // degrees: from there on he stands
