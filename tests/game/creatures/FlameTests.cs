@@ -44,6 +44,27 @@ public sealed class FlameTests : GameTest
         Assert.That(watch.finds.Select(static find => find.Story), Is.Empty);
     }
 
+    /// <summary>However long he has burnt on his way to the first one: else it would begin near the top.</summary>
+    [Test]
+    public void EachBlowOfARowHasAWholeFlame()
+    {
+        var ground = new TrainingGround("########", "#....b.#", "########");
+        Camera.Main = Make("camera", new Vector2(7f, 2f), new Camera { Size = 6f }).Get<Camera>();
+        var tell = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!.tell!;
+        tell.StartTell(tell.profile);
+        tell.Lasts = 2f;
+        tell.GoDark();
+        Run(seconds: 0.2f);
+        tell.WarnAgain();
+        for (int frame = 0; frame < 30; frame++)
+        {
+            (tell.SecondsLeft, tell.GivesWay) = (0.5f, false);
+            tell.Frame();
+        }
+
+        Assert.That(tell.edge!.Risen, Is.InRange(0.05f, 0.3f));
+    }
+
     [Explicit("Prints where the colours of foes say something else than what comes: see docs/creatures.md")]
     [Test]
     public void PrintTableOfFlames()

@@ -221,6 +221,7 @@ public sealed class CreatureTell : CinderBehaviour
     public void GoOut()
     {
         Calm = 1f;
+        Lasts = FlameDuration; // his way was the wind-up for this blow only
         flame = line = 0f;
         HasFlashed = warnsAgain = false;
     }
