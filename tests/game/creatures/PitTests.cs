@@ -32,6 +32,16 @@ public sealed class PitTests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.False);
     }
 
+    /// <summary>At arm's length of the hero there is none.</summary>
+    [Test]
+    public void ComesDownWhereThereIsFloor()
+    {
+        var great = Enter(CreatureTemplateID.Enemy_CrescentWarrior, "#h.......e.#", "##.#########", "##.#########", "##.#########", "##.#########");
+        hero.body!.Object.Position = hero.body.Object.Position.PlusX(0.5f);
+        Engine.RunUntil(() => great.creature.ai.Landing is { X: < 7f }, 10f);
+        Assert.That(Game.HasBlockOnPoint(great.creature.ai.Landing!.Value.PlusY(-1f)));
+    }
+
     [Test]
     public void LeavesPitBeforeHeThreatens()
     {

@@ -58,7 +58,7 @@ public sealed partial class CreatureAI
         FindBreath();
     }
 
-    /// <summary>On the floor of the hero, he comes down where his blade reaches him.</summary>
+    /// <summary>On the floor of the hero, he comes down where his blade reaches him, if there is floor.</summary>
     private Vector2 AtArmsLengthOf(Vector2 place)
     {
         if (!ComesOn || Weapon is RangedWeapon or Katana or ScytheWeapon || (visiblePlayerCreature ?? opponent)?.body is not { CenterPointPosition: var hero } || MathF.Abs(place.Y - hero.Y) > HalfABody
@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
         }
 
         var beside = place with { X = hero.X + MathF.CopySign(LandsAt, place.X - hero.X) };
-        return game.dungeonRoom.Endangers(Box.Around(beside, Body.ColliderBounds.Size)) ? place : beside;
+        return game.dungeonRoom.astarGrid is { } grid && grid.IsFloor(grid.GetCellAt(beside)) && !game.dungeonRoom.Endangers(Box.Around(beside, Body.ColliderBounds.Size)) ? beside : place;
     }
 
     /// <summary>He can't strike from here: no way on foot is as fast as a leap, nor as much to be feared.</summary>

@@ -138,6 +138,8 @@ public sealed partial class CreatureBody
     private void LandOnBack()
     {
         comesDownAt = float.PositiveInfinity;
+        if (profile.IsFlyer)
+            return; // it has only tumbled through the air
         motion.ComeDownOnBack();
         game.EmitDustClouds(Object.Position, this);
         db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfFall);
