@@ -1303,8 +1303,8 @@ public sealed class FairFightTests : GameTest
 
         Assert.That(blocks, Is.GreaterThan(9));
 
-        // A ball that was to be seen before.
-        bool GoesOn(Creature foe) => foe.CurrentWeapon!.IsBusySwinging || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
+        // A ball that was to be seen before, or an answer of whomever the shield has struck with his own lightning.
+        bool GoesOn(Creature foe) => foe.CurrentWeapon!.IsBusySwinging || foe.body!.tell is { IsAnswer: true } || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
     }
 
     [Test]
