@@ -2,13 +2,15 @@ namespace Cindervale;
 
 // The great bloat doesn't stand beside a hero until it bursts: it comes at him in heavy bounds, each unlike the one before, and where it comes down, the floor throws him back. It burns from
 // when it crouches until it is down, and no blow stops or moves it. After two of them it is out of breath, but only for as long as it takes one row of blows: then it stamps. So it fights
-// on until little health is left, or until it has had enough of him: only then does it swell.
+// on until little health is left, or until it has had enough of him: only then does it swell. Its fight has three parts: single bounds, then two in one go, the second one over his head,
+// and in the end it comes along the floor, head first, through whoever stands there, and from behind him back in a bound.
 public sealed partial class CreatureAI
 {
     private const int BoundsInARow = 2, LeastBlowsToStamp = 2;
 
     // Seconds.
     private const float CrouchesFor = 0.42f, BetweenBounds = 0.35f; // one sees each of them come
+    private const float BetweenBoundsInOneGo = 0.1f, GoesOnWithin = 0.3f; // after it has come down; later than that it crouches again
     private const float PantsAfterBounds = 1f;
     private const float WalksFor = 1.2f; // to where it can get at him
     private const float LeavesFloorWithin = 0.1f;
@@ -16,9 +18,12 @@ public sealed partial class CreatureAI
     private const float LongestFightOfBloat = 35f; // from its first bound on
 
     private const float FarthestBound = 11f, FarthestStamp = 2.8f; // units
-    private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f; // units a second, where there is room
+    private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f, FastestStamp = 6f; // units a second, where there is room
+    private const float LongestCharge = 9f; // units
+    private const float LiftOfCharge = 5f; // units a second: low enough for nobody to stand below it
     private const float AtRest = 0.2f; // likewise
     private const float SwellsAt = 0.25f; // of its health
+    private const int PartsOfItsFight = 3;
 
     private static readonly Vector2 RollsOff = new(5f, 5f); // units a second
 
@@ -26,9 +31,18 @@ public sealed partial class CreatureAI
     private float boundsSince = float.PositiveInfinity, crouchedAt = float.NegativeInfinity; // game time
     private float walksUntil, movedAt; // likewise
     private bool comesDownWithBlow; // it has crouched for that, and is not down yet
+    private float stampsAt; // units a second, to the side
+    private bool boundsOn; // and has not crouched: this is the second one in one go
 
     private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
         && creature.creatureStruct.GetHealthPercentage > SwellsAt && Clock.Time - boundsSince < LongestFightOfBloat;
+
+    /// <summary>Thirds that are gone of the health it has until it swells, from 0 to 2.</summary>
+    private int PartOfItsFight =>
+        Math.Clamp((int)((1f - creature.creatureStruct.GetHealthPercentage) / (1f - SwellsAt) * PartsOfItsFight), 0, PartsOfItsFight - 1);
+
+    /// <summary>The second bound of a row needs no crouch: it burns for as long as it flies.</summary>
+    private bool BoundsOnAtOnce => PartOfItsFight > 0 && boundsDone % BoundsInARow != 0 && Clock.Time - Body.LandedAt < GoesOnWithin;
 
     /// <summary>It has taken a whole row: whatever it was about, it answers.</summary>
     private bool OwesStamp => BlowsInARow >= Math.Max(LeastBlowsToStamp, RowOfTheGreat - Body.Chapter);
@@ -48,27 +62,34 @@ public sealed partial class CreatureAI
 
         if (Clock.Time < walksUntil && Vector2.Distance(hero.CenterPointPosition, Centre) > FarthestStamp)
             return false;
-        if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < BetweenBounds))
+        if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < (BoundsOnAtOnce ? BetweenBoundsInOneGo : BetweenBounds)))
             return true;
         if (FindReasonToWait() != ReasonToWait.None)
             return true;
         FindBreath();
-        (crouchedAt, boundsSince, comesDownWithBlow) = (Clock.Time, MathF.Min(boundsSince, Clock.Time), true);
+        (boundsSince, comesDownWithBlow, boundsOn) = (MathF.Min(boundsSince, Clock.Time), true, BoundsOnAtOnce && !OwesStamp);
         Body.FlipTowardsPositionX(hero.CenterPointPosition.X);
-        Body.motion.Play("crouches");
+        Crouch();
         if (device.IsOffline && !CreatureTracker.IsSeen(Centre))
             return true;
         Body.tell?.StartTell(Body.profile.tellProfile, isSure: true);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(WayOfTheGreat.Plain, isSure: true), sendNetworkMessage: true);
-        TellOthers(CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
+        TellOthers((boundsOn ? 0f : CrouchesFor) + SecondsOfHop(LiftOfStamp), isHeld: false);
         visiblePlayerCreature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         return true;
+    }
+
+    private void Crouch()
+    {
+        crouchedAt = Clock.Time;
+        if (!boundsOn)
+            Body.motion.Play("crouches");
     }
 
     /// <summary>Whatever becomes of the hero meanwhile.</summary>
     private bool GoesOnBounding()
     {
-        if (Crouches && Clock.Time - crouchedAt < CrouchesFor)
+        if (Crouches && !boundsOn && Clock.Time - crouchedAt < CrouchesFor)
             return true;
         if (Crouches && Body.HasAFootOnRock)
         {
@@ -77,6 +98,8 @@ public sealed partial class CreatureAI
             return true;
         }
 
+        if (!Crouches && stampsAt != 0f && !Body.IsGrounded)
+            Body.FlyOn(stampsAt);
         float since = Clock.Time - MathF.Max(jumpedAt, crouchedAt);
         if (MathF.Abs(Body.thisRigidbody.Velocity.Y) >= AtRest)
             movedAt = Clock.Time;
@@ -101,9 +124,15 @@ public sealed partial class CreatureAI
     /// <summary>In turn at him, over his head, and down from high above. Who has just struck it a whole row is answered with a stamp, as is whoever stands where there is no place beside him.</summary>
     private void Bound(Vector2 hero)
     {
-        bool isBeyond = boundsDone % 3 == 1, isHigh = boundsDone % 3 == 2 && HasRoomToRise(HighBound * Body.Spring);
+        bool isBeyond = boundsOn || boundsDone % 3 == 1, isHigh = !boundsOn && boundsDone % 3 == 2 && HasRoomToRise(HighBound * Body.Spring);
         float distance = Vector2.Distance(hero, Centre), seconds;
-        if (!(OwesStamp && distance < FarthestStamp) && (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound)))
+        if (!boundsOn && PartOfItsFight == PartsOfItsFight - 1 && RushPast(MathF.Max(0f, LongestCharge - distance - RushesPast)))
+        {
+            Body.Hop(Body.thisRigidbody.Velocity with { Y = LiftOfCharge });
+            Body.motion.Play("charges");
+            seconds = MathF.Abs(rushesTo - Centre.X) / SpeedOfRush;
+        }
+        else if (!(OwesStamp && distance < FarthestStamp) && (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound)))
         {
             if (isHigh && Body.thisRigidbody.Velocity is var velocity && velocity.Y < HighBound * Body.Spring)
                 Body.Hop(velocity with { Y = HighBound * Body.Spring });
@@ -114,19 +143,35 @@ public sealed partial class CreatureAI
             LeapTo(Centre, place, CreatureBody.BaseJumpForce); // as near as it can, and from there at him
             seconds = SecondsUntilDown;
         }
+        else if (boundsOn) // nobody would see a stamp come without it
+        {
+            boundsOn = false;
+            Crouch();
+            TellOthers(CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
+            return;
+        }
         else
         {
             float lift = LiftOfStamp;
             jumpTimer.SetNewDuration(JumpPause);
             jumpedAt = Clock.Time;
-            Body.Leap(new Vector2(0f, lift));
             seconds = SecondsOfHop(lift);
+            stampsAt = FindSpeedOfStamp(hero, seconds);
+            Body.Leap(new Vector2(stampsAt, lift));
             walksUntil = Clock.Time + seconds + WalksFor;
         }
 
         getsOut = Flies; // no blow ends that
         boundsDone++;
         TellOthers(seconds, isHeld: false);
+    }
+
+    /// <summary>To the side, so that it comes down before the hero: who takes one step back is not out of its way yet.</summary>
+    private float FindSpeedOfStamp(Vector2 hero, float seconds)
+    {
+        float way = hero.X - Centre.X;
+        way = MathF.CopySign(MathF.Min(MathF.Abs(way) - LandsBesideHero, FastestStamp * seconds), way);
+        return MathF.Abs(hero.X - Centre.X) > LandsBesideHero && IsFreeForRush(Centre, way) && !WouldFillPit(Centre.PlusX(way)) ? way / seconds : 0f;
     }
 
     private float SecondsUntilBurstOrBound => creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining
@@ -153,9 +198,12 @@ public sealed partial class CreatureAI
     /// <returns>Whether players have seen it come.</returns>
     internal bool EndBound()
     {
-        if (Body.IsDoingBloatSequence || Enabled && (!comesDownWithBlow || Crouches || Clock.Time - jumpedAt < LeavesFloorWithin))
+        if (Body.IsDoingBloatSequence || Enabled && (!comesDownWithBlow || Crouches || Rushes || Clock.Time - jumpedAt < LeavesFloorWithin))
             return false;
         (comesDownWithBlow, crouchedAt, blowsTaken) = (false, float.NegativeInfinity, 0);
+        if (stampsAt != 0f)
+            Body.ComeDown();
+        stampsAt = 0f;
         ForgetBlow();
         if (Enabled && boundsDone % BoundsInARow == 0)
         {

@@ -182,7 +182,7 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        var (centre, there) = (Centre, hero.CenterPointPosition);
+        var (centre, there) = (Centre, hero.PlaceAfterHurl);
         int side = there.X < centre.X == isBeyond ? -1 : 1;
         var cell = grid.GetCellAt(there);
         cell = FloorBelow(grid, cell, cell.Y - CellsBelow);

@@ -10,6 +10,9 @@ public sealed partial class CreatureBody
     /// <summary>In the air since one of the great has struck him: no other force has a part in that.</summary>
     internal bool IsHurled => hurledTo != null;
 
+    /// <summary>His middle: where he is, or will come down.</summary>
+    internal Vector2 PlaceAfterHurl => hurledTo ?? CenterPointPosition;
+
     /// <summary>No floor holds him, and there is room for his figure to fly up: struck from above, it would fly at what has struck it.</summary>
     /// <param name="from">Where the blow came from.</param>
     internal bool IsStruckUp(Vector2 from)

@@ -59,6 +59,7 @@ public sealed partial class CreatureBody
         StandAside();
         if (!isAlive)
             return;
+        RamHeroes();
         if (isGrounded && !wasGroundedPreviousFrame)
         {
             ComeDownHeavily();

@@ -1,10 +1,14 @@
 namespace Cindervale;
 
-// Where the great bloat comes down, the floor throws back whoever stands on it.
+// Where the great bloat comes down, the floor throws back whoever stands on it; and it throws whoever is in its way when it charges.
 public sealed partial class CreatureBody
 {
     private const float ShakesWithin = 3.4f, ShakesBelow = 1.2f; // units from its middle, to the side and up or down
     private const float PitchOfGreatBound = 0.55f;
+    private const float Charges = 12f; // units a second to the side, at least
+    private const float PassesWithin = 0.8f; // seconds
+
+    private float rammedAt = float.NegativeInfinity; // game time
 
     /// <summary>Game time.</summary>
     internal float LandedAt { get; private set; } = float.NegativeInfinity;
@@ -34,6 +38,21 @@ public sealed partial class CreatureBody
             var way = body.CenterPointPosition - CenterPointPosition;
             if (MathF.Abs(way.X) < ShakesWithin && MathF.Abs(way.Y) < ShakesBelow)
                 body.BeThrownByRoar(this);
+        }
+    }
+
+    /// <summary>Likewise without harm, and on each machine its own heroes.</summary>
+    private void RamHeroes()
+    {
+        if (!IsBoulder || MathF.Abs(thisRigidbody.Velocity.X) < Charges || tell is not { IsShowing: true })
+            return;
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (!MayThrowBack(hero) || hero.body is not { IsHurled: false } body || Clock.Time - body.rammedAt < PassesWithin || !ColliderBounds.Overlaps(body.ColliderBounds))
+                continue;
+            body.rammedAt = Clock.Time;
+            game.FeelBlast(body.CenterPointPosition);
+            body.BeThrownByRoar(this);
         }
     }
 }
