@@ -229,10 +229,11 @@ public sealed class ProjectileTests : GameTest
         Assert.That(Burns(ball, speed: -9f), Is.False, "nobody is hurt by what has just left his hand");
         ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
         Assert.That((Burns(ball, speed: 9f), Burns(ball, speed: -9f)), Is.EqualTo((false, true)), "on its way back");
+        Assert.That(Burns(ball, speed: -9f, up: 15f), Is.False, "it leaps over him");
 
-        bool Burns(Projectile shot, float speed)
+        bool Burns(Projectile shot, float speed, float up = 0f)
         {
-            shot.Velocity = new Vector2(speed, 0f);
+            shot.Velocity = new Vector2(speed, up);
             Step();
             return shot.rim.Enabled;
         }

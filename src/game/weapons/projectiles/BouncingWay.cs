@@ -7,13 +7,19 @@ public static class BouncingWay
     private const float Step = 0.1f; // seconds
     private const float OffRock = 0.02f; // units: where it touches any, it would meet the same again
 
-    /// <summary>Until it flies away from him.</summary>
+    /// <summary>Thrown from a hand.</summary>
     public static bool PassesBy(Vector2 target, Vector2 from, ProjectileProfile ball, ProjectileSpeed speed, bool isBouncy)
     {
         var velocity = ball.initialVelocity * speed.Factor;
         velocity.X = MathF.CopySign(velocity.X, target.X - from.X);
+        return PassesBy(target, from, velocity, ball, isBouncy, ball.maxTimeAlive);
+    }
+
+    /// <summary>Until it flies away from him.</summary>
+    public static bool PassesBy(Vector2 target, Vector2 from, Vector2 velocity, ProjectileProfile ball, bool isBouncy, float withinSeconds)
+    {
         float bounce = 1f + (isBouncy ? ball.physicsMaterial_bouncy : ball.physicsMaterial_default).Bounce;
-        for (float time = 0f; time < ball.maxTimeAlive && (target.X - from.X) * velocity.X > -Near * MathF.Abs(velocity.X); time += Step)
+        for (float time = 0f; time < withinSeconds && (target.X - from.X) * velocity.X > -Near * MathF.Abs(velocity.X); time += Step)
         {
             var way = (velocity - new Vector2(0f, Physics.Gravity * Step * 0.5f)) * Step;
             float length = way.Length(), part = 1f;

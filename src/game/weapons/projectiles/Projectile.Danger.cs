@@ -7,7 +7,7 @@ public partial class Projectile
     private const float LinesOfLobbed = 0.75f; // of those around other shots: they would be wider than what they surround
     private const float StrikesWithin = 0.4f; // seconds: then, of all that is around a hero, this is seen first
     private const float PaleInFlight = 0.75f; // of what foes have shot or thrown, whatever its magic
-    private const float ComesBackWithin = 5f; // units
+    private const float ComesBackWithin = 5f, ComesBackIn = 0.9f; // units, seconds
     private const float TimeToAnswer = CreatureTell.LeastFlame; // from when a hero's own burns: as long as foes do
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
@@ -170,7 +170,8 @@ public partial class Projectile
             return WillMeet(thrower, FallsWithin, record.ownerTimer.SecondsRemaining);
         var way = thrower.CenterPointPosition - Object.Position;
         return !record.ownerTimer.IsRunning && way.LengthSquared() < ComesBackWithin * ComesBackWithin && Vector2.Dot(way, Velocity) > 0f
-            && !Physics.LineCast(Object.Position, thrower.CenterPointPosition, Layer.Block_Bitmask).Any; // in a pit below him it endangers nobody
+            && !Physics.LineCast(Object.Position, thrower.CenterPointPosition, Layer.Block_Bitmask).Any // in a pit below him it endangers nobody
+            && BouncingWay.PassesBy(thrower.CenterPointPosition, Object.Position, Velocity, profile, record.isBouncy, ComesBackIn); // nor where it leaps over him, or ends before
     }
 
     /// <summary>One who stands in the blast now, and whom it would not spare.</summary>
