@@ -69,7 +69,12 @@ public sealed class WilfulWeaponTests : GameTest
         hits += CountHits(foe, seconds: 2.25f, isHeld: true); // five turns
         Assert.That((hits, chain.IsFullyExtended), Is.EqualTo((5, true)));
 
-        CountHits(foe, seconds: 2.2f);
+        const float Frame = 1f / 60f;
+        float wait = 0f;
+        for (; chain.chainLength > 0f && wait < 2.2f; wait += Frame)
+            CountHits(foe, Frame);
+        Assert.That(((Flail)hero.CurrentWeapon).fancyTrail.HasContent, Is.False, "nor does its light stay in the air");
+        CountHits(foe, seconds: 2.2f - wait);
         Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));
     }
 

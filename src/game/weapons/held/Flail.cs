@@ -167,6 +167,7 @@ public sealed partial class Flail : MeleeWeapon
         pulledIn = ball.LocalAngle = 0f;
         ShowChain(0f);
         HideTrails();
+        ClearTrails(); // it is in his hand again, and so is all of its light
         Enabled = isLimp = false;
     }
 
@@ -183,6 +184,7 @@ public sealed partial class Flail : MeleeWeapon
         else
         {
             record.DecreaseChainLength(Clock.FrameDelta);
+            DrawInTrails(record.chainLength / WeaponStruct_Flail.MaxChainLength);
         }
 
         isOnItsWay &= !record.IsFullyExtended;
@@ -235,12 +237,18 @@ public sealed partial class Flail : MeleeWeapon
             Others.Hear(Network.message_setCreatureAttackState, new(owner.NetID, InputActionState.Up, 0));
     }
 
+    private float TimesLonger => IsOfFoe ? 1f : LongerOfHeroes;
+
+    /// <summary>On its way back, the ball draws its light in behind it: none of it stays in the air.</summary>
+    /// <param name="share">Of the chain that is still out.</param>
+    private void DrawInTrails(float share) => (trail.Seconds, fancyTrail.Seconds) = (SecondsOfTrail * TimesLonger * share, SecondsOfCore * TimesLonger * share);
+
     private void ShowTrails()
     {
         // A hero's is a wide, bright circle: it is all that one sees of his blow.
-        var (brighter, wider, longer) = IsOfFoe ? (1f, 1f, 1f) : (BrighterOfHeroes, WiderOfHeroes, LongerOfHeroes);
-        Show(trail, ColorOfBlow, WidthOfTrail, SecondsOfTrail * longer, AlphaOfTrail * brighter);
-        Show(fancyTrail, IsOfFoe ? ColorOfBlow : CoreOfBlow, WidthOfCore * wider, SecondsOfCore * longer, AlphaOfCore);
+        var (brighter, wider) = IsOfFoe ? (1f, 1f) : (BrighterOfHeroes, WiderOfHeroes);
+        Show(trail, ColorOfBlow, WidthOfTrail, SecondsOfTrail * TimesLonger, AlphaOfTrail * brighter);
+        Show(fancyTrail, IsOfFoe ? ColorOfBlow : CoreOfBlow, WidthOfCore * wider, SecondsOfCore * TimesLonger, AlphaOfCore);
 
         static void Show(Trail ribbon, Color color, float width, float seconds, float alpha)
         {
