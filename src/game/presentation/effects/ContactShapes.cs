@@ -49,7 +49,7 @@ public sealed class ContactShapes : CinderBehaviour
         float size = contact.size * float.Lerp(1f, blow.weight, ShareOfWeight) * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * (!struck.IsAlive ? OfLastBlow : isCritical ? OfCritical : 1f);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
-        shapes[next].Begin(Pictures.Get(contact.picture), contact.color ?? weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
+        shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
     }
 
     /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>
@@ -115,6 +115,6 @@ public sealed class ContactShapes : CinderBehaviour
 /// <param name="tilt">Degrees, upwards; null if it points along the way of the shot.</param>
 public sealed record ContactShape(string picture, float size, float? tilt = 0f)
 {
-    /// <summary>In place of that of the weapon or its element.</summary>
-    public Color? color { get; init; }
+    /// <summary>In place of that of heroes' magic.</summary>
+    public Color? colorOfFire { get; init; }
 }
