@@ -9,6 +9,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     // Seconds.
     private const float DelayBetweenBolts = 0.025f;
     private const float WaitDuration = 0.06f;
+    private const float StaysOfHeroes = 0.06f; // longer: as long as the shape behind whomever it strikes, who twitches in it
     private const float FadeOutDuration = 0.07f;
     private const float LineStays = 0.22f; // burnt into the air by a hero's stroke
 
@@ -22,7 +23,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float WidthOfRim = 0.07f;
     private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
     private const float ThickerOfTheGreat = 1.7f;
-    private const float ThickerAsItStrikes = 1.6f, ThicknessOfLine = 0.45f;
+    private const float ThickerAsItStrikes = 1.6f, ThickerOfHeroesAsItStrikes = 2.6f, ThicknessOfLine = 0.28f;
     private const float WhiteAroundIt = 0.2f; // units, in the pictures in which it strikes: it is as thick as a blade's light
     private const float ThickestOfShort = 0.6f; // of its length
     private const float SizeOfCrater = 3.2f; // of its picture
@@ -171,10 +172,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>What leaps back to its caster stays before both as it is: else nobody would know what has struck him.</summary>
     private int BoltsThatStrike => leapsBack ? boltsOfWay : shownBolts;
 
-    /// <summary>For the three pictures in which it stands there, it is white from the hand into whomever it strikes.</summary>
+    /// <summary>As long as it stands there, it is white from the hand into whomever it strikes.</summary>
     private void Blaze()
     {
-        Swell(ThickerAsItStrikes);
+        Swell(ThickerOfHeroesAsItStrikes);
         for (int i = 0; i < BoltsThatStrike; i++)
         {
             var (_, look, _, rim) = bolts[i];
@@ -241,7 +242,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         ReturnCastingState();
         state = LightningBoltGroupState.WaitingToFadeOut;
-        timer.SetNewDuration(leapsBack ? WaitDuration + BacklashStays : WaitDuration);
+        timer.SetNewDuration(WaitDuration + (leapsBack ? BacklashStays : IsOfHeroes ? StaysOfHeroes : 0f));
     }
 
     private void ReturnCastingState()
