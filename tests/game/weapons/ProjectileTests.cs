@@ -66,6 +66,26 @@ public sealed class ProjectileTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 
+    /// <summary>Nor does it strike him on its way home.</summary>
+    [Test]
+    public void ABoomerangThatFliesThroughAHeroIsDimAndSmallFromThenOn()
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        foe.creatureStruct.isElite = true;
+        var place = hero.body!.CenterPointPosition;
+        var thrown = Launch(ProjectileID.Boomerang, place.PlusX(3f), by: foe);
+        var (size, touched) = (thrown.transformToScaleForSize.LocalScale.Y, hero.body.creatureColliders[0].thisCollider);
+        hero.Spare(0.1f);
+        for (int i = 0; i < 2; i++)
+        {
+            thrown.ProcessCollisionAndOrCollider(null, touched, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, place);
+            Assert.That((thrown.rim.Enabled, thrown.look.Tint.A < 1f, thrown.transformToScaleForSize.LocalScale.Y < size), Is.EqualTo((false, true, true)));
+            Run(seconds: 0.2f);
+        }
+
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     /// <summary>It still strikes foes, and looks like it.</summary>
     [Test]
     public void AHerosOwnBallStaysBrightWhenItFliesThroughHim()

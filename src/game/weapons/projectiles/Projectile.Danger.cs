@@ -35,8 +35,8 @@ public partial class Projectile
     private NetID flownThrough; // a hero who was spared
 
     /// <summary>
-    /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs and whatever is larger than usual would
-    /// hide a hero, and lie behind him. A boomerang burns until it has struck them all. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
+    /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs, whatever is larger than usual and all
+    /// that the great have shot would hide a hero, and lie behind him. A boomerang burns until it has struck or passed them all, and comes home dim and small. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
     /// him, also on its way back to his hand, until it turns on him: then that line is red, and all else stays as it was, or nobody would know his own ball. What foes have shot or thrown is pale: else it looks like a hero's own, or like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
@@ -45,7 +45,7 @@ public partial class Projectile
         var (hot, pale) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
         bool burns = ThreatensHeroes;
         bool blinks = profile.IsLobbed;
-        bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !(burns && blinks), isHarmless = !burns && !FactionIsLight && flownThrough.HasValue;
+        bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !(burns && blinks), isHarmless = !burns && !FactionIsLight && (IsBoomerang || flownThrough.HasValue);
         bool isEdge = isPassing && !burns;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
@@ -57,7 +57,7 @@ public partial class Projectile
         if (profile.elementID == ElementID.Fire)
             ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
         look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
-            : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge ? SortingLayers.Shots
+            : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge && !isOfTheGreat ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight || isLarge ? SortingLayers.Blades
             : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
@@ -66,7 +66,10 @@ public partial class Projectile
         look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isEdge ? LightOfPassing : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
+        {
             HideTrail();
+            ShrinkOnceHarmless();
+        }
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = isEdge ? Color.Blend(ColorOfOwner, Widgets.Ink, DarkOfPassing) : ColorOfOwner;
@@ -139,7 +142,7 @@ public partial class Projectile
         if (creature.ShieldIsRaised)
             return false;
         bool isSpared = creature.IsSpared || !FactionIsLight && creature is { IsDucking: true, Faction.IsDark: true }; // a friend of whoever has shot it
-        if (!isSpared || IsBoomerang) // which comes back
+        if (!isSpared || IsBoomerang && (FactionIsLight || !creature.IsSpared)) // a hero's comes back, and strikes then
             return isSpared || creature.NetID == flownThrough;
         if (creature.NetID != flownThrough)
         {

@@ -16,6 +16,13 @@ public partial class Projectile
         isHeavy = isOfTheGreat && !profile.IsLobbed && Owner!.ai is { WayOfBlow: WayOfTheGreat.Rush, HasRoomToDigIn: true };
     }
 
+    /// <summary>What can hurt nobody any more, such as a boomerang on its way home, draws no eye.</summary>
+    private void ShrinkOnceHarmless()
+    {
+        var seen = transformToScaleForSize.LocalScale;
+        transformToScaleForSize.LocalScale = new Vector2(MathF.CopySign(size.scale, seen.X), size.scale);
+    }
+
     private float WidthOfGreatTrail => isHeavy ? BroaderTrailOfHeavyShot : isOfTheGreat ? BroaderTrail : 1f;
 
     /// <summary>A bomb has a burst of its own, which is as wide as it hurts.</summary>
