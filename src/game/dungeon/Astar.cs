@@ -144,6 +144,10 @@ public static class Astar
             return false;
         }
 
+        /// <summary>The inner end of what is two cells high at most: whoever is large stands in the rock there.</summary>
+        public bool IsNiche(Vector2 cell) => IsFloor(cell) && (GetNode(cell.PlusY(1f)) == null || GetNode(cell.PlusY(2f)) == null)
+            && (GetNode(cell.PlusX(-1f)) == null || GetNode(cell.PlusX(1f)) == null);
+
         private bool IsWiderThan(int cells, Vector2 cell)
         {
             int width = 1;

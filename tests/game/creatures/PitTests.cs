@@ -49,4 +49,14 @@ public sealed class PitTests : GameTest
         Engine.RunUntil(() => great.tell is { Threatens: true }, 6f);
         Assert.That(great.creature.ai.Landing?.Y ?? great.CenterPointPosition.Y, Is.GreaterThan(hero.body!.CenterPointPosition.Y - 0.5f));
     }
+
+    /// <summary>Though a hero bars its mouth, and his boomerang is still out there.</summary>
+    [Test]
+    public void LeavesNicheAlsoWithAnEmptyHand()
+    {
+        var great = Enter(CreatureTemplateID.Enemy_Outlander, "#.......####", "#..........#", "#.......h.e#");
+        great.creature.CurrentWeapon!.WeaponStruct!.waitingForBoomerangToReturn = true;
+        Engine.RunUntil(() => great.creature.ai.Landing != null, 6f);
+        Assert.That(great.creature.ai.Landing!.Value.X, Is.LessThan(hero.body!.CenterPointPosition.X));
+    }
 }

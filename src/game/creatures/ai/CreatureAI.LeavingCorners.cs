@@ -77,13 +77,13 @@ public sealed partial class CreatureAI
         var centre = Centre;
         var cell = grid.GetCellAt(centre);
         float least = float.PositiveInfinity;
-        bool isInPit = IsInPit;
+        bool isInPit = IsInPit || IsInNiche;
         Vector2? best = null;
         for (int x = -CellsAbove; x <= CellsAbove; x++)
         {
             for (int y = -CellsBelow; y <= CellsAbove; y++)
             {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.IsPassage(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
+                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.IsPassage(cell + new Vector2(x, y)) || grid.IsNiche(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
                 bool isBeyond = (place.X - hero.X) * (hero.X - centre.X) > 0f;

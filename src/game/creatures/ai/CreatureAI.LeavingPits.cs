@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // In a pit of two cells, one of the great is all that one sees. So he never goes in: from its brink he shoots down, or his roar throws the hero out of it. Wherever he has got into one all the same,
-// he leaves it with his next leap, before he threatens anybody.
+// he leaves it with his next leap, before he threatens anybody, and whatever he has thrown is still out there. The same holds for the inner end of a niche, where half of him would be in the rock.
 public sealed partial class CreatureAI
 {
     private const float BeforeBrink = 0.4f, Sways = 0.2f; // units from his middle; the second one more, once he stands there
@@ -12,6 +12,8 @@ public sealed partial class CreatureAI
     private const float LooksForBrinkAgain = 1.5f;
 
     private float foundNoBrinkAt = float.NegativeInfinity; // game time
+
+    private bool IsInNiche => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { } floor && grid.IsNiche(floor.vector);
 
     private bool IsInPit => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { } floor && grid.IsPit(floor.vector);
 
@@ -35,8 +37,8 @@ public sealed partial class CreatureAI
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
     private bool LeavesPit()
     {
-        if (!creature.IsElite || Body.IsBoss || state != CreatureAIState.Pursuing || IsOutOfBreath || IsOutOfStep || Body.IsHelpless || Clock.Time - foundNoBrinkAt < LooksForBrinkAgain
-            || !CanLeap || !IsInPit)
+        if (!creature.IsElite || Body.IsBoss || state != CreatureAIState.Pursuing || IsOutOfBreath || IsOutOfStep && !BreaksOut || Body.IsHelpless || Clock.Time - foundNoBrinkAt < LooksForBrinkAgain
+            || !CanLeap || !IsInPit && !IsInNiche)
         {
             return false;
         }

@@ -22,8 +22,6 @@ public sealed partial class CreatureAI
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
     private bool MakesRoom()
     {
-        if (LeavesPit())
-            return true;
         if (Weapon is null || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
             || restTimer.SecondsRemaining > BeginsBefore || IsOutOfBreath || IsOutOfStep || HandIsEmpty
             || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } body } || !CanLeap)

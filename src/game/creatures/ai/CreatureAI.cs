@@ -90,6 +90,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         if (!StandsOverDazed())
         {
+            if (LeavesPit())
+                return;
             GetOut();
             GoAfterHero();
             ComeOnAgain();
