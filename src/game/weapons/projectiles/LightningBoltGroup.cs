@@ -245,6 +245,20 @@ public sealed class LightningBoltGroup : CinderBehaviour
         timer.SetNewDuration(WaitDuration + (leapsBack ? BacklashStays : IsOfHeroes ? StaysOfHeroes : 0f));
     }
 
+    /// <summary>It has struck nobody: whoever steps into what is left of it stands before that, and sees that it does him no harm.</summary>
+    private void FadeAtOnce()
+    {
+        SetState_WaitingToFadeOut();
+        if (IsOfHeroes)
+            return;
+        timer.Reset();
+        for (int i = 0; i < shownBolts; i++)
+        {
+            var (_, look, _, rim) = bolts[i];
+            look.SortingLayer = rim.SortingLayer = SortingLayers.Projectiles;
+        }
+    }
+
     private void ReturnCastingState()
     {
         if (castingState is { creature: { } held } && held == caster)
@@ -281,7 +295,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             if (isLast)
             {
                 EndInStone();
-                SetState_WaitingToFadeOut();
+                FadeAtOnce();
             }
             else
             {
@@ -297,7 +311,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             bolts[--shownBolts].Piece.Active = false;
             boltsOfWay--;
             EndInStone();
-            SetState_WaitingToFadeOut();
+            FadeAtOnce();
             return;
         }
 
