@@ -56,7 +56,6 @@ public sealed class PitTests : GameTest
     {
         var great = Enter(CreatureTemplateID.Enemy_Outlander, "#.......####", "#..........#", "#.......h.e#");
         great.creature.CurrentWeapon!.WeaponStruct!.waitingForBoomerangToReturn = true;
-        Engine.RunUntil(() => great.creature.ai.Landing != null, 6f);
-        Assert.That(great.creature.ai.Landing!.Value.X, Is.LessThan(hero.body!.CenterPointPosition.X));
+        Engine.RunUntil(() => great.CenterPointPosition.X < hero.body!.CenterPointPosition.X, 3f);
     }
 }

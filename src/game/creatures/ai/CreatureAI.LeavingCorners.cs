@@ -41,7 +41,7 @@ public sealed partial class CreatureAI
         blowsAtWall = IsCornered ? blowsAtWall + 1 : 0;
     }
 
-    private bool HasToGetOut => creature.IsElite && (blowsAtWall >= BlowsAtWall && IsCornered || !StrikesFirst && Vector2.Distance(Centre, beatenAt) <= TwoCells
+    private bool HasToGetOut => creature.IsElite && (IsInTightPlace || blowsAtWall >= BlowsAtWall && IsCornered || !StrikesFirst && Vector2.Distance(Centre, beatenAt) <= TwoCells
         && (blowsThere >= BlowsInOnePlace || blowsThere > 0 && Clock.Time - beatenSince > LongestInOnePlace));
 
     /// <summary>As soon as he has found his feet: an opening that somebody has earned lasts as long as any other.</summary>
@@ -60,6 +60,10 @@ public sealed partial class CreatureAI
         landingTimer.SetNewDuration(LooksForLandingAgain);
         if (!RushPast(RushesOn) && !LeapOut())
         {
+            if (IsInTightPlace)
+                foundNoBrinkAt = Clock.Time;
+            if (!HasToGetOut)
+                return;
             BreakLoose(((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition ?? beatenAt).X);
             leavesBefore = MathF.Min(leavesBefore, Clock.Time);
             return;

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // In a pit of two cells, one of the great is all that one sees. So he never goes in: from its brink he shoots down, or his roar throws the hero out of it. Wherever he has got into one all the same,
-// he leaves it with his next leap, before he threatens anybody, and whatever he has thrown is still out there. The same holds for the inner end of a niche, where half of him would be in the rock.
+// he gets out as he does of a corner, before he threatens anybody, also if what he has thrown is still out there. The same holds for the inner end of a niche, where half of him would be in the rock.
 public sealed partial class CreatureAI
 {
     private const float BeforeBrink = 0.4f, Sways = 0.2f; // units from his middle; the second one more, once he stands there
@@ -34,20 +34,8 @@ public sealed partial class CreatureAI
             Body.pendingMovementDirection = Direction.None;
     }
 
-    /// <returns>True if he does so now, and threatens nobody before that.</returns>
-    private bool LeavesPit()
-    {
-        if (!creature.IsElite || Body.IsBoss || state != CreatureAIState.Pursuing || IsOutOfBreath || IsOutOfStep && !BreaksOut || Body.IsHelpless || Clock.Time - foundNoBrinkAt < LooksForBrinkAgain
-            || !CanLeap || !IsInPit && !IsInNiche)
-        {
-            return false;
-        }
-
-        if (LeapOut())
-            return true;
-        foundNoBrinkAt = Clock.Time;
-        return false;
-    }
+    /// <summary>In a pit or a niche. He gets out as he does of a corner, but for a while not if he has just found no way.</summary>
+    private bool IsInTightPlace => creature.IsElite && !Body.IsBoss && state == CreatureAIState.Pursuing && !IsOutOfBreath && Clock.Time - foundNoBrinkAt >= LooksForBrinkAgain && (IsInPit || IsInNiche);
 
     /// <summary>The hero is down there, and as near as the roar reaches.</summary>
     private bool RoarsIntoPit(CreatureBody hero) =>

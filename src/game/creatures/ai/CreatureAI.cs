@@ -90,8 +90,6 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         if (!StandsOverDazed())
         {
-            if (LeavesPit())
-                return;
             GetOut();
             GoAfterHero();
             ComeOnAgain();
