@@ -197,7 +197,7 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
-    public void WhoeverWasWorthItFallsApartSlowlyAndNobodyThreatensTheHeroMeanwhile()
+    public void OneOfTheGreatFallsAwayFromHisSlayerInOnePieceAndNobodyThreatensTheHeroMeanwhile()
     {
         var witness = AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
@@ -207,14 +207,12 @@ public sealed class GibTests : GameTest
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', isElite: true);
         Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((false, false)));
         var head = Pieces.OfType<Gib_BodyPart>().Last(static gib => gib.profile.isHead).spriteRenderer.Object;
-        float height = head.Position.Y;
+        var stood = head.Position;
         Assert.That(Threatens(), Is.False, "nor does anybody who has to answer");
-        Run(seconds: 0.65f);
-        Assert.That((AnyFlies(), head.Position.Y < height - 0.2f), Is.EqualTo((false, true)), "he goes down on his knees first");
-        Run(seconds: 0.15f);
-        Assert.That(AnyFlies(), Is.True, "they burst away");
-        Run(seconds: 1f);
-        Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody is null or { GravityFactor: 1f }), "and come down like any");
+        Run(seconds: 0.9f);
+        float way = MathF.Sign(stood.X - hero.body!.Object.Position.X);
+        Assert.That((AnyFlies(), (head.Position.X - stood.X) * way > 0.5f), Is.EqualTo((false, true)), "he lies there");
+        Run(seconds: 0.9f);
         Assert.That((hero.attackAnnouncedTimer.IsDone, Threatens()), Is.EqualTo((true, true)));
 
         bool Threatens()
@@ -235,6 +233,10 @@ public sealed class GibTests : GameTest
         head.RemoveFromNetIDDatabaseAndReturnToPool();
         Assert.That(Drop(head.id, new Vector2(12f, 4f)), Is.SameAs(head));
         Assert.That(head.spriteRenderer.Object.LocalScale.Y, Is.EqualTo(1f));
+
+        var torso = Pieces.OfType<Gib_BodyPart>().First(static gib => gib.spriteRenderer.Object.ChildCount > 0); // with his collar
+        torso.RemoveFromNetIDDatabaseAndReturnToPool();
+        Assert.That(torso.spriteRenderer.Object.ChildCount, Is.Zero, "the next one has his own");
     }
 
     [Test]

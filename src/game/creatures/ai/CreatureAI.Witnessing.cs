@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     private const float HearsBesideHim = 4.5f; // units: also around an edge
     private const float LooksAtBlowFor = 0.8f; // seconds
 
-    private const float StandsInAweFor = 0.9f; // likewise: until he lies there in pieces
+    private const float StandsInAweFor = 0.9f; // likewise: until he lies there
 
     private float witnessedAt = float.NegativeInfinity, awedUntil = float.NegativeInfinity; // game time
 

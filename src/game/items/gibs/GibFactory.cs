@@ -42,7 +42,7 @@ public static class GibFactory
 
         foreach (var neck in puppet.Necks)
             LeaveBehind(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!, neck.Head);
-        fall?.Begin(body, fromPosition);
+        fall?.Begin(body, creature.Slayer is { body: { } slayer } && slayer.Exists() ? slayer.Object.Position.X : fromPosition.X); // a boomerang may have come back from behind
 
         void LeaveBehind(GibProfile profile, Vector2 position, float angle, Picture picture, SceneObject? joint)
         {

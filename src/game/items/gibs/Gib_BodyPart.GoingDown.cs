@@ -1,51 +1,47 @@
 namespace Cindervale;
 
-// A piece of one of the great stays where it belongs until he is on his knees.
+// A piece of one of the great stays where it belongs until he lies on the floor, and there it stays, too: he is dead at once, dark, and behind whoever lives.
 public partial class Gib_BodyPart
 {
-    private const float LeastRise = 6f; // units per second: whatever has slain him, one sees him break
-    private const float FastestHead = 3f; // likewise: it rolls off him like a boulder, and stays there
-
     private const float JustAsLarge = 1.005f;
     private const float AboveFloor = 0.1f; // units
+    private const float ShareInRock = 0.3f; // of its height: less than that, the floor pushes out by itself
     private const float HasteOfShrinking = 7f; // of all by which it has grown with his wounds, in a second: else it would lie in the floor
+
+    private static readonly Vector2 rebound = new(0.9f, 1.5f); // units per second: the blow of the floor
 
     private GreatFall? fall;
     private float timesGrown = 1f;
     private (Vector2 At, float Angle) reeled, knelt;
-    private Vector2 velocityLater;
+    private (Vector2 Middle, float Radius) rests;
 
     internal void GoDown(GreatFall newFall, Vector2 at, float angle)
     {
         (fall, reeled) = (newFall, (at, angle));
-        standsFor += GreatFall.Lasts;
-        lateBy += GreatFall.Lasts;
+        standsFor = lateBy = standsFor * ShareAsShape + GreatFall.Lasts;
         Object.Get<SlowFlight>()?.End();
-        velocityLater = thisRigidbody!.Velocity;
-        velocityLater.Y = MathF.Max(velocityLater.Y, LeastRise);
-        if (profile.isHead)
-            (velocityLater, shape.Material) = (Vector2.Clamp(velocityLater, new Vector2(-FastestHead), new Vector2(FastestHead)), heavyFlesh);
-        (thisRigidbody.Velocity, thisRigidbody.Simulated) = (Vector2.Zero, false);
+        shape.Material = heavyFlesh;
+        (thisRigidbody!.Velocity, thisRigidbody.Simulated) = (Vector2.Zero, false);
     }
 
-    internal void EndOnKnees(Vector2 at, float angle) => knelt = (at, angle);
+    internal void EndOnKnees(Vector2 at, float angle, Vector2 middle, float radius) => (knelt, rests) = ((at, angle), (middle, radius));
 
     private void GoDown(SceneObject look, GreatFall newFall, float seconds)
     {
-        (look.Position, look.Angle, float left) = newFall.PlaceOf(seconds, (stoodAt, stoodAngle), reeled, knelt);
+        (look.Position, look.Angle, float left) = newFall.PlaceOf(seconds, (stoodAt, stoodAngle), reeled, knelt, rests.Middle, rests.Radius);
         Shine(left);
     }
 
-    /// <summary>It flies from where it is seen.</summary>
-    private void BreakApart(SceneObject look, GreatFall over)
+    private void Land(SceneObject look, GreatFall over)
     {
         ForgetFall();
         spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
-        thisRigidbody!.Velocity = velocityLater;
+        Shine(LightAtRest);
+        (thisRigidbody!.Velocity, thisRigidbody.Spin) = (rebound * new Vector2(over.Way, 1f), 0f);
         var (at, angle) = (look.Position, look.Angle);
         (Object.Position, Object.Angle) = (at, angle);
         (look.LocalPosition, look.LocalAngle) = (default, 0f);
-        over.BreakApart(at);
+        over.Land(at);
         if (!profile.isHead)
             return;
         timesGrown = MathF.Max(1f, look.LocalScale.Y / (profile.size * Creature.EliteHeadScale));
@@ -55,12 +51,12 @@ public partial class Gib_BodyPart
         ComeOutOfRock(look, over.Floor);
     }
 
-    /// <summary>Where he knelt below low rock, his head would hang in it.</summary>
+    /// <summary>Where he fell below low rock, his head would hang in it.</summary>
     private void ComeOutOfRock(SceneObject look, Vector2 floor)
     {
         var centre = Object.ToWorld(shape.Offset);
         float high = MathF.Max(shape.Size.X, shape.Size.Y);
-        if (!Physics.InBox(Box.Around(centre, new Vector2(high)), Layer.Block_Bitmask).Any)
+        if (!Physics.InBox(Box.Around(centre, new Vector2(high * ShareInRock)), Layer.Block_Bitmask).Any)
             return;
         var (at, angle) = (look.Position, look.Angle);
         Object.Position += floor.PlusY(high * 0.5f + AboveFloor) - centre;

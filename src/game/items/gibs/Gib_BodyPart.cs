@@ -127,6 +127,8 @@ public partial class Gib_BodyPart : Gib
         blood.Stop();
         blood.Clear();
         ForgetFall();
+        foreach (var thing in spriteRenderer.Object.Children)
+            thing.Destroy();
         (shape.Material, timesGrown) = (flesh, 1f);
         (standsFor, lateBy) = (StandsOnFor, 0f);
         spriteRenderer.Flash = default;
@@ -155,7 +157,7 @@ public partial class Gib_BodyPart : Gib
     private void FallApart(SceneObject look)
     {
         float struckFor = fall == null ? standsFor : standsFor - GreatFall.Lasts;
-        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
+        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, fall == null ? struckFor * ShareAsShape : struckFor))
         {
             spriteRenderer.Flash = default;
             if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
@@ -176,7 +178,7 @@ public partial class Gib_BodyPart : Gib
         }
 
         if (fall != null)
-            BreakApart(look, fall);
+            Land(look, fall);
 
         float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
         look.LocalPosition *= left;

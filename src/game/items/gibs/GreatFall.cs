@@ -1,25 +1,36 @@
 namespace Cindervale;
 
 /// <summary>
-/// One of the great falls like a great one: when the light of the last blow is over, he reels, his legs give way, and only on his knees does he break apart. He is dead all the
-/// while, and nobody's body any more: it is his pieces that go that way together, so nothing of it hurts, blocks or can be struck.
+/// One of the great falls like a great one: still dark from the last blow, he staggers back from whoever struck it, his knees give way, and then he topples over, faster and faster,
+/// and lies there with all that he had on him. He is dead all the while, and nobody's body any more: it is his pieces that go that way together, so nothing of it hurts, blocks or
+/// can be struck.
 /// </summary>
 public sealed class GreatFall
 {
-    /// <summary>Seconds after the stop of his <see cref="Triumph"/>.</summary>
-    internal const float Lasts = 0.45f;
+    /// <summary>Seconds after the first half of the stop of his <see cref="Triumph"/>.</summary>
+    internal const float Lasts = 0.55f;
 
-    private const float ReelsFor = 0.15f, IsDownAfter = 0.31f; // seconds
+    private const float StaggersFor = 0.14f, IsOnKneesAfter = 0.3f, TopplesAfter = 0.12f; // seconds
+    private const float LiesAt = 84f, LeastTurn = 20f; // degrees
+    private const float Staggers = 0.6f; // units, from where the blow has thrown him
     private const float DeepestFloor = 5f; // units
-    private const float LightOnKnees = 0.8f; // it goes out of him
+    private const float LightOnFloor = 0.7f; // it goes out of him
+    private const float ShareThatRests = 0.4f; // of the smaller side of a part, around its middle: the rest sinks into the ash
+    private const float Chest = 0.6f, HalfAHead = 1f; // units, the first one above the floor
+    private const float JoltOfLanding = 0.8f; // of that of a bomb
+    private const int HighestOrder = 32766;
 
     private readonly List<(Gib_BodyPart Piece, SceneObject Joint)> pieces = [];
     private Vector2 feet;
     private float height; // units, of his feet above the floor
-    private bool hasMetFloor, isOver;
+    private float turnsBy; // degrees, counter-clockwise
+    private bool hasLanded;
 
     /// <summary>Where he kneels.</summary>
     internal Vector2 Floor => feet.PlusY(-height);
+
+    /// <summary>East is positive.</summary>
+    internal float Way { get; private set; }
 
     /// <summary>Null for whoever bursts at once.</summary>
     internal static GreatFall? Of(Creature slain) =>
@@ -32,55 +43,150 @@ public sealed class GreatFall
     }
 
     /// <summary>His figure isn't seen any more, so it can show each piece its way.</summary>
-    internal void Begin(CreatureBody body, Vector2 fromPosition)
+    /// <param name="body">Still stands.</param>
+    /// <param name="fromX">He falls away from there.</param>
+    internal void Begin(CreatureBody body, float fromX)
     {
+        var puppet = body.puppet!;
+        KeepWhatIsOnHim(puppet);
+        Way = body.Object.Position.X >= fromX ? 1f : -1f;
         feet = body.ColliderBottomWorldPosition;
         height = feet.Y - (Physics.LineCast(feet.PlusY(0.1f), feet.PlusY(-DeepestFloor), Layer.Block_Bitmask).First?.Point.Y ?? feet.Y - DeepestFloor);
-        var (reels, kneels) = (body.motion.ReelsForTheLastTime(fromPosition.X), body.motion.GoesDownForGood());
-        body.puppet!.Show(reels);
+        var reels = body.motion.ReelsForTheLastTime(fromX);
+        var middle = puppet[PuppetPart.Torso] ?? puppet.Body;
+        float stood = middle.Position.X;
+        puppet.Show(reels);
+        float room = RoomBehind(DeepestFloor);
+        var step = new Vector2(stood - middle.Position.X + Way * Math.Clamp(room, 0f, Staggers), 0f);
         foreach (var (piece, joint) in pieces)
-            piece.GoDown(this, joint.Position, joint.Angle);
-        body.puppet.Show(kneels);
+            piece.GoDown(this, joint.Position + step, joint.Angle);
+        feet += step;
+        float tall = MathF.Max(Chest, (body.Face ?? body.ColliderBounds).Max.Y - feet.Y);
+        float turn = MathF.Min(LiesAt, MathF.Asin(Math.Clamp(RoomBehind(tall) / tall, 0f, 1f)) * 180f / MathF.PI) - MathF.Abs(reels.Lean);
+        bool hasRoom = turn > LeastTurn;
+        turnsBy = hasRoom ? -Way * turn : 0f;
+        puppet.Show(hasRoom ? body.motion.GoesDownForGood(reels) : body.motion.SinksAgainstWall(reels));
         foreach (var (piece, joint) in pieces)
-            piece.EndOnKnees(joint.Position, joint.Angle);
-        body.puppet.Show(body.puppet.Rest);
+        {
+            var seen = joint == body.headRenderer?.Object && body.Face is { } face ? face : joint.Get<Sprite>()?.WorldBounds ?? Box.Around(joint.Position, default);
+            piece.EndOnKnees(joint.Position + step, joint.Angle, seen.Centre + step - feet, MathF.Min(seen.Size.X, seen.Size.Y) * ShareThatRests);
+        }
+
+        puppet.Show(puppet.Rest);
         pieces.Clear();
     }
 
-    /// <param name="seconds">Since the light of the blow.</param>
+    /// <returns>Units until his head would be in a wall.</returns>
+    private float RoomBehind(float farthest)
+    {
+        var chest = Floor.PlusY(Chest);
+        return Physics.LineCast(chest, chest.PlusX(Way * (farthest + HalfAHead)), Layer.Block_Bitmask).First is { } wall
+            ? MathF.Abs(wall.Point.X - chest.X) - HalfAHead : farthest;
+    }
+
+    /// <summary>The arrows in him, his open mouth, his collar, and whatever else of him is no piece of its own; and each part lies before the others as it did on him.</summary>
+    private void KeepWhatIsOnHim(Puppet puppet)
+    {
+        if (pieces.Count == 0)
+            return;
+        int order = pieces[0].Piece.spriteRenderer.SortingOrder;
+        var figure = new List<Sprite>();
+        puppet.Object.GetAllBelow(figure, alsoInactive: false);
+        foreach (var sprite in figure)
+        {
+            if (!sprite.Enabled || sprite.Picture == null || sprite.Blend != Blend.Normal || sprite.SortingLayer != SortingLayers.Creatures)
+                continue;
+            var (owner, isPiece) = OwnerOf(sprite.Object, puppet);
+            int ownOrder = Math.Min(order + sprite.SortingOrder, HighestOrder);
+            if (isPiece)
+                owner.spriteRenderer.SortingOrder = ownOrder;
+            else
+                OnPiece.Hang(sprite, owner, ownOrder);
+        }
+    }
+
+    private (Gib_BodyPart Piece, bool IsItself) OwnerOf(SceneObject part, Puppet puppet)
+    {
+        for (var above = part; above != null && above != puppet.Object; above = above.Parent)
+        {
+            foreach (var (piece, joint) in pieces)
+            {
+                if (joint == above)
+                    return (piece, above == part);
+            }
+        }
+
+        foreach (var (piece, joint) in pieces)
+        {
+            if (joint == puppet[PuppetPart.Torso])
+                return (piece, false);
+        }
+
+        return (pieces[0].Piece, false);
+    }
+
+    /// <param name="seconds">Since he began to fall.</param>
     /// <param name="stood">Where the piece was then.</param>
     /// <param name="reeled">Where it is thrown.</param>
-    /// <param name="knelt">Where it ends.</param>
+    /// <param name="knelt">Where it is when he kneels.</param>
+    /// <param name="middle">Of what is seen of it then, from his feet.</param>
+    /// <param name="radius">With which it rests on the floor.</param>
     internal (Vector2 Position, float Angle, float Light) PlaceOf(
-        float seconds, (Vector2 At, float Angle) stood, (Vector2 At, float Angle) reeled, (Vector2 At, float Angle) knelt)
+        float seconds, (Vector2 At, float Angle) stood, (Vector2 At, float Angle) reeled, (Vector2 At, float Angle) knelt, Vector2 middle, float radius)
     {
-        float thrown = Math.Clamp(seconds / ReelsFor, 0f, 1f), down = Math.Clamp((seconds - ReelsFor) / (IsDownAfter - ReelsFor), 0f, 1f);
+        float downAfter = turnsBy == 0f ? Lasts : IsOnKneesAfter; // at a wall, that is all that one sees of him
+        float thrown = Math.Clamp(seconds / StaggersFor, 0f, 1f), down = Math.Clamp((seconds - StaggersFor) / (downAfter - StaggersFor), 0f, 1f);
+        float over = Math.Clamp((seconds - TopplesAfter) / (Lasts - TopplesAfter), 0f, 1f);
         thrown = 1f - (1f - thrown) * (1f - thrown);
-        down *= down; // like a stone
-        if (down >= 1f)
-            MeetFloor();
+        down *= down;
+        over *= over; // like a tree
         var (from, to, share) = down > 0f ? (reeled, knelt, down) : (stood, reeled, thrown);
         float turn = MathF.IEEERemainder(to.Angle - from.Angle, 360f), fallen = MathF.Min(height, Physics.Gravity * 0.5f * seconds * seconds);
-        return (Vector2.Lerp(from.At, to.At, share).PlusY(-fallen), from.Angle + turn * share, float.Lerp(1f, LightOnKnees, down));
+        var at = feet + Rotated(Vector2.Lerp(from.At, to.At, share) - feet, turnsBy * over);
+        return (at.PlusY(Lift(middle, radius, turnsBy * over) - fallen), from.Angle + turn * share + turnsBy * over, float.Lerp(1f, LightOnFloor, over));
     }
 
-    private void MeetFloor()
+    /// <summary>Nothing of him falls through the floor.</summary>
+    private static float Lift(Vector2 middle, float radius, float angle) =>
+        MathF.Max(0f, radius - Rotated(middle, angle).Y - MathF.Max(0f, radius - middle.Y));
+
+    private static Vector2 Rotated(Vector2 way, float angle) => Vector2.Transform(way, Matrix3x2.CreateRotation(angle * MathF.PI / 180f));
+
+    /// <summary>The first piece that lies there tells it for all.</summary>
+    internal void Land(Vector2 at)
     {
-        if (hasMetFloor)
+        if (hasLanded)
             return;
-        hasMetFloor = true;
-        game.particles.Play("greatOneKneels", feet.PlusY(-height));
+        hasLanded = true;
+        game.particles.Play("greatOneLands", Floor with { X = at.X });
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);
+        game.PlayGoreSound_OnDeath();
+        game.FeelBlast(at, JoltOfLanding);
+    }
+}
+
+/// <summary>What somebody had on him when he fell stays on that piece of him until it is gone, and has its light.</summary>
+internal sealed class OnPiece : CinderBehaviour
+{
+    private Sprite piece = null!, look = null!;
+    private Color tint;
+
+    /// <param name="sprite">Of the figure, as it is seen now.</param>
+    /// <param name="owner">Is still where it was on him.</param>
+    /// <param name="order">Among all his pieces.</param>
+    internal static void Hang(Sprite sprite, Gib_BodyPart owner, int order)
+    {
+        var piece = owner.spriteRenderer;
+        var thing = new SceneObject("on it", piece.Object) { Position = sprite.Object.Position, WorldScale = sprite.Object.WorldScale, Angle = sprite.Object.Angle };
+        var look = thing.Add(new Sprite { Picture = sprite.Picture, FlipX = sprite.FlipX, SortingLayer = piece.SortingLayer, SortingOrder = order, Flash = piece.Flash });
+        thing.Add(new OnPiece { piece = piece, look = look, tint = sprite.Tint }).Late();
     }
 
-    /// <summary>The first piece that flies tells it for all.</summary>
-    internal void BreakApart(Vector2 at)
+    public override void Late()
     {
-        if (isOver)
-            return;
-        isOver = true;
-        game.particles.Play("greatOneBreaksApart", feet.PlusY(-height));
-        game.particles.Play("bodyBursts", at);
-        game.PlayGoreSound_OnDeath();
+        var light = piece.Tint;
+        look.Tint = new Color(tint.R * light.R, tint.G * light.G, tint.B * light.B, tint.A * light.A);
+        look.Flash = piece.Flash;
+        look.SortingLayer = piece.SortingLayer;
     }
 }
