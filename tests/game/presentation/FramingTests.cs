@@ -32,7 +32,7 @@ public sealed class FramingTests : GameTest
     [Test]
     public void PrintTableOfPictures()
     {
-        TestContext.Progress.WriteLine("| room | within 2 units of an edge | within 1.2 | strikes unseen | sways | zooms | jolts |\n|---|---|---|---|---|---|---|");
+        TestContext.Progress.WriteLine("| room | within 2 units of an edge | within 1.2 | strikes unseen | sways | zooms | jolts | great cut off | without his weapon | burns |\n|---|---|---|---|---|---|---|---|---|---|");
         foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "bramble 9 Flail").Split(','))
         {
             Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs

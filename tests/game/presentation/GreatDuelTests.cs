@@ -63,6 +63,18 @@ public sealed class GreatDuelTests : GameTest
     }
 
     [Test]
+    public void ThePictureGoesBackUntilAllOfHimIsSeenWhoThreatensFromFarAbove()
+    {
+        float height = Eye.VisibleSize.Y;
+        var great = Threaten('a', isElite: true);
+        Run(seconds: 2f); // he has come in
+        great.thisRigidbody.Simulated = false;
+        great.Object.Position = great.Object.Position.PlusY(height * 0.92f - (great.HeadWithCrest.Max.Y - hero.ColliderBounds.Min.Y));
+        Run(seconds: 0.8f);
+        Assert.That(Eye.View.Contains(great.HeadWithCrest) && Eye.View.Contains(great.ColliderBounds) && Eye.View.Contains(hero.ColliderBounds));
+    }
+
+    [Test]
     public void AHeroWhoStandsBeforeTheSlainStepsOutOfHisWay()
     {
         var great = Threaten('a', isElite: true);

@@ -12,6 +12,7 @@ internal sealed class PictureWatch
 
     private readonly Dictionary<CreatureTell, (float SinceBlow, List<bool> Outside)> foes = [];
     private int frames, close, veryClose, warnings, unseen, jolts;
+    private int burns, cutOff, headOff; // frames in which one of the great burns in a duel
     private float sway, zoom;
     private (Vector2 Place, Vector2 Speed, float Size)? before;
 
@@ -19,7 +20,7 @@ internal sealed class PictureWatch
 
     /// <summary>The end of a row of a table.</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} |");
+        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} | {100f * cutOff / Math.Max(1, burns):0.0} % | {100f * headOff / Math.Max(1, burns):0.0} % | {burns} |");
 
     /// <summary>After each frame.</summary>
     public void Look(int frame)
@@ -44,6 +45,7 @@ internal sealed class PictureWatch
         if (least < Close)
             story.Add(string.Create(CultureInfo.InvariantCulture, $"{frame,5} {least:0.0} {edge}{(Game.Global.greatDuel.IsOn ? ", duel" : "")}"));
         LookAtFoes(frame, view);
+        LookAtGreatOne(frame, view);
         LookAtPicture(camera);
     }
 
@@ -64,6 +66,23 @@ internal sealed class PictureWatch
 
             outside.Add(!view.Contains(body.CenterPointPosition));
             foes[tell] = (tell.SecondsSinceBlow, outside);
+        }
+    }
+
+    private void LookAtGreatOne(int frame, in Box view)
+    {
+        foreach (var record in Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values)
+        {
+            if (record is not { factionID: FactionID.Dark, isElite: true, creature: { body: { tell.Threatens: true } body } great } || !body.Exists() || !Game.Global.greatDuel.IsOf(great))
+                continue;
+            var figure = body.ColliderBounds.With(body.HeadWithCrest);
+            var armed = great.CurrentWeapon is { } weapon ? figure.With(weapon.look.WorldBounds) : figure;
+            burns++;
+            cutOff += view.Contains(armed.Min) && view.Contains(armed.Max) ? 0 : 1;
+            if (view.Contains(figure.Min) && view.Contains(figure.Max))
+                continue;
+            headOff++;
+            story.Add(string.Create(CultureInfo.InvariantCulture, $"{frame,5} the great one burns, cut off: {figure.Min - view.Centre:0.0} to {figure.Max - view.Centre:0.0} of {view.Size:0.0}"));
         }
     }
 

@@ -568,6 +568,9 @@ public sealed partial class CreatureAI
     /// <summary>One of the great, also where no other ground is free: his shot comes from above.</summary>
     private bool ShootsFromLeap => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is RangedWeapon and not ElementalStaff;
 
+    /// <summary>Units that it will leap up in a moment, to shoot from there.</summary>
+    internal float RisesSoonBy => ShootsFromLeap && Body is { IsGrounded: true, tell.IsSeen: true } ? HighLeap : 0f;
+
     /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
     private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon && IsFreeLeap(LowLeap, hero);
 

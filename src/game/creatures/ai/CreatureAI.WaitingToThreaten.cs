@@ -25,6 +25,7 @@ public sealed partial class CreatureAI
         : IsThrown || ShootsFromLeap && !Body.IsGrounded && !Flies ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
         : GetsUpFirst() ? ReasonToWait.GetsUp
         : HandIsEmpty ? ReasonToWait.HandIsEmpty
+        : HidesHisHead ? ReasonToWait.HeadIsCutOff
         : MakesRoom() ? ReasonToWait.MakesRoom
         : ReasonToWait.None;
 
@@ -46,6 +47,10 @@ public sealed partial class CreatureAI
         : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
         : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther
         : ReasonToWait.None;
+
+    /// <summary>An edge of the picture cuts off the head of one of the great: it gives way to him first (<see cref="GreatDuel.NeedsPicture"/>). Friends share theirs.</summary>
+    private bool HidesHisHead => !device.isOnline && game.activeHumanPlayers.Count == 1 && !IsBloat && game.greatDuel.IsOf(creature)
+        && Camera.Main is { } eye && !eye.View.Contains(Body.HeadWithCrest);
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
     private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
@@ -74,6 +79,7 @@ internal enum ReasonToWait : byte
     HasYetToComeDown,
     GetsUp,
     HandIsEmpty,
+    HeadIsCutOff,
     MakesRoom,
     HeroSeesStars,
     OthersWhirl,

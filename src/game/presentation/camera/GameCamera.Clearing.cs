@@ -38,7 +38,7 @@ public sealed partial class GameCamera
         float part = Math.Clamp(delta * PaceOfRise, 0f, 1f), height = engineCamera.VisibleSize.Y;
         risesTo = float.Lerp(risesTo, rise, part);
         risenForFoes = float.Lerp(risenForFoes, risesTo, part);
-        var leastAir = WithAir(AirForStrikers);
+        var leastAir = stage != null ? RisesThatShow(figures, middle, Nearest, Nearest, belowDisplay: 0f) : WithAir(AirForStrikers);
         if (stage == null && strikers.Shared(leastAir) is var both && both.Least > both.Most)
             needsWidth.SetNewDuration(StaysWide);
         return leastAir.Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));

@@ -10,12 +10,15 @@ public sealed partial class GameCamera
     private const float RestsWithinInDuel = 0.9f; // units to each side of where the middle between the two should be
     private const float AboveDuel = 0.5f; // units from the hero to the middle of the picture
     private const float AsNearAsThat = 0.06f; // of the usual size: for less it doesn't come nearer
-    private const float FitsFrom = 0.72f, FitsWithin = 0.82f; // of the picture, for the two
+    private const float FitsFrom = 0.72f, FitsWithin = 0.82f, FitsInThreat = 0.95f; // of what is seen in peace, for the two
+    private const float FarthestForThreat = 1.18f; // of the usual size: nobody is struck by somebody without a head
+    private const float GoesBackInDuel = 9f; // part of the way for each second, twice: it is there before he is at the top of his leap
+    private const float StaysBack = 1.8f; // seconds: he leaps again and again
     private const float ComesInBy = 1.2f; // units per second, on each side
 
     // Units that are seen around them.
-    private static readonly Box airOfHero = new(new Vector2(-2.6f, -1.9f), new Vector2(2.6f, 2f)),
-        airOfGreatOne = new(new Vector2(-0.3f, -0.8f), new Vector2(0.3f, 0.4f)),
+    private static readonly Box airOfHero = new(new Vector2(-2.6f, -Nearest), new Vector2(2.6f, Nearest)),
+        airOfGreatOne = new(new Vector2(-0.3f, -0.8f), new Vector2(0.3f, 0.6f)),
         airOfStriker = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f));
 
     private const float BelowDisplayInDuel = 0.2f; // units
@@ -26,6 +29,7 @@ public sealed partial class GameCamera
     private Box? stage; // what the duel needs, from the hero; null in any other fight
     private float lowestNow; // of what it needs in this frame
     private float headroom; // units above the two
+    private readonly Timer staysBack = new();
     private float duelNearness = 1f; // of the usual size
 
     private Vector2 WayToGreatOne => game.greatDuel.Place - figures.Centre;
@@ -38,6 +42,8 @@ public sealed partial class GameCamera
         {
             if (stage != null && game.greatDuel.IsOn)
                 riseTimer.Reset(); // it doesn't stay with him either
+            if (duelNearness > 1f)
+                needsWidth.SetNewDuration(StaysWide);
             (stage, duelNearness) = (null, 1f);
             return;
         }
@@ -46,7 +52,9 @@ public sealed partial class GameCamera
         var hero = figures.Centre;
         var great = game.greatDuel.Figure;
         great = Around(great, airOfGreatOne with { Max = airOfGreatOne.Max with { Y = MathF.Max(airOfGreatOne.Max.Y, CoveredByDisplay(great, engineCamera.LooksAt.X, BelowDisplayInDuel)) } });
-        var needed = Around(figures, airOfHero).With(great);
+        var needed = Around(figures, airOfHero).With(great with { Max = great.Max.PlusY(game.greatDuel.Rises) });
+        if (game.greatDuel.NeedsPicture && targetCreature?.body is { } leaping)
+            needed = needed.With(Around(leaping.ColliderBounds, airOfHero)); // no edge comes nearer to him (GameCamera.Holding.cs)
         var seenInFight = engineCamera.VisibleSize * (DefaultSize * closeness * 0.5f / engineCamera.Size);
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
@@ -69,7 +77,7 @@ public sealed partial class GameCamera
     private bool FitsWithHero(in Box great)
     {
         var both = figures.With(great).Size / WholeView;
-        return MathF.Max(both.X, both.Y) < (stage == null ? FitsFrom : FitsWithin);
+        return MathF.Max(both.X, both.Y) < (game.greatDuel.NeedsPicture ? FitsInThreat : stage == null ? FitsFrom : FitsWithin);
     }
 
     /// <summary>As much as is seen in peace.</summary>
@@ -81,8 +89,10 @@ public sealed partial class GameCamera
         if (stage is not { } seen)
             return inFight;
         var whole = WholeView;
-        float needed = Math.Clamp(MathF.Max(seen.Width / whole.X, seen.Height / whole.Y), inFight * NearnessInDuel, 1f);
-        return needed < duelNearness && needed > duelNearness - AsNearAsThat ? duelNearness : duelNearness = needed;
+        float needed = Math.Clamp(MathF.Max(seen.Width / whole.X, seen.Height / whole.Y), inFight * NearnessInDuel, FarthestForThreat);
+        if (needed > duelNearness - AsNearAsThat)
+            staysBack.SetNewDuration(StaysBack);
+        return needed < duelNearness && staysBack.IsRunning ? duelNearness : duelNearness = needed;
     }
 
     /// <param name="middle">Of the picture, if it did not rise.</param>

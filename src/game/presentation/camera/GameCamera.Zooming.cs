@@ -48,10 +48,12 @@ public sealed partial class GameCamera
     private void ComeNearer(bool fights, float delta)
     {
         WatchDuel(delta);
-        float wanted = fights && !needsWidth.IsRunning ? FindNearnessInDuel(MathF.Max(NearnessInFight, MathF.Min(1f, ClosestRoom / closeness))) : 1f;
+        float wanted = fights ? FindNearnessInDuel(MathF.Max(NearnessInFight, MathF.Min(1f, ClosestRoom / closeness))) : 1f;
+        if (needsWidth.IsRunning)
+            wanted = MathF.Max(wanted, 1f);
         if (nearness == wanted || mode != GameCameraMode.Default || isZooming || shakeEffect_zoomIn)
             return;
-        float part = Math.Clamp(delta * (fights && (wanted == 1f || stage != null && wanted > nearness) ? GoesBack : ComesNearer), 0f, 1f);
+        float part = Math.Clamp(delta * (!fights || wanted < nearness ? ComesNearer : stage != null ? GoesBackInDuel : GoesBack), 0f, 1f);
         comesToNearness = float.Lerp(comesToNearness, wanted, part);
         nearness = float.Lerp(nearness, comesToNearness, part);
         if (MathF.Abs(nearness - wanted) < AsGoodAsThere)

@@ -38,7 +38,10 @@ public sealed class GreatDuel : CinderBehaviour
     /// <summary>As much of the room as he fills, from his feet to his crest.</summary>
     public Box Figure { get; private set; }
 
-    /// <summary>By so many units his leap will still take him up.</summary>
+    /// <summary>He burns, or is about to: players have to see all of him.</summary>
+    public bool NeedsPicture { get; private set; }
+
+    /// <summary>By so many units his leap will still take him up, also one to which he burns.</summary>
     public float Rises { get; private set; }
 
     public bool IsOf(Creature foe) => IsOn && foe == great;
@@ -80,26 +83,33 @@ public sealed class GreatDuel : CinderBehaviour
         }
 
         if (great is { IsAlive: true, body: { } his } && great.Exists() && his.Exists())
-            (Place, Figure, Rises) = (his.CenterPointPosition, his.ColliderBounds.With(his.HeadWithCrest), RiseOf(his));
+            (Place, Figure, Rises, NeedsPicture) = (his.CenterPointPosition, FigureOf(his), RiseOf(his), his.tell is { IsSeen: true } || great.ai.WaitsBecause == ReasonToWait.HeadIsCutOff);
         else
             Forget();
     }
 
+    /// <summary>With what he raises to strike, but not with what he lets fly.</summary>
+    private static Box FigureOf(CreatureBody his)
+    {
+        var figure = his.ColliderBounds.With(his.HeadWithCrest);
+        return his is { tell.Threatens: true, creature.CurrentWeapon: { } weapon } && weapon.look.WorldBounds is var raised && raised.Overlaps(figure) ? figure.With(raised) : figure;
+    }
+
     private static float RiseOf(CreatureBody his) =>
-        !his.IsGrounded && his.thisRigidbody.Velocity.Y is > 0f and var speed ? speed * speed / (2f * his.Fall) : 0f;
+        his.IsGrounded ? his.creature!.ai.RisesSoonBy : his.thisRigidbody.Velocity.Y is > 0f and var speed ? speed * speed / (2f * his.Fall) : 0f;
 
     /// <summary>Whoever has slain him, and from wherever: the eye goes there.</summary>
     public void ShowFall(Creature slain, Vector2 at)
     {
         if (!CreatureTracker.IsSeen(at) && !IsOf(slain))
             return;
-        (great, Place, Figure, Rises) = (null, at, Box.Around(at, sizeOfFallen), 0f);
+        (great, Place, Figure, Rises, NeedsPicture) = (null, at, Box.Around(at, sizeOfFallen), 0f, false);
         falls.SetNewDuration(FallsFor);
     }
 
     private void Forget()
     {
-        great = null;
+        (great, NeedsPicture) = (null, false);
         lasts.Reset();
     }
 }
