@@ -41,8 +41,9 @@ public sealed partial class CreatureAI
     private int PartOfItsFight =>
         Math.Clamp((int)((1f - creature.creatureStruct.GetHealthPercentage) / (1f - SwellsAt) * PartsOfItsFight), 0, PartsOfItsFight - 1);
 
-    /// <summary>The second bound of a row needs no crouch: it burns for as long as it flies.</summary>
-    private bool BoundsOnAtOnce => PartOfItsFight > 0 && boundsDone % BoundsInARow != 0 && Clock.Time - Body.LandedAt < GoesOnWithin;
+    /// <summary>The second bound of a row needs no crouch: it burns for as long as it flies. Below a low ceiling that would be too short.</summary>
+    private bool BoundsOnAtOnce => PartOfItsFight > 0 && boundsDone % BoundsInARow != 0 && Clock.Time - Body.LandedAt < GoesOnWithin
+        && HasRoomToRise(CreatureBody.BaseJumpForce * Body.Spring);
 
     /// <summary>It has taken a whole row: whatever it was about, it answers.</summary>
     private bool OwesStamp => BlowsInARow >= Math.Max(LeastBlowsToStamp, RowOfTheGreat - Body.Chapter);
@@ -74,7 +75,7 @@ public sealed partial class CreatureAI
             return true;
         Body.tell?.StartTell(Body.profile.tellProfile, isSure: true);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(WayOfTheGreat.Plain, isSure: true), sendNetworkMessage: true);
-        TellOthers((boundsOn ? 0f : CrouchesFor) + SecondsOfHop(LiftOfStamp), isHeld: false);
+        TellOthers(boundsOn ? SecondsOfHop(CreatureBody.BaseJumpForce * Body.Spring) : CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
         visiblePlayerCreature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         return true;
     }
