@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cindervale.Tests;
 
 /// <summary>Whatever players see climb, comes, and nothing else does.</summary>
@@ -70,16 +68,10 @@ public sealed class FlameTests : GameTest
     public void PrintTableOfFlames()
     {
         TestContext.Progress.WriteLine("| room | blows | too short | climbs down | wound up without a colour | burns for nothing |\n|---|---|---|---|---|---|");
-        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "quillon 20 Flail").Split(','))
+        PrintRooms("quillon 20 Flail", (seed, room, weapons) =>
         {
-            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
-            RestartProgram();
-            string[] words = place.Split(' ');
-            var weapons = words[2].Split('+').Select(static name => Enum.Parse<InventoryItemID>($"Weapon_{name}")).ToArray();
-            var watch = Watch(words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture), weapons, seconds: 60f);
-            TestContext.Progress.WriteLine($"| {place} | {watch}");
-            if (Environment.GetEnvironmentVariable("STORY") == "1")
-                watch.finds.ForEach(static find => TestContext.Progress.WriteLine("    " + find.Story));
-        }
+            var watch = Watch(seed, room, weapons, seconds: 60f);
+            return (watch, watch.finds.Select(static find => find.Story));
+        });
     }
 }

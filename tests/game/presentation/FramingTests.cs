@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cindervale.Tests;
 
 /// <summary>Whatever heroes do, the picture shows them and whoever strikes them.</summary>
@@ -33,16 +31,10 @@ public sealed class FramingTests : GameTest
     public void PrintTableOfPictures()
     {
         TestContext.Progress.WriteLine("| room | within 2 units of an edge | within 1.2 | strikes unseen | sways | zooms | jolts | great cut off | without his weapon | burns |\n|---|---|---|---|---|---|---|---|---|---|");
-        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "bramble 9 Flail").Split(','))
+        PrintRooms("bramble 9 Flail", (seed, room, weapons) =>
         {
-            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
-            RestartProgram();
-            string[] words = place.Split(' ');
-            var weapons = words[2].Split('+').Select(static name => Enum.Parse<InventoryItemID>($"Weapon_{name}")).ToArray();
-            var watch = Watch(words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture), weapons, seconds: 40f);
-            TestContext.Progress.WriteLine($"| {place} | {watch}");
-            if (Environment.GetEnvironmentVariable("STORY") == "1")
-                watch.story.ForEach(static line => TestContext.Progress.WriteLine("    " + line));
-        }
+            var watch = Watch(seed, room, weapons, seconds: 40f);
+            return (watch, watch.story);
+        });
     }
 }
