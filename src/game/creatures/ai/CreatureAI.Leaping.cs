@@ -558,9 +558,6 @@ public sealed partial class CreatureAI
         Body.Leap(new Vector2(speed, MathF.Min(lift, (isHigh ? HighLift : CreatureBody.BaseJumpForce) * Body.Spring)));
     }
 
-    /// <summary>One of the great comes from afar with his axe, in one leap that ends where the hero stood when he took off.</summary>
-    private bool Pounces => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana;
-
     private bool CanPounce => Pounces && !isBehindFriend && !hasNoPlace && visiblePlayerCreature is { body.CenterPointPosition: var hero }
         && MathF.Abs(hero.X - Centre.X) < FarthestPounce && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep && IsFree(Centre, hero)
         && !HasFriendBetween(Centre, hero, isShot: false) && !MeetsTrap(Centre, hero);

@@ -91,9 +91,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!StandsOverDazed())
         {
             GetOut();
-            GoAfterHero();
-            ComeOnAgain();
-            ComeOver();
+            ComeOn();
         }
 
         ThreatenOverRoar();
