@@ -70,32 +70,40 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var cell = grid.GetCellAt(hero);
-        float nearest = LooksOn ? OutsideDuel : IsOutsideRing(hero) ? OutsideHeap : SecondLine, below = float.PositiveInfinity;
+        float nearest = LooksOn ? OutsideDuel : IsOutsideRing(hero) ? OutsideHeap : SecondLine;
+        Span<(Vector2 Place, float Worth)> places = stackalloc (Vector2, float)[(2 * CellsOfPack + 1) * (2 * FloorsOfPack + 1)];
+        int count = 0;
+        for (int x = -CellsOfPack; x <= CellsOfPack; x++)
+        {
+            for (int y = -FloorsOfPack; y <= FloorsOfPack; y++)
+            {
+                var at = cell + new Vector2(x, y);
+                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                float toHero = Vector2.Distance(place, hero);
+                if (toHero < nearest || toHero > FarthestOfPack || Vector2.Distance(place, centre) is < ShortestStalk or > FarthestStalk || LooksOn && IsBeyond(place))
+                    continue;
+                places[count++] = (place, WorthToPack(place, hero) - toHero * WorthOfNearness + (IsBeyond(place) ? WorthOfOtherSide : 0f)
+                    + (MathF.Abs(place.Y - centre.Y) > HeightOfStep ? WorthOfOtherFloor : 0f));
+            }
+        }
+
+        float below = float.PositiveInfinity;
         for (int i = 0; i < MostPlacesOfPack; i++)
         {
-            float most = float.NegativeInfinity;
-            Vector2? best = null;
-            for (int x = -CellsOfPack; x <= CellsOfPack; x++)
+            var best = (Place: default(Vector2), Worth: float.NegativeInfinity);
+            foreach (var one in places[..count])
             {
-                for (int y = -FloorsOfPack; y <= FloorsOfPack; y++)
-                {
-                    var at = cell + new Vector2(x, y);
-                    if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
-                        continue;
-                    var place = PlaceOn(grid, node);
-                    float toHero = Vector2.Distance(place, hero);
-                    if (toHero < nearest || toHero > FarthestOfPack || Vector2.Distance(place, centre) is < ShortestStalk or > FarthestStalk || LooksOn && IsBeyond(place))
-                        continue;
-                    float worth = WorthToPack(place, hero) - toHero * WorthOfNearness + (IsBeyond(place) ? WorthOfOtherSide : 0f)
-                        + (MathF.Abs(place.Y - centre.Y) > HeightOfStep ? WorthOfOtherFloor : 0f);
-                    if (worth > most && worth < below)
-                        (best, most) = (place, worth);
-                }
+                if (one.Worth > best.Worth && one.Worth < below)
+                    best = one;
             }
 
-            if (best is not { } found || IsGoodForPack(found, hero) && CanLeapTo(centre, found, FarthestStalk))
-                return best;
-            below = most;
+            if (float.IsNegativeInfinity(best.Worth))
+                return null;
+            if (IsGoodForPack(best.Place, hero) && CanLeapTo(centre, best.Place, FarthestStalk))
+                return best.Place;
+            below = best.Worth;
         }
 
         return null;
