@@ -81,7 +81,7 @@ public sealed partial class CreatureAI
         var centre = Centre;
         var cell = grid.GetCellAt(centre);
         float least = float.PositiveInfinity;
-        bool isInPit = IsInPit || IsInNiche;
+        bool isInPit = IsInPitOrNiche;
         Vector2? best = null;
         for (int x = -CellsAbove; x <= CellsAbove; x++)
         {

@@ -13,9 +13,12 @@ public sealed partial class CreatureAI
 
     private float foundNoBrinkAt = float.NegativeInfinity; // game time
 
-    private bool IsInNiche => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { } floor && grid.IsNiche(floor.vector);
+    private bool IsInPit => IsIn(niches: false);
+    private bool IsInPitOrNiche => IsIn(niches: true);
 
-    private bool IsInPit => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { } floor && grid.IsPit(floor.vector);
+    /// <param name="niches">They count, too.</param>
+    private bool IsIn(bool niches) => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { vector: var floor }
+        && (grid.IsPit(floor) || niches && grid.IsNiche(floor));
 
     /// <summary>He would come down in one.</summary>
     private bool WouldFillPit(Vector2 place) => creature.IsElite && game.dungeonRoom.IsOverPit(place);
@@ -35,7 +38,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>In a pit or a niche. He gets out as he does of a corner, but for a while not if he has just found no way.</summary>
-    private bool IsInTightPlace => creature.IsElite && !Body.IsBoss && state == CreatureAIState.Pursuing && !IsOutOfBreath && Clock.Time - foundNoBrinkAt >= LooksForBrinkAgain && (IsInPit || IsInNiche);
+    private bool IsInTightPlace => creature.IsElite && !Body.IsBoss && state == CreatureAIState.Pursuing && !IsOutOfBreath && Clock.Time - foundNoBrinkAt >= LooksForBrinkAgain && IsInPitOrNiche;
 
     /// <summary>The hero is down there, and as near as the roar reaches.</summary>
     private bool RoarsIntoPit(CreatureBody hero) =>
