@@ -89,10 +89,9 @@ public abstract partial class Collider
         var place = FindPlaceInHost();
         if (knownVersion == formVersion && IsSame(place, placeInHost))
             return false;
-        knownVersion = formVersion;
-        placeInHost = place;
         if (fixtures.Count != PartCount)
             TakeOffFixtures();
+        (knownVersion, placeInHost) = (formVersion, place);
         for (int i = 0; i < PartCount; i++)
         {
             Trace(drawn, i, place);

@@ -212,6 +212,25 @@ public sealed class BodyTests : EngineTest
     }
 
     [Test]
+    public void APieceThatIsUsedAgainMakesNoGarbage()
+    {
+        var pieces = new Stack<SceneObject>();
+        for (int i = 0; i < 10; i++)
+            pieces.Push(Make("piece", new Vector2(i * 5f, 0f), new Body(), new BoxCollider()));
+        Step();
+        Assert.That(Garbage.Of(UseNext), Is.Zero);
+
+        void UseNext()
+        {
+            var piece = pieces.Pop();
+            piece.Active = false;
+            Step();
+            piece.Active = true;
+            Step();
+        }
+    }
+
+    [Test]
     public void ABodyBelowAnotherKeepsItsOwnWay()
     {
         var ship = Make("ship", default, new Body { GravityFactor = 0f });
