@@ -22,18 +22,18 @@ public sealed class Decal : Leftover
     protected override float FadeDuration => 6f; // seconds
     protected override float ShareBehindFighters => 0.45f; // a room where blood has flowed still looks like it
 
-    internal static Decal Make(DecalGroup group)
+    internal static Decal Make(bool isPuddle)
     {
         var thing = new SceneObject("Decal", game.decalPoolContainer, active: false) { Layer = Layer.Puddle };
-        var decal = new Decal { decalGroup = group, sprite = thing.Add(new Sprite()) };
-        if (group.isPuddle)
+        var decal = new Decal { sprite = thing.Add(new Sprite()) };
+        if (isPuddle)
             decal.puddle = thing.Add(new CircleCollider { Radius = PuddleRadius, IsTrigger = true });
         return thing.Add(decal);
     }
 
-    internal void Appear(DecalID decalID, Picture picture, Vector2 position, float zRotation, float xScale)
+    internal void Appear(DecalGroup group, DecalID decalID, Picture picture, Vector2 position, float zRotation, float xScale)
     {
-        (id, sprite.Picture) = (decalID, picture);
+        (decalGroup, id, sprite.Picture) = (group, decalID, picture);
         Object.SetParent(game.dungeonRoom.Object, keepWorldPlacement: false);
         Object.SetLocalPlacement(position, zRotation, new Vector2(xScale, 1f));
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
@@ -105,7 +105,7 @@ public sealed class Decal : Leftover
         ParentDungeonRoomObject = null;
         Object.Active = false;
         Object.SetParent(game.decalPoolContainer, keepWorldPlacement: false);
-        decalGroup.ReturnDecalToGroup(this);
+        game.IdleDecals(decalGroup.isPuddle).Return(this);
     }
 
     #endregion
@@ -122,5 +122,10 @@ public sealed class Decal : Leftover
 
 public sealed partial class Game
 {
+    private readonly FreeList<Decal> idleDecals = new(), idlePuddles = new();
+
+    /// <summary>Of all groups: the player limits how many are in sight together, so whichever has faded is the next one, of whatever kind.</summary>
+    internal FreeList<Decal> IdleDecals(bool arePuddles) => arePuddles ? idlePuddles : idleDecals;
+
     internal SceneObject decalPoolContainer => field ??= new SceneObject("IdleDecals", Object, active: false);
 }

@@ -2,7 +2,7 @@ using static Cindervale.DecalID;
 
 namespace Cindervale;
 
-/// <summary>Marks of one kind. It lends them out, and keeps them when they come back.</summary>
+/// <summary>Marks of one kind.</summary>
 /// <param name="decalType">What the player can switch off.</param>
 /// <param name="chanceToCreateDecal">From 0 to 1, for each time that somebody asks.</param>
 /// <param name="isPuddle">Lies on the floor, and splashes.</param>
@@ -10,8 +10,6 @@ namespace Cindervale;
 public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, bool isPuddle, params (DecalID ID, string Picture)[] templates)
     : CinderClass, IShared
 {
-    private readonly FreeList<Decal> free = new();
-
     public DecalType decalType { get; } = decalType;
     public bool isPuddle { get; } = isPuddle;
     public readonly (DecalID ID, string Picture)[] templates = templates;
@@ -34,8 +32,8 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
-        var decal = free.Take() ?? Decal.Make(this);
-        decal.Appear(id, PictureOf(id), position, zRotation, xScale);
+        var decal = game.IdleDecals(isPuddle).Take() ?? Decal.Make(isPuddle);
+        decal.Appear(this, id, PictureOf(id), position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
         return decal;
     }
@@ -57,8 +55,6 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         DecalType.Blood when !app.options.blood.IsEnabled => DecalResult.NullBecauseBloodIsDisabled,
         _ => DecalResult.Unknown,
     };
-
-    public void ReturnDecalToGroup(Decal decal) => free.Return(decal);
 }
 
 public partial class Database
