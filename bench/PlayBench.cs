@@ -21,6 +21,8 @@ public static class PlayBench
     {
         using var engine = new Headless();
         Database.BeginPreparing(); // as the program does
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(1); // the same fight each time
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(static () => Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
