@@ -322,7 +322,7 @@ public sealed class CreatureAITests : GameTest
     public void InAPitForTwoNobodyComesThird()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#.e........#", "#####hf#####", "############");
-        for (int frame = 0; frame < 240; frame++) // later he may come rather than idle
+        for (int frame = 0; frame < 600; frame++) // however long he has waited
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
@@ -330,6 +330,24 @@ public sealed class CreatureAITests : GameTest
         }
 
         bool IsInPit(Creature foe) => foe.body!.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f;
+    }
+
+    [TestCase("######h....######", 1, TestName = "In a pit of five cells a hero fights one, and the others leap out")]
+    [TestCase("####h.......#####", 2, TestName = "In a pit of eight cells he fights two")]
+    public void InAPitFightAsManyAsCanBeTold(string pit, int most)
+    {
+        const string Open = "#...............#";
+        Enter(enemyLooksWest: true, "#################", Open, Open, Open.Remove(2, 1).Insert(2, "e"), pit, "#################");
+        Creature[] foes = [enemy, .. Enumerable.Range(1, 3).Select(cell => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(cell), faceWest: true))];
+        Run(seconds: 2f);
+        int crowded = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            crowded = foes.Count(foe => foe.body!.HasAFootOnRock && foe.body.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f) > most ? crowded + 1 : 0;
+            Assert.That(crowded, Is.LessThan(60), $"frame {frame}: two may change places, not stay");
+        }
     }
 
     [TestCase("#..........#", "#.......####", TestName = "A heap in a pit comes apart, past a hero on its brink")]

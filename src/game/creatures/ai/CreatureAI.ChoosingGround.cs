@@ -21,9 +21,6 @@ public sealed partial class CreatureAI
     internal const float AtArmsLength = 2.6f; // of a hero, from middle to middle
 
     private const int MostAtArmsLength = 2;
-    internal const int LongestPit = 5; // cells: on more, there is always room to step aside
-    private const float CellsForEach = 1.5f; // in a pit or on a ledge
-    private const float CellsOfLeap = 1f; // a hero's, straight up
 
     // Seconds.
     private const float StaysOnGround = 2f;
@@ -32,7 +29,6 @@ public sealed partial class CreatureAI
     private const float BetweenThoseWhoComeIn = 3f;
     private const float HasToArrive = 5f; // then another one may try
     private const float BearsCrush = 0.6f;
-    private const float WaitsAtPit = 2.5f, EliteWaitsAtPit = 0.2f, EliteComesAnyway = 0.8f; // in which a hero takes room from it
 
     // While one of them chooses.
     private static readonly List<Astar.Node> known = new(CellsItKnows);
@@ -161,87 +157,6 @@ public sealed partial class CreatureAI
         hasGivenWay = isCrushed || hasGivenWay && !groundTimer.IsDone;
         return isCrushed || hasGivenWay && (!shoots || SlipsPastHeroes);
     }
-
-    /// <summary>Whoever is about to strike stays in a pit, and so do those who are closer to the hero.</summary>
-    private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && (IsFull(centre, hero) || IsInRing(centre, hero) && IsOutsideRing(hero));
-
-    /// <summary>On so little floor that nobody could tell them apart, as many stand already, heroes among them, or will come down or go there.</summary>
-    /// <param name="place">The middle of somebody who stands there.</param>
-    /// <param name="hero">Then only those count who would stay: see <see cref="IsOneTooMany"/>.</param>
-    internal bool IsFull(Vector2 place, Vector2? hero = null)
-    {
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return false;
-        var cell = grid.GetCellAt(place);
-        int west = CountFloor(-1), east = CountFloor(1), others = 0;
-        if (hero is { } beside && grid.GetCellAt(beside) - cell is { Y: >= 0f and <= CellsOfLeap } toHero && toHero.X >= -west && toHero.X <= east)
-        {
-            // Those who come from one side have no more room than there is on it.
-            if (beside.X < place.X)
-                west = (int)-toHero.X;
-            else
-                east = (int)toHero.X;
-        }
-
-        int cells = west + 1 + east;
-        if (cells > LongestPit)
-            return false;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
-        {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
-                continue;
-            var its = ai.Landing ?? body.CenterPointPosition;
-            if ((IsThere(its, falls: ai.Landing == null && !body.HasAFootOnRock) || hero == null && ai.ground is { } claim && IsThere(claim, falls: false))
-                && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
-            {
-                others += PlacesFor(friend.creatureStruct);
-            }
-        }
-
-        if (others == 0)
-            return false; // one always has room at a hero's side
-        if (MakesRoomForItself)
-            return IsFull(cells, others, own: 1);
-        if (WaitsTooLongFor > WaitsAtPit)
-            return IsFull(cells, others, PlacesFor(creature.creatureStruct)); // rather close to him than idle
-        foreach (var player in db.faction_light.CreaturesInFight)
-        {
-            if (player.Exists() && player is { BelongsToAPlayer: true, IsAlive: true, body.CenterPointPosition: var its } && grid.GetCellAt(its) - cell is var way
-                && way.Y >= 0f && way.Y <= CellsOfLeap && way.X >= -west && way.X <= east)
-            {
-                others++; // also while he leaps
-            }
-        }
-
-        return IsFull(cells, others, PlacesFor(creature.creatureStruct));
-
-        bool IsThere(Vector2 its, bool falls)
-        {
-            var other = grid.GetCellAt(its);
-            if (falls)
-                other = FloorBelow(grid, other, cell.Y);
-            return other.Y == cell.Y && other.X >= cell.X - west && other.X <= cell.X + east;
-        }
-
-        int CountFloor(int side)
-        {
-            int count = 0;
-            while (count < LongestPit && grid.IsFloor(cell + new Vector2((count + 1) * side, 0f)))
-                count++;
-            return count;
-        }
-    }
-
-    /// <summary>An elite who has waited long enough comes down among small ones, who step aside for him.</summary>
-    private bool MakesRoomForItself => FightsDuel || creature.IsElite && WaitsTooLongFor > EliteWaitsAtPit;
-
-    /// <summary>The heads of the great are as wide as two others.</summary>
-    internal static int PlacesFor(CreatureStruct foe) => foe.isElite ? 2 : 1;
-
-    /// <param name="cells">Of floor.</param>
-    /// <param name="others">Places for those who are there.</param>
-    /// <param name="own">Places for one who comes.</param>
-    internal static bool IsFull(int cells, int others, int own) => cells <= LongestPit && others > 0 && others + own > MathF.Ceiling(cells / CellsForEach);
 
     private void LeaveGround()
     {

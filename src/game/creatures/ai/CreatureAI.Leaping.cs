@@ -492,7 +492,7 @@ public sealed partial class CreatureAI
             }
         }
 
-        return !comesInAnyCase && IsFull(place);
+        return !comesInAnyCase && HasNoRoomFor(place);
     }
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed partial class CreatureAI
         IsInAwe ? ReasonToWait.IsInAwe
         : IsOutOfStep && !AnswersOutOfStep ? ReasonToWait.IsOutOfStep
         : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
-        : IsAboutToGetOut && !Flies ? ReasonToWait.GetsOutOfCorner
+        : (IsAboutToGetOut || IsAboutToMakeRoom) && !Flies ? ReasonToWait.GetsOutOfCorner
         : IsThrown || ShootsFromLeap && !Body.IsGrounded && !Flies ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
         : GetsUpFirst() ? ReasonToWait.GetsUp
         : HandIsEmpty ? ReasonToWait.HandIsEmpty

@@ -94,6 +94,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             ComeOn();
         }
 
+        if (LeavesFullFloor())
+            return;
         ThreatenOverRoar();
         AnswerIfItHasTo();
         TellWhetherItLooksOn();

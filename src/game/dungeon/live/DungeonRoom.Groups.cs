@@ -8,6 +8,7 @@ public sealed partial class DungeonRoom
 {
     private const int CellsToLookAt = 400; // those nearest to the group
     private const int FromEntrance = 4; // cells
+    private const int MostInVain = 4;
 
     // While groups part.
     private readonly Dictionary<Vector2, int> taken = []; // how many places on its floor whoever stands there needs
@@ -28,22 +29,28 @@ public sealed partial class DungeonRoom
                 FindGround(record, room, mayBeCrowded: true);
         }
 
+        int inVain = 0;
         foreach (var record in creaturesToCome)
         {
             int places = CreatureAI.PlacesFor(record);
-            if (record.aiOverride == CreatureAIOverride.Null && BeginsWhereItMay(record, room) && IsCrowded(CellOf(record), -places, places) && !FindGround(record, room, mayBeCrowded: false))
+            var cell = CellOf(record);
+            if (record.aiOverride == CreatureAIOverride.Null && !full.Contains(cell) && BeginsWhereItMay(record, room) && CountTooMany(cell, -places, places) is > 0 and var tooMany
+                && !FindGround(record, room, mayBeCrowded: false, tooMany) && ++inVain == MostInVain)
+            {
                 break; // looking for it takes time
+            }
         }
 
         taken.Clear();
         full.Clear();
     }
 
-    private bool FindGround(CreatureStruct record, DungeonRoomStruct room, bool mayBeCrowded)
+    /// <param name="tooMany">Where it is: in a full room it goes to where fewer stand.</param>
+    private bool FindGround(CreatureStruct record, DungeonRoomStruct room, bool mayBeCrowded, int tooMany = 1)
     {
         var from = CellOf(record);
         int places = CreatureAI.PlacesFor(record);
-        if (full.Contains(from) || FindFreeFloor(from, room, places, mayBeCrowded) is not { } cell)
+        if (full.Contains(from) || FindFreeFloor(from, room, places, mayBeCrowded, tooMany) is not { } cell)
             return false;
         Take(from, -places);
         Take(cell, places);
@@ -53,11 +60,11 @@ public sealed partial class DungeonRoom
 
     private void Take(Vector2 cell, int places) => taken[cell] = taken.GetValueOrDefault(cell) + places;
 
-    /// <summary>Others stand there, on so little floor that nobody could tell them apart.</summary>
+    /// <summary>On so little floor that nobody could tell them apart.</summary>
     /// <param name="cell">On that floor.</param>
     /// <param name="others">Places that are taken besides.</param>
     /// <param name="own">Places for whoever asks.</param>
-    private bool IsCrowded(Vector2 cell, int others, int own)
+    private int CountTooMany(Vector2 cell, int others, int own)
     {
         int cells = 0;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -66,7 +73,7 @@ public sealed partial class DungeonRoom
                 others += taken.GetValueOrDefault(next);
         }
 
-        return CreatureAI.IsFull(cells, others, own);
+        return CreatureAI.CountTooMany(cells, others, own);
     }
 
     private static Vector2 CellOf(CreatureStruct record) => new(MathF.Round(record.SpawnVector.X), MathF.Round(record.SpawnVector.Y));
@@ -100,7 +107,7 @@ public sealed partial class DungeonRoom
 
     /// <summary>No door and no trap is between or there, and it is no closer to whoever comes in.</summary>
     [MethodImpl(FastFromTheStart)]
-    private Vector2? FindFreeFloor(Vector2 from, DungeonRoomStruct room, int places, bool mayBeCrowded)
+    private Vector2? FindFreeFloor(Vector2 from, DungeonRoomStruct room, int places, bool mayBeCrowded, int tooMany)
     {
         float toEntrance = MathF.Min(FromEntrance, DistanceToEntrance(from));
         Vector2? found = null, crowded = null;
@@ -110,7 +117,7 @@ public sealed partial class DungeonRoom
         {
             var cell = around.At(i);
             if (IsBlock(cell + south) && (IsOpen(cell + east) || IsOpen(cell + west)) && taken.GetValueOrDefault(cell) == 0 && DistanceToEntrance(cell) >= toEntrance
-                && IsCrowded(cell, 0, places) is var isCrowded && !(isCrowded && (crowded != null || !mayBeCrowded)) && IsSafe(cell))
+                && CountTooMany(cell, 0, places) >= tooMany is var isCrowded && !(isCrowded && (crowded != null || !mayBeCrowded)) && IsSafe(cell))
             {
                 if (isCrowded)
                     crowded = cell;
