@@ -339,11 +339,14 @@ public sealed class CreatureAITests : GameTest
         const string Open = "#...............#";
         Enter(enemyLooksWest: true, "#################", Open, Open, Open.Remove(2, 1).Insert(2, "e"), pit, "#################");
         Creature[] foes = [enemy, .. Enumerable.Range(1, 3).Select(cell => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h').PlusX(cell), faceWest: true))];
+        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
         Run(seconds: 2f);
         int crowded = 0;
         for (int frame = 0; frame < 600; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (frame % 40 == 0)
+                foes.MinBy(foe => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition))!.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
             Step();
             crowded = foes.Count(foe => foe.body!.HasAFootOnRock && foe.body.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f) > most ? crowded + 1 : 0;
             Assert.That(crowded, Is.LessThan(60), $"frame {frame}: two may change places, not stay");

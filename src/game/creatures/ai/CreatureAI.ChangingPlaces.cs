@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
     private const int MostFromOnePlace = 5; // blows or shots
     private const byte LeastOfRow = 2; // as many as that
     private const float OnePlace = 1.5f; // units
+    private const int DeepestFall = 15; // cells: what lies below that is out of the picture
     private const float BehindFriend = 0.6f, Touch = 0.1f, MeetsAt = 2.6f, RoomBehindFriend = 1f, OnBrink = 0.3f; // units
 
     // Seconds.
@@ -239,7 +240,7 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var own = grid.GetCellAt(Centre);
-        var floor = FloorBelow(grid, grid.GetCellAt(Centre.PlusX(way == Direction.West ? -Body.ColliderBounds.Width : Body.ColliderBounds.Width)), own.Y - CellsBelow);
+        var floor = FloorBelow(grid, grid.GetCellAt(Centre.PlusX(way == Direction.West ? -Body.ColliderBounds.Width : Body.ColliderBounds.Width)), own.Y - DeepestFall);
         return floor.Y < own.Y && grid.GetNode(floor) is { } node ? PlaceOn(grid, node) : null;
     }
 }
