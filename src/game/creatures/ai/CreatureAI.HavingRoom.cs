@@ -46,14 +46,30 @@ public sealed partial class CreatureAI
         if (found is not { } place)
         {
             (stalks, IsAboutToMakeRoom, foundNoRoomAt) = (false, false, Clock.Time);
-            return false;
+            if (!HasFewerBeyond(centre, hero))
+                return false;
+            justGotHitTimer.Reset(); // or he would fall back at once
+            return LeapOverHero();
         }
 
-        justGotHitTimer.Reset(); // or he would fall back at once
+        justGotHitTimer.Reset();
         LeaveGround();
         EndDetour();
         LeapTo(centre, place);
         return true;
+    }
+
+    /// <summary>All others stand on its own side of the hero, or most of them, as in a corner.</summary>
+    private bool HasFewerBeyond(Vector2 centre, Vector2 hero)
+    {
+        int more = 0;
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai } && (ai.Landing ?? body.CenterPointPosition) is var its && IsOnOwnFloor(its))
+                more += (its.X - hero.X) * (centre.X - hero.X) > 0f ? 1 : -1;
+        }
+
+        return more > 0;
     }
 
     /// <summary>There is a wall on each side, and room for him and the hero only.</summary>
@@ -76,7 +92,8 @@ public sealed partial class CreatureAI
         return way.Y == 0f && MathF.Abs(way.X) <= CountFloor(grid, cell, MathF.Sign(way.X));
     }
 
-    private bool HasNoRoomFor(Vector2 place) => leavesFloor is { } most ? IsOnOwnFloor(place) || CountTooMany(place, hero: null) > most : IsFull(place);
+    /// <summary>Whoever leaps to the hero's other side is not one more.</summary>
+    private bool HasNoRoomFor(Vector2 place) => leavesFloor is { } most ? IsOnOwnFloor(place) || CountTooMany(place, hero: null) > most : IsFull(place) && !IsOnOwnFloor(place);
 
     private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && (IsFull(centre, hero) || IsInRing(centre, hero) && IsOutsideRing(hero));
 
