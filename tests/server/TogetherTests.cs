@@ -293,13 +293,10 @@ public sealed class TogetherTests : PartyTest
         TellOfHeaviestInVain(foe);
         for (int blow = 1; blow <= blowsBefore; blow++)
             StrikeLightly(foe);
-        Assert.That(foe.body!.IsFloored, Is.EqualTo(blowsBefore == 3));
         Tell(foe, NetworkMessage_SetCreatureTellState.Begin(way, isSure: true));
         Assert.That(foe.ai.Way, Is.EqualTo(way));
         Play(0.2f);
-        for (int blow = 1; blow <= 3; blow++)
-            StrikeLightly(foe);
-        Assert.That(foe.body.IsFloored, Is.False);
+        Assert.That(foe.body!.motion.Kneels, Is.False);
     }
 
     /// <summary>He comes into the fight with an entrance, and needs the floor for it.</summary>

@@ -733,59 +733,30 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.tell is { Threatens: true }, 0.8f);
     }
 
-    /// <summary>Else he would do nothing but fall until he is dead.</summary>
-    [Test]
-    public void ARowOfBlowsDrivesAnEliteBackOnHisKneeButOnlyOnceUntilHeHasStruck()
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
-        Step();
-        foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth / 2;
-        StrikeLightly(foe);
-        Assert.That(foe.IsOnItsKnees);
-        for (int blow = 1; blow <= 2; blow++) // one fewer than in his first third
-        {
-            Step(12);
-            StrikeLightly(foe);
-            Assert.That(foe.IsFloored, Is.EqualTo(blow == 2), $"blow {blow}");
-        }
-
-        Engine.RunUntil(() => !foe.IsFloored, 2f);
-        for (int blow = 1; blow <= 4; blow++)
-        {
-            StrikeLightly(foe);
-            Assert.That(foe.IsFloored, Is.False);
-            Step(6);
-        }
-    }
-
-    /// <summary>He falls nowhere, and one sees for long enough that he is about to rise.</summary>
-    [TestCase(false), TestCase(true)]
-    public void OneOfTheGreatBreaksFreeFromHisKneeAndARaisedShieldStandsIt(bool isShielded)
+    /// <summary>Nobody is beaten without an answer, however quick the weapon is: he roars, nothing strikes him while he does, and only a raised shield stands it.</summary>
+    [TestCase(2, false, false), TestCase(3, true, false), TestCase(3, true, true)]
+    public void OneOfTheGreatAnswersTheLastBlowOfARowAtOnce(int blows, bool isSpent, bool isShielded)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
         Step(10);
-        StrikeInVain(foe);
-        for (int blow = 1; blow <= 3; blow++)
+        if (isSpent)
+            StrikeInVain(foe);
+        hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
+        for (int blow = 1; blow <= blows; blow++)
         {
-            Step(12);
+            Assert.That(foe.motion.WillRoar, Is.False, $"blow {blow}");
             StrikeLightly(foe);
+            Step(blow < blows ? 12 : 0);
         }
 
-        float seen = 0f, most = 0f;
-        while (foe.motion.WillRoar)
-        {
-            if (isShielded && seen == 0f)
-                ProjectileTests.RaiseShield(ground, hero);
-            hero.body!.Object.Position = foe.Object.Position.PlusX(-1.9f);
-            seen += foe.motion.Gathers ? Clock.FrameDelta : 0f;
-            Step();
-            most = MathF.Max(most, MathF.Abs(foe.puppet!.Body.LocalAngle));
-        }
-
-        Assert.That(seen, Is.InRange(0.4f, 0.6f));
-        Assert.That(most, Is.LessThan(35f), "degrees");
-        Assert.That(hero.body!.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(!isShielded));
-        Assert.That(hero.IsHurtAndAlive, Is.False);
+        if (isShielded)
+            ProjectileTests.RaiseShield(ground, hero);
+        hero.body.Object.Position = foe.Object.Position.PlusX(-1.9f);
+        Engine.RunUntil(() => !foe.motion.WillRoar, 0.25f);
+        Assert.That(hero.body.thisRigidbody.Velocity.Length() > 3f, Is.EqualTo(!isShielded));
+        uint left = foe.CreatureStruct.CurrentHealth;
+        StrikeLightly(foe);
+        Assert.That((foe.CreatureStruct.CurrentHealth, hero.IsHurtAndAlive), Is.EqualTo((left, false)));
     }
 
     /// <summary>With his heaviest blow, as the machine that leads him tells it.</summary>
@@ -811,36 +782,6 @@ public sealed class FairFightTests : GameTest
             Engine.RunUntil(() => !foe.creature.ai.IsOffBalance, 2f);
             Assert.That(Clock.Time - since, Is.EqualTo(seconds).Within(0.05f));
         }
-    }
-
-    [Test]
-    public void NoBlowDrivesOneOfTheGreatBackWhileHeGathersStrength()
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
-        for (int blow = 1; blow <= 5; blow++)
-        {
-            Step(10);
-            if (blow == 3)
-                StrikeInVain(foe);
-            Assert.That(foe.motion.Gathers, Is.EqualTo(blow == 5));
-            StrikeLightly(foe);
-        }
-
-        Assert.That((foe.IsFloored, foe.motion.Gathers), Is.EqualTo((false, true)));
-    }
-
-    [Test]
-    public void TheGreatBreakOutOfARowThatBringsThemToTheirLastThird()
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true);
-        foreach (float left in (float[])[0.5f, 0.4f, 0.3f])
-        {
-            Step(15);
-            foe.creatureStruct.CurrentHealth = (uint)(foe.creatureStruct.MaxHealth * left);
-            StrikeLightly(foe.body!);
-        }
-
-        Engine.RunUntil(() => foe.ai.BreaksOut, 1f); // until then, one more blow would floor him
     }
 
     [Test]

@@ -24,7 +24,7 @@ public sealed class DuelTests : GameTest
         public int hits;
         private int framesWithHero, framesWithRival, smallInRing;
         private float near, still, stillSince = Clock.Time;
-        private int row, longestRow; // blows that he takes before he threatens, strikes or roars
+        private readonly List<int> rows = [0]; // blows that he takes from one attack of his own to the next; a roar is none
         private readonly List<(float At, Vector2 Place)> places = [];
         private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
@@ -69,7 +69,11 @@ public sealed class DuelTests : GameTest
             }
 
             bool isSeen = body.tell is { Threatens: true };
-            KeepBeat(hero, body, isHurt: foe.CurrentHealth < health, acts: isSeen || creature.CurrentWeapon is { IsBusySwinging: true } and not Bow || body.motion.StillRoars);
+            bool strikes = isSeen || creature.CurrentWeapon is { IsBusySwinging: true } and not Bow;
+            if (strikes && rows[^1] > 0)
+                rows.Add(0);
+            rows[^1] += creature.ai.StruckAt == Clock.Time && !strikes ? 1 : 0;
+            KeepBeat(hero, body, isHurt: foe.CurrentHealth < health, acts: strikes || body.motion.StillRoars);
             health = foe.CurrentHealth;
             if (isSeen || creature.CurrentWeapon is { IsBusySwinging: true } || creature.IsAffectedByStunDebuff || hero.IsAffectedByStunDebuff
                 || Vector2.Distance(place, hero.body.CenterPointPosition) > Beside)
@@ -90,7 +94,7 @@ public sealed class DuelTests : GameTest
             }
 
             wasSeen = isSeen;
-            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(body.IsFloored ? "floored " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}{(creature.ai.WaitsBecause is not ReasonToWait.None and var reason ? $"waits: {reason}" : "")}";
+            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(creature.IsSpared ? "spared " : "")}{(body.motion.Kneels ? "down " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}{(creature.ai.WaitsBecause is not ReasonToWait.None and var reason ? $"waits: {reason}" : "")}";
             if (now != state)
                 Tell(state = now);
 
@@ -116,8 +120,6 @@ public sealed class DuelTests : GameTest
 
         private void KeepBeat(Creature hero, CreatureBody body, bool isHurt, bool acts)
         {
-            row = acts ? 0 : row + (isHurt ? 1 : 0);
-            longestRow = Math.Max(longestRow, row);
             bool isNear = Vector2.Distance(body.CenterPointPosition, hero.body!.CenterPointPosition) < InTheDuel && !body.creature.ai.IsSecond;
             near += isNear ? Clock.FrameDelta : 0f;
             if (isNear && !acts && !isHurt && !body.motion.Gathers && body.creature.ai.ThreatensDazedIn == null && hero.creatureStruct.HasFullHealth)
@@ -132,7 +134,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {longestRow} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -4,10 +4,6 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const int MostWithoutAnswer = 2, MostIfRested = 1; // blows that it takes before it strikes back as soon as it has found its feet: most fall at the fourth
-    private const int RowOfTheGreat = 3; // blows that one of the great takes before he breaks out, in each later third of his health one fewer
-    private const int MostInRow = 4; // likewise, whatever has opened him, before he rises with his roar
-    private const float RisesWithin = 0.2f, StaysDownFor = 0.35f; // seconds; the second one if the last blow of the row has brought him to his knees
-    private const float OneBlow = 0.05f; // seconds: what strikes twice within that counts once
     private const float SameRow = 2f; // seconds from one of them to the next
     private const float LooksAtAttacker = 0.6f; // seconds
     private const float AnswersIn = CreatureTell.LeastFlame + 0.02f; // seconds; whom nothing stops takes his whole time
@@ -39,9 +35,6 @@ public sealed partial class CreatureAI
     private readonly Timer answerTimer = new();
     private int blowsTaken; // since it struck last
     private int getsUpIn = -1; // frame
-    private int rowTaken; // likewise, whatever became of its own blows
-    private bool hasRisen; // from it, with his roar
-    private float countedAt = float.NegativeInfinity, breaksOutAt = float.PositiveInfinity; // game time
 
     /// <summary>No hit keeps it from stepping in, either.</summary>
     internal bool IsSetOnBlow => Body is { profile.IsFlyer: false, tell: { Threatens: true, IsSure: true } };
@@ -56,17 +49,8 @@ public sealed partial class CreatureAI
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
-    /// <summary>
-    /// One of the great has taken a whole row, perhaps on his knees: he rises, and nothing throws or holds him until he has struck. Else a quick weapon would slay
-    /// him there.
-    /// </summary>
-    internal bool BreaksOut => Clock.Time >= breaksOutAt && rowTimer.IsRunning && !Body.HasStruckSince(countedAt) && !creature.IsAffectedByStunDebuff && !Body.IsFloored;
-
-    /// <summary>It has taken a whole row, and gathers for its roar: no further blow drives it back.</summary>
-    internal bool RisesFromRow => hasRisen && rowTimer.IsRunning && Body.motion.Gathers;
-
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone || BreaksOut ? MostIfRested : MostWithoutAnswer)
+    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
         && !Body.profile.IsFlyer && !Body.IsBoss && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
@@ -90,7 +74,7 @@ public sealed partial class CreatureAI
     /// <param name="share">Of all its health.</param>
     internal void Stagger(float impact, float share)
     {
-        if (!Enabled || HasToAnswer || Body.profile.IsFlyer || IsUnderFire && WasShot)
+        if (!Enabled || HasToAnswer || Answers || Body.profile.IsFlyer || IsUnderFire && WasShot)
             return;
         if (burstsDone == 0 && Body.tell is { IsShowing: true, Threatens: false })
             StopTell(sendNetworkMessage: true); // nobody has seen it yet, and whoever is thrown back begins anew
@@ -113,7 +97,7 @@ public sealed partial class CreatureAI
 
     private void CountBlowsTaken()
     {
-        CountRow();
+        CountExchange();
         blowsTaken = BlowsInARow + 1;
         rowTimer.SetNewDuration(MathF.Max(SameRow, rowTimer.SecondsRemaining));
         if (blowsTaken >= CreatureBody.BlowsToReel)
@@ -124,28 +108,6 @@ public sealed partial class CreatureAI
         FallIntoShaft();
     }
 
-    /// <summary>Not of flyers, who have no answer, and would only cut anew.</summary>
-    private void CountRow()
-    {
-        if (!creature.IsElite || Body.profile.IsFlyer || Clock.Time - countedAt < OneBlow)
-            return;
-        if (!rowTimer.IsRunning || Body.HasStruckSince(countedAt))
-            (rowTaken, breaksOutAt, hasRisen) = (0, float.PositiveInfinity, false);
-        countedAt = Clock.Time;
-        CountBlowThere();
-        if (rowTaken + 1 >= MostInRow - Body.Chapter && (!hasRisen || Body.HasJustBroken))
-        {
-            hasRisen = true;
-            Body.RiseWithRoar(Body.IsJustFloored || Body.HasJustBroken ? StaysDownFor : 0f); // one sees him go down first
-        }
-
-        if (++rowTaken >= RowOfTheGreat - Body.Chapter) // his last third may have begun with this one
-        {
-            float openUntil = MathF.Max(offBalanceUntil, Body.OpenUntil); // whoever has earned an opening has all of it
-            breaksOutAt = MathF.Min(breaksOutAt, MathF.Max(Clock.Time + RisesWithin, openUntil));
-        }
-    }
-
     /// <summary>
     /// Whoever goes on striking it gets his answer: it begins to glow wherever it could strike from, whatever it was about and whoever else's turn it is, and nothing stops that blow.
     /// Only who would hurt a friend or himself, has nothing in his hand, has to wait for others' balls, or can't strike from there, leaps out of the row first; so does who is hidden in a
@@ -153,8 +115,6 @@ public sealed partial class CreatureAI
     /// </summary>
     private void AnswerIfItHasTo()
     {
-        if (BreaksOut)
-            FindBalance();
         if (!HasToAnswer || state is not (CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain) || visiblePlayerCreature is not { body: { } body }
             || Body.tell is not { IsDark: false, IsBursting: false, Threatens: false } || IsAnswering || WaitingForWeaponToFinish || !HandIsEmpty && !WeaponIsReady
             || (HandIsEmpty || !IsCloseEnoughToAttack) && Vector2.Distance(Centre, body.CenterPointPosition) > (IsBloat && !creature.IsElite ? BloatModule.Reach : SecondLine)
@@ -265,7 +225,7 @@ public sealed partial class CreatureAI
             return false;
         bool isStopped = Body.tell is { Threatens: true } tell && (Body.profile.IsFlyer || reels || !tell.IsSure)
             && Weapon is not (null or { SecondsUntilBlow: not null, CanBeTakenBack: false });
-        comesOnAgain |= reels && creature.IsElite && (Body.IsFloored || IsCornered); // else he would stay there
+        comesOnAgain |= reels && creature.IsElite && IsCornered; // else he would stay there
         if (!reels && creature.IsElite && Weapon is Flail { CanBeTakenBack: true } && Body.tell is not { Threatens: true })
             LoseTurn(StoppedFor); // the ball of one who is thrown back drops, unless it is about to strike
         if (isStopped || reels)

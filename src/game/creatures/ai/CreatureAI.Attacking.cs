@@ -270,7 +270,7 @@ public sealed partial class CreatureAI
         if (burstsDone == 0 || StrikesAgain) // else it only lets go of the key
         {
             (beganBlowAt, isAllOut, hasHurtHero) = (Clock.Time, creature.IsElite ? !IsOneOfMany(weapon) : tell is { IsSure: true }, false);
-            (blowsTaken, rowTaken, breaksOutAt, hasRisen) = (0, 0, float.PositiveInfinity, false);
+            (blowsTaken, blowsOfExchange) = (0, 0);
         }
 
         int bursts = 1;

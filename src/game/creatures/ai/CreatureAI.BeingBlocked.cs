@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private Vector2 thrownTo; // in the air
 
     /// <summary>A shield has just thrown back what it struck with, or its saw has cut somebody.</summary>
-    private bool IsOutOfStep => Clock.Time < outOfStepUntil || Body.IsFloored;
+    private bool IsOutOfStep => Clock.Time < outOfStepUntil;
 
     /// <summary>From the hero behind that shield, on whose side it would else stay.</summary>
     internal bool IsThrownBack => hasMetShield && IsOffBalance;

@@ -6,7 +6,7 @@ namespace Cindervale;
 // and in the end it comes along the floor, head first, through whoever stands there, and from behind him back in a bound.
 public sealed partial class CreatureAI
 {
-    private const int BoundsInARow = 2, LeastBlowsToStamp = 2;
+    private const int BoundsInARow = 2;
 
     // Seconds.
     private const float CrouchesFor = 0.42f, BetweenBounds = 0.35f; // one sees each of them come
@@ -46,7 +46,7 @@ public sealed partial class CreatureAI
         && HasRoomToRise(CreatureBody.BaseJumpForce * Body.Spring);
 
     /// <summary>It has taken a whole row: whatever it was about, it answers.</summary>
-    private bool OwesStamp => BlowsInARow >= Math.Max(LeastBlowsToStamp, RowOfTheGreat - Body.Chapter);
+    private bool OwesStamp => BlowsInARow >= BlowsOfExchange;
 
     private bool Crouches => comesDownWithBlow && !float.IsNegativeInfinity(crouchedAt);
 

@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // so long is it in the air
     private const float TakesRunFor = 0.42f; // away from the hero
     private const float StrikesFirstFor = 0.8f; // from his roar on, which takes half of them
-    private const float BurnsOverRoarFor = 0.6f; // until that blow
+    private const float BurnsOverRoarFor = 0.8f; // until that blow
 
     private const int CellsBeyond = 2; // a hero
 

@@ -70,7 +70,7 @@ public sealed partial class CreatureAI
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
 
-    private bool HasJustBeenHit => justGotHitTimer.IsRunning && !IsSetOnBlow && !BreaksOut;
+    private bool HasJustBeenHit => justGotHitTimer.IsRunning && !IsSetOnBlow && !Answers;
 
     /// <summary>What whoever pursues a hero does in this frame.</summary>
     private enum Pursuit : byte

@@ -5,7 +5,6 @@ namespace Cindervale;
 public sealed partial class BodyMotion
 {
     internal const float GathersFor = 0.45f; // seconds before he roars: time to raise a shield, or to step out of his arms
-    internal const float GathersSoon = 0.2f; // likewise, if somebody goes on striking him after a whole row
 
     private const float GoesDownIn = 0.1f, GetsUpIn = 0.13f; // seconds
     private const float LongestHop = 0.35f; // seconds: a shield throws him off the floor for a moment
@@ -17,11 +16,11 @@ public sealed partial class BodyMotion
     private const float SizeOnKnee = 1.14f; // of all of him: also down there he is the great one
     private const float MostBent = 20f, MostBentFace = 32f; // degrees: whoever is struck there doesn't fall over
     private const float InFloor = 0.12f; // units, of his weapon
-    private const float BetweenScrapes = 0.034f, BetweenSparks = 0.05f; // seconds
+    private const float BetweenSparks = 0.05f; // seconds
 
     private float knelt; // 0 to 1
     private float kneelsFor; // seconds
-    private float scrapesAt, sparksAt; // game time
+    private float sparksAt; // game time
     private float onFloorAt = float.NegativeInfinity; // likewise
     private bool isLit; // by what gathers
 
@@ -31,20 +30,12 @@ public sealed partial class BodyMotion
         && (creatureBody.creature.IsAffectedByStunDebuff || creatureBody.IsHeldOpen || WillRoar || knelt > 0f && stopped.IsRunning && !float.IsPositiveInfinity(steamsAt));
 
     /// <summary>Light gathers in him: he rises in a moment, and no blow moves him any more.</summary>
-    internal bool Gathers => WillRoar && SecondsUntilRoar <= GathersFor && creatureBody is { IsFloored: false, creature: { IsAlive: true, IsAffectedByStunDebuff: false } };
+    internal bool Gathers => WillRoar && SecondsUntilRoar <= GathersFor && creatureBody is { creature: { IsAlive: true, IsAffectedByStunDebuff: false } };
 
     /// <summary>He will rise with his roar.</summary>
     internal bool WillRoar => beaten.IsRunning && !hasRoared;
 
     private float SecondsUntilRoar => beaten.SecondsRemaining - (BeatenFor - RoarsAfter);
-
-    /// <summary>The last blow of a row: he slides out of reach on his knee.</summary>
-    /// <param name="slidesFor">Seconds.</param>
-    internal void BeDrivenBack(float slidesFor)
-    {
-        game.particles.Play("greatOneIsDrivenBack", creatureBody.ColliderBottomWorldPosition);
-        RoarIn(slidesFor + GathersFor);
-    }
 
     private void Kneel(ref Pose pose)
     {
@@ -75,7 +66,7 @@ public sealed partial class BodyMotion
         float share = knelt * knelt * (3f - 2f * knelt);
         var flash = pose.Flash.A > 0f ? pose.Flash : down.Flash;
         pose = Pose.Between(pose, down, share) with { Flash = flash };
-        ShowWhatHappensBelow();
+        ShowGathering();
     }
 
     private Pose OnOneKnee(float seconds)
@@ -109,15 +100,8 @@ public sealed partial class BodyMotion
         isLit = gathered > 0f;
     }
 
-    /// <summary>His knee leaves two scratches where it is driven over the floor, and then light flies into him.</summary>
-    private void ShowWhatHappensBelow()
+    private void ShowGathering()
     {
-        if (creatureBody.IsFloored && Clock.Time >= scrapesAt)
-        {
-            scrapesAt = Clock.Time + BetweenScrapes;
-            game.particles.Play("kneeScrapes", creatureBody.ColliderBottomWorldPosition);
-        }
-
         if (!Gathers || Clock.Time < sparksAt)
             return;
         sparksAt = Clock.Time + BetweenSparks;

@@ -23,7 +23,7 @@ public sealed partial class BodyMotion
     // And with each third of their health, they go to their knees.
     internal const float BeatenFor = 1.4f; // seconds
     private const float RoarsAfter = 0.8f, RisesToRoarIn = 0.15f, RoarsFor = 0.4f; // seconds; the first at most, on his knees
-    private const float RoarsAlone = 0.25f; // seconds: one sees his mouth, and what has thrown the hero back, and then the next flame
+    internal const float RoarsAlone = 0.25f; // seconds: one sees his mouth, and what has thrown the hero back, and then the next flame
     private const float SmallRoar = 0.85f; // loudness, if no third begins
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
@@ -137,6 +137,16 @@ public sealed partial class BodyMotion
         beaten.SetNewDuration(seconds + BeatenFor - RoarsAfter);
     }
 
+    /// <summary>Where he is led, he has roared by now: he strikes.</summary>
+    internal void ForgetRoar()
+    {
+        if (!WillRoar)
+            return;
+        beaten.Reset();
+        stopped.Reset();
+        creatureBody.StopShowingAsSpent();
+    }
+
     /// <summary>He steps into a fight: there is no ring of air, as it throws nobody back.</summary>
     internal void RoarAtHero()
     {
@@ -160,10 +170,8 @@ public sealed partial class BodyMotion
     /// </summary>
     private void RoarOnceBeaten()
     {
-        if (hasRoared || !beaten.IsRunning || creatureBody is not { creature: { IsAlive: true, IsAffectedByStunDebuff: false }, IsFloored: false, creature.ai.IsCommitted: false })
+        if (hasRoared || !beaten.IsRunning || creatureBody is not { creature: { IsAlive: true, IsAffectedByStunDebuff: false }, creature.ai.IsCommitted: false })
             return;
-        if (SecondsUntilRoar > GathersFor && creatureBody.creature.ai.BreaksOut)
-            RoarIn(GathersFor);
         if (SecondsUntilRoar > 0f)
             return;
 

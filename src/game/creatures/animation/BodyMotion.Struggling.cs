@@ -28,17 +28,17 @@ public sealed partial class BodyMotion
     private string TakeBlowOnKnee()
     {
         (blowsOnKnee, struckOnKneeAt) = (blowsOnKnee + 1, Clock.Time);
-        return creatureBody.IsFloored ? "drivenOnKnee" : blowsOnKnee < BlowsUntilArmIsUp ? "struckOnKnee" : "struckBehindArm";
+        return blowsOnKnee < BlowsUntilArmIsUp ? "struckOnKnee" : "struckBehindArm";
     }
 
     private void Struggle(ref Pose down)
     {
         float sinceBlow = Clock.Time - struckOnKneeAt, change = Clock.FrameDelta;
-        bool isPressed = sinceBlow < IsPressedDownFor || creatureBody.IsFloored || Gathers;
+        bool isPressed = sinceBlow < IsPressedDownFor || Gathers;
         float wave = 0.5f - 0.5f * MathF.Cos(MathF.Min(sinceBlow, kneelsFor) / BetweenPulls * MathF.Tau);
         float wished = isPressed ? 0f : SecondsOnKnee < IsUpBefore ? 1f : MathF.Min(1f, FirstPull + FurtherWithEach * blowsOnKnee) * wave;
         pulledUp = Math.Clamp(wished, pulledUp - change / (isPressed ? IsPressedDownIn : PullsHimselfUpIn), pulledUp + change / PullsHimselfUpIn);
-        bool hides = blowsOnKnee >= BlowsUntilArmIsUp && sinceBlow < HidesFaceFor && !creatureBody.IsFloored;
+        bool hides = blowsOnKnee >= BlowsUntilArmIsUp && sinceBlow < HidesFaceFor;
         hidesFace = Math.Clamp(hides ? 1f : 0f, hidesFace - change / ShowsFaceIn, hidesFace + change / HidesFaceIn);
         var up = Motion.Get("pullsHimselfUp");
         up.Apply(ref down, pulledUp * up.Length);

@@ -23,7 +23,7 @@ public sealed partial class CreatureBody
         {
             var own = ColliderBounds;
             float top = own.Min.Y + motion.HeightOfHeadGrown - OverHead;
-            return IsOnItsKnees || IsFloored || top < own.Max.Y ? own : own with { Max = own.Max with { Y = top } };
+            return IsOnItsKnees || top < own.Max.Y ? own : own with { Max = own.Max with { Y = top } };
         }
     }
 

@@ -94,7 +94,7 @@ public sealed partial class CreatureBody
     internal bool BreakIfNeeded(float? from)
     {
         int lost = PartsLostNow;
-        breaksAfterBlow = lost > PartsLost && tell is { Threatens: true, IsSure: true };
+        breaksAfterBlow = lost > PartsLost && (tell is { Threatens: true, IsSure: true } || creature.ai.Answers && !motion.WillRoar);
         if (lost <= PartsLost || breaksAfterBlow)
             return false;
         float fromX = from ?? eyePoint.Position.X;
@@ -113,7 +113,7 @@ public sealed partial class CreatureBody
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsGreat)
             Triumph.ShowThird(creature, CenterPointPosition);
-        if (IsBoss || !creature.IsElite || OwesBlowSince(MathF.Max(beatenAt, flooredAt))) // he is on his knees already, or rises with a blow
+        if (IsBoss || !creature.IsElite || OwesBlowSince(beatenAt)) // he is on his knees already, or rises with a blow
             return false;
         (beatenAt, blowsWhileOpen) = (Clock.Time, 0);
         creature.ai.OnBroken();
@@ -128,7 +128,7 @@ public sealed partial class CreatureBody
     /// </summary>
     private void BreakAfterBlow()
     {
-        bool isStriking = tell is { Threatens: true } || creature.ai.IsCommitted || requests.attackIsDown; // what he shoots leaves his hand first
+        bool isStriking = tell is { Threatens: true } || creature.ai.IsCommitted || creature.ai.Answers || requests.attackIsDown; // what he shoots leaves his hand first
         if (!breaksAfterBlow || !IsGreat || isStriking)
             return;
         if (BreakIfNeeded(from: null))

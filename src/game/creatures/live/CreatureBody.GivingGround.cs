@@ -35,7 +35,7 @@ public sealed partial class CreatureBody
     /// <param name="way">Units; below 0 he goes after him.</param>
     public void GiveGround(float fromX, float way)
     {
-        if (IsOnItsKnees || IsFloored || creature.ai.GetsOut)
+        if (IsOnItsKnees || creature.ai.GetsOut)
             return; // a whole row reaches it there
         if (creature.IsElite && !HasAFootOnRock)
         {

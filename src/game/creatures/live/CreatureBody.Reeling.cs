@@ -1,33 +1,26 @@
 namespace Cindervale;
 
 // Whoever outlives three blows in a row is thrown back by more than his own width, so that a row earns ground and time. The great reel, but not
-// out of a blow that they have announced. If they are open, they kneel, each blow of the row drives them further, and after the third they break free, in each later third of their health one blow sooner.
+// out of a blow that they have announced. If they are open, they kneel, and each blow of the row drives them further, until they answer (CreatureAI.Exchanging.cs).
 public sealed partial class CreatureBody
 {
     internal const int BlowsToReel = 3;
     private const float InARow = 1.5f; // seconds from one to the next, at most: enough for a shield in between
     private const float ReelsFor = 0.2f, ReelsLongFor = 0.36f, ReelsLongestFor = 0.75f, HelplessOnKnees = 1.1f; // seconds
     private const float OwesBlowFor = 4f; // seconds, or who can't strike would never give way again
-    private const float SlidesFor = 0.3f, SlidesToWallFor = 0.12f; // seconds, on his knee
-    private const float RisesFor = 0.17f; // likewise
-    private const float DrivenBy = 0.45f, DrivenFurthest = 2.9f; // units, by the first blow on one who is open, and by the third; the second drives him twice as far as the first
+    private const float DrivenBy = 0.45f; // units, by the first blow on one who is open; the second drives him twice as far
     private const float HalfAStep = 0.5f; // units
     private static readonly Vector2 thrownByRow = new(4.2f, 2.8f); // units a second
 
     private int blowsInARow;
     private bool reelsLongest; // he was open to it, or thrown against a wall
     private int blowsWhileOpen; // of the great, in a row
-    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity, flooredAt = float.NegativeInfinity, slidesUntil = float.NegativeInfinity; // game time
+    private float struckAt = float.NegativeInfinity, reeledAt = float.NegativeInfinity; // game time
 
     internal bool HasJustReeled => reeledAt == Clock.Time;
 
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled && blowsWhileOpen == 0 ? 1f : (float)(HasJustReeled ? blowsWhileOpen : blowsInARow) / BlowsToReel;
-
-    /// <summary>The last blow of a row drives one of the great back, on his knee.</summary>
-    internal bool IsFloored => Clock.Time < slidesUntil;
-
-    internal bool IsJustFloored => flooredAt == Clock.Time;
 
     /// <summary>Game time: the next blow of the row that will floor him has to come before.</summary>
     internal float OpenUntil => blowsWhileOpen > 0 ? reeledAt + SecondsOfReeling : float.NegativeInfinity;
@@ -35,7 +28,7 @@ public sealed partial class CreatureBody
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => IsFloored || (IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt) && !creature.ai.BreaksOut;
+    internal bool IsHelpless => (IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt);
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => (tell is { Threatens: true } || HasBegunAnswer) && creature.IsAlive && !BelongsToAPlayer && !IsBoss
@@ -59,7 +52,7 @@ public sealed partial class CreatureBody
     private bool IsOpen => creature.IsElite && (creature.IsAffectedByStunDebuff || creature.ai is { IsOutOfBreath: true } or { IsOffBalance: true, IsSpent: true });
 
     /// <summary>A row of blows reaches one of the great, and holds him down for a moment after each.</summary>
-    internal bool IsHeldOpen => IsFloored || (blowsWhileOpen > 0 || reelsLongest) && Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt && !creature.ai.BreaksOut;
+    internal bool IsHeldOpen => (blowsWhileOpen > 0 || reelsLongest) && Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt;
 
     /// <summary>One of the great is open, reels or kneels: whoever may choose strikes him now.</summary>
     internal bool IsToBeStruckNow => IsOpen || creature.IsElite && IsHelpless;
@@ -70,7 +63,7 @@ public sealed partial class CreatureBody
     {
         if (BelongsToAPlayer || profile.IsFlyer || IsBloat || creature.ai.GetsOut || creature.Template is { usesAI: false }) // a dummy stays where it was put
             return false;
-        if (IsFlung || IsFloored || motion.Gathers && !IsOnItsKnees || creature.ai.RisesFromRow) // whoever has just lost a third of his health still gives way to a whole row
+        if (IsFlung || motion.Gathers && !IsOnItsKnees || creature.ai.Answers) // whoever has just lost a third of his health still gives way to a whole row
             return false;
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
@@ -100,23 +93,13 @@ public sealed partial class CreatureBody
             GiveGround(fromX, HalfAStep);
     }
 
-    /// <summary>His opening lasts as long as the row does, which is shorter in each third. Its last blow drives him out of reach, and he breaks free, but only once until he has struck.</summary>
+    /// <summary>Each blow of the row drives him further than the one before, until he answers.</summary>
     private bool ReelWhileOpen(float fromX)
     {
         ShowAnswer();
-        if (OwesBlowSince(flooredAt))
-            return false;
         int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;
         (struckAt, skids) = (Clock.Time, false);
         Reel();
-        if (blow >= BlowsToReel - Chapter)
-        {
-            float way = MathF.CopySign(DrivenFurthest, Object.Position.X - fromX), slidesFor = StrikeWall(way, offWallLightly) ? SlidesToWallFor : SlidesFor;
-            (flooredAt, slidesUntil, ground) = (Clock.Time, Clock.Time + slidesFor, way * ShareOfGround(fromX));
-            motion.BeDrivenBack(slidesFor);
-            return true;
-        }
-
         (blowsWhileOpen, reelsLongest) = (blow, true);
         ground = MathF.CopySign(DrivenBy * blow, Object.Position.X - fromX) * ShareOfGround(fromX);
         return true;
@@ -125,14 +108,15 @@ public sealed partial class CreatureBody
     /// <summary>Rays of gold say that a hero has used the opening.</summary>
     private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
 
-    /// <summary>However open he is, he has taken more than a row: he rises with his roar.</summary>
-    /// <param name="seconds">In which he stays down, at most.</param>
-    internal void RiseWithRoar(float seconds)
+    /// <summary>He is on his knee, whatever has brought him there: a quick weapon gets one more blow in.</summary>
+    internal bool IsDown => IsOnItsKnees || motion.Kneels;
+
+    /// <summary>However open he is, he has taken all that he takes.</summary>
+    /// <param name="seconds">Until then, at most.</param>
+    internal void AnswerWithRoar(float seconds)
     {
-        if (creature.ai.IsCommitted)
-            return;
         creature.RemoveCreatureState(CreatureStateID.Stunned);
-        motion.RoarIn(seconds, BodyMotion.GathersSoon);
+        motion.RoarIn(seconds, gathersFor: 0f);
     }
 
     private bool sawStars;
@@ -147,7 +131,11 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>The machine that leads him sees him strike: he neither reels nor kneels.</summary>
-    internal void EndOpening() => (blowsWhileOpen, slidesUntil) = (0, MathF.Min(slidesUntil, Clock.Time + RisesFor));
+    internal void EndOpening()
+    {
+        (blowsWhileOpen, reelsLongest) = (0, false);
+        motion.ForgetRoar();
+    }
 
     private void Reel()
     {

@@ -9,21 +9,38 @@ public sealed partial class CreatureBody
     private const float DeeperThanGreat = 2.3f, OnBrink = 1f; // units: down one step, and into no pit; out of one
     private const float SlidesBehindShield = 1.8f; // units
     private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f]; // units
-    private const float ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f, ThrownOutOfPit = 15f; // units a second: the last three take him clear of that large head
+    private const float ThrownFlat = 3.4f, ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f, ThrownOutOfPit = 15f; // units a second: the first one below what hangs there, the last three clear of that large head
     private const float HeightOfShaft = ThrownUpShaft * ThrownUpShaft / (2f * Physics.Gravity); // units to which that takes him
-    private static readonly (float Side, float Up)[] overGround = [(1f, ThrownUp), (1f, ThrownOver), (1f, ThrownOverHead), (-1f, ThrownOverHead), (-1f, ThrownOver), (-1f, ThrownUp)];
+    private static readonly (float Side, float Up)[] overGround = [(1f, ThrownUp), (1f, ThrownFlat), (1f, ThrownOver), (1f, ThrownOverHead), (-1f, ThrownOverHead), (-1f, ThrownOver), (-1f, ThrownUp)];
     private static readonly (float Side, float Up)[] outOfPit = [(1f, ThrownOverHead), (-1f, ThrownOverHead), (1f, ThrownOutOfPit), (-1f, ThrownOutOfPit)];
+    private const float SlidesOn = 1.2f; // units: whoever flies so low doesn't stop where he comes down
     private const float Impact = 0.4f; // as if a blade had thrown him
 
     /// <summary>Each machine throws its own heroes.</summary>
     internal void ThrowBackHeroes()
     {
         (risenAt, blowsWhileOpen) = (Clock.Time, 0);
+        creature.Spare(BodyMotion.RoarsAlone);
         creature.ai.OnRoared();
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (MayThrowBack(hero) && ReachesWithRoar(hero.body!))
                 hero.body!.BeThrownByRoar(this);
+        }
+    }
+
+    /// <summary>His roar would throw somebody.</summary>
+    internal bool HasHeroInRoar
+    {
+        get
+        {
+            foreach (var hero in db.faction_light.CreaturesInFight)
+            {
+                if (MayThrowBack(hero) && ReachesWithRoar(hero.body!))
+                    return true;
+            }
+
+            return false;
         }
     }
 
@@ -47,6 +64,9 @@ public sealed partial class CreatureBody
             return;
         }
 
+        if (creature.CurrentWeapon is MeleeWeapon and not Flail and var blade)
+            blade.ResetToDefaultState(); // its stroke would carry him back
+        creature.RemoveCreatureState(CreatureStateID.LeapingTowardsTarget);
         creature.Flinch(FlinchAtRoar);
         motion.Recoil(fromX, Impact, "hurled");
         SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
@@ -54,6 +74,8 @@ public sealed partial class CreatureBody
         {
             foreach (float room in roomBeforeRoar)
             {
+                if (up == ThrownFlat && !HasFloorAt(ColliderBounds, away * side * (room + SlidesOn)))
+                    continue;
                 thisRigidbody.Velocity = new Vector2(away * side * room * Physics.Gravity / (2f * up), up);
                 hurledTo = FindSafeLanding(thisRigidbody.Velocity, room, lowest);
                 if (hurledTo != null)
