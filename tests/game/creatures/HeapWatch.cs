@@ -100,6 +100,33 @@ internal sealed class HeapWatch
         return shared is { X: > 0f, Y: > 0f } && shared.X * shared.Y > 0.4f * MathF.Min(mine.Width * mine.Height, others.Width * others.Height);
     }
 
+    /// <summary>How much of one figure is in the outline of another, neither with its weapon.</summary>
+    internal static float ShareIn(CreatureBody other, CreatureBody one)
+    {
+        const int Points = 16; // in each direction
+        var own = Drawn(one);
+        if (!own.Overlaps(Drawn(other)))
+            return 0f;
+        int seen = 0, shared = 0;
+        for (int i = 0; i < Points * Points; i++)
+        {
+            var point = own.Min + own.Size * new Vector2(i % Points + 0.5f, i / Points + 0.5f) / Points;
+            if (!Shows(one, point))
+                continue;
+            seen++;
+            shared += Shows(other, point) ? 1 : 0;
+        }
+
+        return (float)shared / Math.Max(1, seen);
+    }
+
+    /// <summary>Each part is as round as its picture is wide and high.</summary>
+    private static bool Shows(CreatureBody body, Vector2 point) => body.visiblitySpriteRenderers.Exists(sprite => sprite == body.headRenderer
+        ? IsInside(body.Face!.Value, point)
+        : sprite is { Picture: { } picture, Object.ActiveInTree: true } && sprite.Tint.A > 0f && IsInside(picture.Frame, sprite.Object.ToLocal(point) * 100f));
+
+    private static bool IsInside(in Box round, Vector2 point) => ((point - round.Centre) / round.Size).LengthSquared() < 0.25f;
+
     internal static Box Drawn(CreatureBody body)
     {
         var bounds = body.visiblitySpriteRenderers[0].WorldBounds;

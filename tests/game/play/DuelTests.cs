@@ -12,6 +12,7 @@ public sealed class DuelTests : GameTest
     private const float Beside = 7f; // units: there players wait for his next threat
     private const float Lull = 1f; // seconds: then the fight has moved
     private const float InTheDuel = 6f; // units
+    private const float MuchOfHim = 0.25f;
     private const float Beat = 0.8f; // seconds without a threat, a blow or a wound, after which players notice it
 
     /// <summary>From the moment in which one of the great and the hero meet to his death.</summary>
@@ -22,7 +23,7 @@ public sealed class DuelTests : GameTest
         public readonly List<string> story = [];
         public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
-        private int framesWithHero, framesWithRival, smallInRing;
+        private int framesWithHero, framesWithRival, smallInRing, framesInOutline;
         private float near, still, stillSince = Clock.Time;
         private readonly List<int> rows = [0]; // blows that he takes from one attack of his own to the next; a roar is none
         private readonly List<(float At, Vector2 Place)> places = [];
@@ -43,6 +44,7 @@ public sealed class DuelTests : GameTest
             {
                 (lastFight, fought) = (Clock.Time, fought + Clock.FrameDelta);
                 LookAround(creature, hero.body.CenterPointPosition);
+                framesInOutline += HeapWatch.ShareIn(body, hero.body) > MuchOfHim ? 1 : 0;
                 waits[creature.ai.WaitsBecause] = waits.GetValueOrDefault(creature.ai.WaitsBecause) + 1;
             }
             else if (Clock.Time - lastFight > Lull)
@@ -134,7 +136,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * framesInOutline / framesWithHero:0} % | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     // Units.
-    private const float BesideGreat = 1.9f, InFigureOfGreat = 1.5f; // from middle to middle
+    private const float BesideGreat = 1.9f, FarthestBesideGreat = 2.7f, InFigureOfGreat = 1.5f; // from middle to middle
     private const float HighestOverGreat = 3f; // over his body: from there on it is time to drift
     private const float JustOverGreat = 0.6f; // over his body: nobody who is as low leaps on over him
     private const float BelowFeetOfGreat = 1f; // to the floor beside him: nobody is led over an edge
@@ -59,7 +59,7 @@ public sealed partial class CreatureBody
         }
 
         driftsTo = side;
-        float missing = BesideGreat - lead * side;
+        float missing = Math.Clamp(BetweenOutlines(great, lead), BesideGreat, FarthestBesideGreat) - lead * side;
         if (missing <= Patience)
             return;
         if (lead * side < 0f && !Passes(great.MainCreatureCollider.thisCollider))
@@ -74,7 +74,7 @@ public sealed partial class CreatureBody
             if (!foe.Exists() || !foe.IsElite || foe.body is not { KeepsDistance: true } great || !great.Exists() || driftsTo == 0f && Passes(great.MainCreatureCollider.thisCollider))
                 continue;
             var its = great.ColliderBounds;
-            if (own.Max.Y > its.Min.Y && own.Min.Y < its.Max.Y + HighestOverGreat && MathF.Abs(own.Centre.X - its.Centre.X) < BesideGreat)
+            if (own.Max.Y > its.Min.Y && own.Min.Y < its.Max.Y + HighestOverGreat && MathF.Abs(own.Centre.X - its.Centre.X) < FarthestBesideGreat)
                 return great;
         }
 

@@ -20,7 +20,7 @@ public sealed partial class CreatureBody
     /// <summary>Heroes stand where their players have led them, and whoever strikes stands where he strikes.</summary>
     private int Steadiness => BelongsToAPlayer ? 2 : creature.ai.IsCommitted ? 1 : 0;
 
-    private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes);
+    private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? SharesOutline ? FarthestFromGreat : FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes);
 
     /// <summary>While friends are far from each other, all figures are drawn larger, and need as much more room.</summary>
     private static float SizeOfFigures => Camera.Main?.SizeOfFigures ?? 1f;
@@ -29,12 +29,14 @@ public sealed partial class CreatureBody
 
     private void StandAside()
     {
+        float before = glider.StandsAside;
+        SharesOutline = FigureIsSeen && HasFigureThatParts && IsInOneOutline();
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
             glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
         if (BelongsToAPlayer && game.greatDuel.WayFromFallen(CenterPointPosition) is var way && way != 0f)
             glider.StandsAside = FreeWay(ColliderBounds, way);
         if (creature.IsElite && FigureIsSeen)
-            glider.StandsAside = BesideRock(glider.StandsAside);
+            glider.StandsAside = StandClearOfHeroes(before, BesideRock(glider.StandsAside));
         // The body may be on its way to a wall.
         if (glider.Aside != 0f)
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
@@ -134,7 +136,7 @@ public sealed partial class CreatureBody
         bool yields = Steadiness < other.Steadiness;
         float seenAside = yields ? other.glider.StandsAside : 0f; // a friend may have moved him
         float lead = own.Centre.X - its.Centre.X - seenAside, above = own.Centre.Y - its.Centre.Y;
-        float missing = (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
+        float missing = AreHeroAndGreat(other) ? BetweenOutlines(other, lead) - MathF.Abs(lead) : (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
         if (missing <= 0f)
             return 0f;
         bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;
@@ -147,7 +149,7 @@ public sealed partial class CreatureBody
         // The other one takes half of it, or all that he can: then only what he has no room for is left.
         bool shares = Steadiness == other.Steadiness;
         float wished = MathF.Min(shares ? missing * 0.5f : missing, other.FarthestAside);
-        return side * ((shares ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
+        return side * ((shares || AreHeroAndGreat(other) ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
     }
 
     /// <summary>1 if one can hide the other, 0 if one is seen above him.</summary>
@@ -206,8 +208,9 @@ public sealed partial class CreatureBody
             toRock = (body, changes, float.NaN, float.NaN);
         ref float distance = ref wished < 0f ? ref toRock.West : ref toRock.East;
         if (float.IsNaN(distance))
-            distance = MathF.Max(0f, DistanceToRock(body, MathF.Sign(wished)) - (creature.IsElite ? WidthInWall : 0f));
-        return distance <= MathF.Abs(wished) ? MathF.CopySign(distance, wished) : wished;
+            distance = DistanceToRock(body, MathF.Sign(wished));
+        float free = MathF.Max(0f, distance - (!creature.IsElite ? 0f : SharesOutline ? -BeforeWall : WidthInWall));
+        return free <= MathF.Abs(wished) ? MathF.CopySign(free, wished) : wished;
     }
 
     private static float DistanceToRock(in Box body, float side)

@@ -17,7 +17,7 @@ public sealed partial class CreatureBody
     private const float AboveHead = 0.5f; // there a hero stands on it
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.7f; // more: its head is larger
-    private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
+    private const float AirOfEliteToHeroes = 0.6f; // likewise: both faces are seen, and each blow between them
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
@@ -280,12 +280,12 @@ public sealed partial class CreatureBody
 
     /// <summary>Between itself and a hero.</summary>
     private float AirItWants => creature.CurrentWeapon is Flail { IsOnItsWay: true } ? 0f // he has aimed from there: a step back, and the ball falls short of whom it has announced
-        : creature.ai.SlidesBack ? AirBehindShield : IsOnItsKnees || creature.ai.IsOffBalance ? AirToHeroes
+        : creature.ai.SlidesBack ? AirBehindShield : IsOnItsKnees || creature.ai.IsOffBalance ? AirToHeroes + AirOfLargeHead
         : Shoots && creature.ai is { IsCommitted: false, TriesFromCloserBy: false } ? AirOfShooters : AirItNeeds;
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirOfLargeHead => !creature.IsElite || IsBloat ? 0f : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirOfStrikingElite : AirOfEliteToHeroes;
+    private float AirOfLargeHead => !creature.IsElite || IsBloat ? 0f : AirOfEliteToHeroes;
 
     private float AirItNeeds => AirOfLargeHead + AirItsWeaponNeeds;
 
@@ -301,7 +301,7 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         float missing = MissingToCornered(own);
         if (MathF.Abs(missing) > Patience)
-            StepAside(MathF.Sign(missing) * MathF.Min(MathF.Abs(missing), PushedBackSpeed * Clock.FrameDelta), own);
+            StepAside(MathF.Sign(missing) * MathF.Min(MathF.Abs(missing), (SharesOutline ? PartingSpeed : PushedBackSpeed) * Clock.FrameDelta), own);
     }
 
     private float MissingToCornered(in Box own)

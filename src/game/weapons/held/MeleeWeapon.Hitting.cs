@@ -47,7 +47,7 @@ public partial class MeleeWeapon
 
     public override void OnAttacked()
     {
-        overFriend = CreatureBody?.WayOverFriend ?? 0f;
+        overFriend = CreatureBody is { } owner ? owner.WayOverFriend + owner.StandsBackBy : 0f;
         AimAtVictim();
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep + overFriend / row.ReachOfSweep);
         var sweepOrigin = circleCollider?.Object.Position ?? default;
