@@ -688,6 +688,24 @@ public sealed class MeleeWeaponTests : GameTest
         }
     }
 
+    /// <summary>He would stand before that one, and nobody would see the blow come.</summary>
+    [Test]
+    public void AKatanaTakesItsHeroToTheSideWhereNobodyElseIsAboutToStrike()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = AddFoe(distance: 3f);
+        var other = AddFoe(distance: 4.2f);
+        for (int blow = 0; blow < 2; blow++)
+        {
+            Body.Object.Position = foe.body!.Object.Position.PlusX(-3f);
+            Run(seconds: 1f);
+            other.body!.tell!.StartTell(CreatureTellProfile.Red);
+            hero.CurrentWeapon!.hunterMarkAoeModule!.nextTarget = foe;
+            SecondsToBlow(hero);
+            Assert.That(Body.Object.Position.X, Is.LessThan(foe.body.Object.Position.X));
+        }
+    }
+
     [Test]
     public void AWeaponFromThePoolRemembersNobody()
     {

@@ -11,6 +11,7 @@ public sealed class Katana : MeleeWeapon
     private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const float AboveOrBelow = 1f; // units to the side, at most
     private const float FallsBy = 1.2f; // units, until he could leap again
+    private const float BesideFoe = 0.4f; // units: he would stand before whoever burns there, and see nothing of it
     private const float Past = 0.9f; // units, of a hero's figure: at first it is seen beyond his foe, who is free to look at
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
@@ -127,7 +128,7 @@ public sealed class Katana : MeleeWeapon
             offset = from.X < point.X ? -PositionOffset : PositionOffset;
         }
 
-        if (FindPlace(wielder, body, point, offset) is { } place)
+        if (FindPlace(target, wielder, body, point, offset) is { } place)
             DoKatanaTeleport(wielder, place, point.X);
     }
 
@@ -161,10 +162,10 @@ public sealed class Katana : MeleeWeapon
     private static bool HasRoom(in Box bounds) => !Physics.InBox(bounds.Enlarged(-MayTouch), Layer.Block_Bitmask, triggers: false).Any;
 
     /// <summary>
-    /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade takes the side that no trap ever reaches, else
-    /// the one that none reaches soon; if both hurt at once, it strikes from where he is.
+    /// On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall. A hero's blade takes the side that no trap ever reaches, and where
+    /// no other foe is about to strike, else the one that none reaches soon; if both hurt at once, it strikes from where he is.
     /// </summary>
-    private static Vector2? FindPlace(Creature wielder, CreatureBody body, Vector2 point, float offset)
+    private static Vector2? FindPlace(Creature target, Creature wielder, CreatureBody body, Vector2 point, float offset)
     {
         var (best, least) = ((Vector2?)null, 2);
         foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
@@ -175,7 +176,7 @@ public sealed class Katana : MeleeWeapon
                 continue;
             if (!wielder.BelongsToAPlayer)
                 return place;
-            int danger = DangerAt(wielder, bounds);
+            int danger = Math.Max(DangerAt(wielder, bounds), SomebodyBurnsAt(bounds, target) ? 1 : 0);
             if (danger < least)
                 (best, least) = (place, danger);
             if (least == 0 || side == -offset && best != null)
@@ -192,6 +193,17 @@ public sealed class Katana : MeleeWeapon
         float fall = Physics.LineCast(feet, feet.PlusY(-FallsBy), Layer.Block_Bitmask).First is { } floor ? feet.Y - floor.Point.Y : FallsBy;
         var all = new Box(bounds.Min.PlusY(-fall), bounds.Max);
         return game.dungeonRoom.WillSoonHurt(hero, all) ? 2 : game.dungeonRoom.Endangers(all) ? 1 : 0;
+    }
+
+    private static bool SomebodyBurnsAt(in Box bounds, Creature besides)
+    {
+        foreach (var collider in Physics.InBox(bounds.Enlarged(BesideFoe), Layer.Creature_Bitmask))
+        {
+            if (collider.Creature is { body.tell.IsBurning: true } other && other != besides)
+                return true;
+        }
+
+        return false;
     }
 
     private static Creature? FindNearest(Creature wielder, CreatureBody body)
