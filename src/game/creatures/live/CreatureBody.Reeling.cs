@@ -105,7 +105,7 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>Rays of gold say that a hero has used the opening.</summary>
+    /// <summary>A star of gold says that a hero has used the opening.</summary>
     private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
 
     /// <summary>He is on his knee, whatever has brought him there: a quick weapon gets one more blow in.</summary>
