@@ -154,6 +154,7 @@ public partial class CreatureStruct
         bool reels = isHerosBlow && !isBeatenBack && body.ReelIfNeeded(fromPosition.X);
         bool isStopped = isHerosBlow && hurt.ai.BeStopped(reels);
         float pitch = blow.pitch * (1f - LowerInRow * body.PartOfRow);
+        var weight = WeightOfHit.Of(hurt, damageBlob.isCrit);
         if ((isHerosBlow || weapon != null) && body.IsFirm) // also what a friend has thrown
         {
             // He lights up for a moment only, so that one goes on seeing what is about to come.
@@ -169,7 +170,7 @@ public partial class CreatureStruct
 
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (weapon != null && !damageBlob.isCrit)
-            PlayHit(weapon, pitch);
+            PlayHit(weapon, pitch, isHerosBlow ? weight.loudness : 1f);
         if (!isPoisonTick && !isBeatenBack && !reels && !hurt.ai.GetsOut && !body.IsFlung && body.thisRigidbody.Kind != BodyKind.Kinematic)
         {
             if (damageBlob.knockback.LengthSquared() >= 1e-10f)
@@ -215,7 +216,7 @@ public partial class CreatureStruct
             }
 
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
-                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst, color: Game.ColorOfMark(damageBlob.elementID, isHeroesDoing));
+                game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst * (isHerosBlow ? weight.mark : 1f), color: Game.ColorOfMark(damageBlob.elementID, isHeroesDoing));
             body.StayHeavy();
             float stop = MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
             if (isHeroesDoing && (reels || isBeatenBack || impact >= CreatureBody.HeavyImpact))
@@ -235,12 +236,12 @@ public partial class CreatureStruct
     private static float BehindSweep(Creature hurt, float fromX) =>
         hurt.Slayer?.body is not { } striker ? fromX : hurt.body!.Object.Position.X + (striker.IsFacingEast ? -1f : 1f);
 
-    private static void PlayHit(WeaponRow weapon, float pitch)
+    private static void PlayHit(WeaponRow weapon, float pitch, float loudness)
     {
         if (weapon.hitSound != null)
-            weapon.hitSound.PlaySofter(loudness: 1f, pitch);
+            weapon.hitSound.PlaySofter(loudness, pitch);
         else
-            game.PlayGoreSound_OnHit(weapon.PitchOfHits * pitch);
+            game.PlayGoreSound_OnHit(weapon.PitchOfHits * pitch, loudness);
     }
 
     /// <summary>For a moment: nobody is ground to pieces between two teeth of the same trap.</summary>

@@ -1,25 +1,30 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever a hero strikes stands before one large shape, which belongs to the weapon and has its colour, for as long as the blow holds both of them. So each still picture of
-/// a hit tells that it was one, and with what, also where somebody stands firm. It lies behind all who live, and hides nobody.
+/// Whoever a hero strikes stands before one shape, which belongs to the weapon and has its colour. So each still picture of a hit tells that it was one, with what, and by its
+/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody.
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
     private const string Crater = "fx/thud";
     private const float PaceOfCrater = 0.6f; // nobody holds still for it
     private const int Most = 4; // at once
-    private const float WholeFor = 4.5f / 60f, ShrinksFor = 2.5f / 60f; // seconds
+    private const float ShrinksFor = 2f / 60f; // seconds, at the end
+    private const float LastsForCrater = 7f; // pictures
     private const float FirstSize = 1.12f; // and then 1
     private const float SizeOfEdge = 1.1f;
-    private const float OnTheGreat = 1.45f, OfCritical = 1.15f, OfLastBlow = 1.2f; // times its size
-    private const float UpTheGreat = 0.5f; // units: their heads are larger than they are
-    private const float ShareOfWeight = 0.35f; // a blow that weighs twice as much shows a shape that is so much larger
+    private const float OnTheGreat = 1.25f; // times its size
+    private const float UpTheGreat = 0.5f, BeforeTheGreat = 0.65f; // units: they are larger than they are struck, and would hide it
 
     private static readonly Color ink = Color.Hex("#1a0f22");
 
     private readonly Shape[] shapes = new Shape[Most];
+    private readonly Timer deathStands = new();
     private int next;
+    private WeightOfHit shown = WeightOfHit.ordinary; // the latest
+
+    /// <summary>A hero has just slain somebody. Who falls in the same moment has less light, or one would see nobody in it.</summary>
+    public bool ShowsDeath => deathStands.IsRunning;
 
     public override void OnCreated()
     {
@@ -36,20 +41,33 @@ public sealed class ContactShapes : CinderBehaviour
 
     /// <param name="at">The wound, if nothing else is left of him.</param>
     /// <param name="way">Of the blow or the shot.</param>
-    /// <param name="struck">By a hero. Of several, only the nearest has one.</param>
+    /// <param name="struck">By a hero. Of several, only the nearest has one, or whoever has died of it.</param>
     public void Show(Vector2 at, Vector2 way, Creature struck, bool isCritical)
     {
         var (hit, blow) = (struck.lastHit, struck.lastBlow);
         if (struck.BelongsToAPlayer || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
             return;
+        var weight = WeightOfHit.Of(struck, isCritical);
         if (shapes[next].Age > 0f)
-            next = (next + 1) % Most; // else the same blow has met somebody farther away before
+        {
+            next = (next + 1) % Most;
+            if (weight == WeightOfHit.last && ShowsDeath && !struck.IsElite)
+                weight = WeightOfHit.heavy; // or two of them would be one wall of colour
+        }
+        else if (weight.contact < shown.contact)
+        {
+            return; // the same blow has slain somebody
+        }
+
+        shown = weight;
+        if (weight == WeightOfHit.last)
+            deathStands.SetNewDuration(weight.pictures / 60f);
         if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
-            at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow, body.IsGreat ? UpTheGreat : 0f);
-        float size = contact.size * float.Lerp(1f, blow.weight, ShareOfWeight) * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * (!struck.IsAlive ? OfLastBlow : isCritical ? OfCritical : 1f);
+            at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow - (body.IsGreat ? MathF.Sign(way.X) * BeforeTheGreat : 0f), body.IsGreat ? UpTheGreat : 0f);
+        float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
-        shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored);
+        shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
     }
 
     /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>
@@ -58,7 +76,8 @@ public sealed class ContactShapes : CinderBehaviour
     {
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most;
-        shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), PaceOfCrater);
+        shown = WeightOfHit.ordinary;
+        shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), LastsForCrater, PaceOfCrater);
     }
 
     public override void Frame()
@@ -71,7 +90,7 @@ public sealed class ContactShapes : CinderBehaviour
     {
         private readonly Sprite edge, middle;
         private Vector2 size;
-        private float pace;
+        private float pace, lasts;
 
         public Shape(SceneObject parent, int order)
         {
@@ -84,9 +103,9 @@ public sealed class ContactShapes : CinderBehaviour
         /// <summary>Seconds.</summary>
         public float Age { get; private set; } = float.PositiveInfinity;
 
-        public void Begin(Picture picture, Color color, Color colorOfEdge, Vector2 at, float angle, Vector2 wholeSize, float itsPace = 1f)
+        public void Begin(Picture picture, Color color, Color colorOfEdge, Vector2 at, float angle, Vector2 wholeSize, float pictures, float itsPace = 1f)
         {
-            (Age, size, pace) = (0f, wholeSize * SizeOfEdge, itsPace);
+            (Age, size, pace, lasts) = (0f, wholeSize * SizeOfEdge, itsPace, pictures / 60f);
             (edge.Picture, edge.Tint, middle.Picture, middle.Tint) = (picture, colorOfEdge, picture, color);
             edge.Object.SetLocalPlacement(at, angle, size);
             Draw();
@@ -102,8 +121,8 @@ public sealed class ContactShapes : CinderBehaviour
 
         private void Draw()
         {
-            edge.Enabled = middle.Enabled = Age < WholeFor + ShrinksFor;
-            float left = Math.Clamp((WholeFor + ShrinksFor - Age) / ShrinksFor, 0f, 1f);
+            edge.Enabled = middle.Enabled = Age < lasts;
+            float left = Math.Clamp((lasts - Age) / ShrinksFor, 0f, 1f);
             edge.Object.LocalScale = size * left * (Age == 0f ? FirstSize : 1f);
         }
     }

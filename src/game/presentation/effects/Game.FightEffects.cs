@@ -12,7 +12,6 @@ public sealed partial class Game
 
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
-    private const float SizeOfCritical = 1.35f, SizeOfLastBlow = 1.6f;
     private const float ReachOfLastMark = 1.3f; // units
     private const float SizeOnTheGreat = 1.25f; // of the plate at which a blow ends
     private const float SizeOnHeroes = 1.2f; // they stand before it
@@ -30,15 +29,15 @@ public sealed partial class Game
     /// <param name="elementID">Of the hit.</param>
     /// <param name="isOfFoe">In a crowd one must see whose blow it was.</param>
     /// <param name="way">Of the blow or the shot.</param>
-    /// <param name="struck">It is largest on whoever has died of it.</param>
-    /// <param name="size">Of what neither slays nor is critical, for the first of a row; the others grow.</param>
+    /// <param name="struck">It is largest on whoever has died of it: see <see cref="WeightOfHit"/>.</param>
+    /// <param name="size">Of that of a trap, if it doesn't slay.</param>
     public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical, float size = 1f)
     {
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
-        float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive ? HidesSomebody(struck, at) ? 1f : SizeOfLastBlow : isCritical || struck.body is { HasJustBroken: true } ? SizeOfCritical
-            : size * float.Lerp(1f, SizeOfCritical, struck.body?.PartOfRow ?? 0f);
+        float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive && HidesSomebody(struck, at) ? 1f
+            : mark == MarkOfTraps && struck.IsAlive ? size : WeightOfHit.Of(struck, isCritical).mark;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
         if (!isOfFoe)
             mark = elementID.MarkOfHeroes(mark);
@@ -71,7 +70,7 @@ public sealed partial class Game
     /// <param name="way">To which side it throws him: -1, 0 or 1.</param>
     public void FeelWound(Creature? hurt, WeaponRow? weapon, Blow blow, float strength, float way)
     {
-        const float KickOfScratch = 0.05f, KickOfGrievousWound = 0.26f, ShareOfWeapon = 0.3f; // units
+        const float KickOfScratch = 0.05f, KickOfGrievousWound = 0.26f, ShareOfWeapon = 0.5f; // units
         FeelBlow(hurt, new Vector2(way * (float.Lerp(KickOfScratch, KickOfGrievousWound, strength) + ShareOfWeapon * (weapon?.KickOf(blow) ?? 0f)), 0f));
     }
 

@@ -151,7 +151,7 @@ public sealed record Triumph(float stop)
             return;
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
-        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst * (givesWay ? SizeBesideDanger(slain) : 1f), color: weapon?.LightOf(hit.elementID));
+        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         sound?.Invoke().PlaySoundEffect();

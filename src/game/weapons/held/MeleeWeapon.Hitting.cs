@@ -291,17 +291,16 @@ public partial class MeleeWeapon
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
-        bool isSmall = row.sizeOfLightMark < 1f && !IsOfFoe && !isCritical && Blow.weight <= 1f && struck is { IsAlive: true, IsElite: false, IsBoss: false };
+        bool isSmall = row.markOfEdge != null && !IsOfFoe && struck is { IsElite: false, IsBoss: false } && WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary;
         if (isSmall)
-            game.particles.Play("axeBites", at, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
+            game.particles.Play(row.markOfEdge!, at, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic);
         var way = CreatureBody is not { } body ? Vector2.UnitX
             : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition // all of it flies back to him
             : at.X < body.Object.Position.X ? -Vector2.UnitX : Vector2.UnitX;
-        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, way, struck, isCritical,
-            isSmall ? row.sizeOfLightMark : 1f);
+        game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, way, struck, isCritical);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);

@@ -13,7 +13,7 @@ public sealed partial class WeaponRow
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, kick = 0.16f, ground = 0.25f, stop = 0.1f, windUps = ["liftsAxe"], windUpsOfTheGreat = ["liftsAxe", "lowersAxe", "heavesAxe", "hangsOverBlade", "dragsBlade"], guard = "wavesAxe", feint = "feintsWithAxe", retreat = "hidesBehindBlade", jeer = "hoistsBlade",
-            contact = new("fx/contact_axe", 1f), mark = "axeHits", sizeOfLightMark = 0.67f, push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff8a30"),
+            contact = new("fx/contact_axe", 1f), mark = "axeHits", markOfEdge = "axeBites", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff8a30"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], blowsOfHeroes = [Blow.hew, Blow.hewUp, Blow.hewDown], arcOfHeroes = "heavy_axe", ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)
@@ -30,7 +30,7 @@ public sealed partial class WeaponRow
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, kick = 0.26f, ground = 0.55f, stop = 0.1f, windUps = ["reapsSoon"], windUpsOfTheGreat = ["raisesScythe", "reapsSoon", "leapsWithScythe", "hangsOverScythe", "dragsScythe"], guard = "rocksScythe", feint = "feintsWithScythe", retreat = "hidesBehindBlade", jeer = "stamps",
-            contact = new("fx/contact_scythe", 0.9f, tilt: -14f), mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
+            contact = new("fx/contact_scythe", 0.75f, tilt: -14f), mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -39,7 +39,7 @@ public sealed partial class WeaponRow
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall", feint = "feintsWithBall", retreat = "hidesBehindBlade", jeer = "stamps",
-            light = Color.Hex("#f0dcc8"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
+            light = Color.Hex("#ffb52e"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -48,7 +48,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.32f, ground = 0.25f, windUps = ["drawsBow", "kneelsWithBow", "leapsWithBow"], guard = "looksForGap", feint = "feintsWithBow", jeer = "beckons",
-            light = Color.Hex("#bff3ff"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 1f, tilt: null), mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
+            light = Color.Hex("#5cd2f7"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 0.85f, tilt: null), mark = "arrowHits", push = "pierced", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
@@ -74,7 +74,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.3f, stop = 0.067f, windUps = ["raisesStaff", "levelsStaff", "leapsWithStaff"], guard = "tapsStaff", feint = "feintsWithStaff", retreat = "hidesBehindBlade", jeer = "beckons",
-            arc = "staff", kick = 0.14f, contact = new("fx/contact_staff", 1.2f), mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
+            arc = "staff", kick = 0.14f, contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
@@ -97,7 +97,7 @@ public sealed partial class WeaponRow
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
-            contact = new("fx/contact_grenade", 1.05f) { colorOfFire = Color.Hex("#ff6a2a") }, markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
+            contact = new("fx/wound", 1.15f, tilt: null) { colorOfFire = Color.Hex("#ff6a2a") }, markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
                 restDurationMultiplier = 1.4f,

@@ -73,8 +73,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
     public float KickOf(Blow blow, bool isLast = false)
     {
-        const float OfLastBlow = 0.1f;
-        return kick * blow.weight + (isLast ? OfLastBlow : 0f);
+        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f;
+        return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * ShareOfOthers;
     }
 
     /// <summary>Whoever it strikes is thrown the way in which its owner looks, also behind him: all of them are taken along.</summary>
@@ -89,8 +89,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>What stands behind whoever a hero strikes, as one large shape; null for nothing.</summary>
     public ContactShape? contact { get; init; }
 
-    /// <summary>Of the <see cref="mark"/> of a hero's light blow on a common foe: one must see how he takes it.</summary>
-    public float sizeOfLightMark { get; init; } = 1f;
+    /// <summary>Likewise, where the edge of a hero's ordinary blow goes into a common foe; null for nothing.</summary>
+    public string? markOfEdge { get; init; }
 
     /// <summary>One of assets/effects/motions.md: how whoever is struck lights up.</summary>
     public string wound { get; init; } = "wounded";

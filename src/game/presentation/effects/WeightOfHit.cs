@@ -1,0 +1,18 @@
+namespace Cindervale;
+
+/// <summary>
+/// How loud a hero's hit is to eye and ear. There are three steps, whatever struck: of an ordinary one, one sees whom it has struck; a heavy one ends a row; and nothing is as large as a death.
+/// </summary>
+/// <param name="contact">The shape behind the struck: times its picture.</param>
+/// <param name="pictures">For as many that shape stands, at sixty a second.</param>
+/// <param name="mark">Times the mark of the weapon.</param>
+/// <param name="loudness">Of its sound.</param>
+public sealed record WeightOfHit(float contact, float pictures, float mark, float loudness = 1f)
+{
+    public static readonly WeightOfHit ordinary = new(0.6f, pictures: 4.5f, mark: 0.7f, loudness: 0.75f);
+    public static readonly WeightOfHit heavy = new(0.75f, pictures: 6f, mark: 1f);
+    public static readonly WeightOfHit last = new(1.15f, pictures: 8f, mark: 1.1f);
+
+    public static WeightOfHit Of(Creature struck, bool isCritical) => !struck.IsAlive ? last
+        : isCritical || struck.lastBlow.weight > 1f || struck.body is { HasJustBroken: true } or { PartOfRow: >= 1f } ? heavy : ordinary;
+}
