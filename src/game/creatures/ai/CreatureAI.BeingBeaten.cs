@@ -19,8 +19,8 @@ public sealed partial class CreatureAI
     {
         if (!Enabled)
             return;
+        LoseStep(0f); // nor is he open any more for a blow that came to nothing before
         FindBalance();
-        FindBreath();
         strikesFirstUntil = Clock.Time + StrikesFirstFor;
         comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
     }

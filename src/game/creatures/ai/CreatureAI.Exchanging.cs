@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// A duel with one of the great is a row of exchanges: he attacks; if nothing comes of it, he is open for two blows, or for three on his knee; and the last of them he answers at once,
+// A duel with one of the great is a row of exchanges: he attacks; if nothing comes of it, he is open for two blows, or for three if his heaviest, stars or a lost third of his health have brought him down; and the last of them he answers at once,
 // whatever has opened him. Whoever stands beside him is thrown clear by his roar, and sees the next blow burn before he has landed. At whoever strikes from afar, he comes.
 public sealed partial class CreatureAI
 {
@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
     private const float FeelsBlowFor = 0.08f, FeelsLossFor = 0.35f; // seconds until he roars: one sees what has struck him, or a third of his health break off him
     private const float AnswersFor = 2.5f; // seconds, at most: who finds no way to strike roars once more
 
-    private int blowsOfExchange; // that he has taken since he has struck
+    private int blowsOfExchange, mostOfExchange; // that he has taken since he has struck, and that he takes
     private float countedAt = float.NegativeInfinity, answeredAt = float.NegativeInfinity; // game time
 
     /// <summary>From his roar to his blow: nothing throws or holds him, or two heroes would.</summary>
@@ -22,9 +22,10 @@ public sealed partial class CreatureAI
             return;
         if (Clock.Time - countedAt > RemembersBlow || Body.HasStruckSince(countedAt))
             blowsOfExchange = 0;
+        mostOfExchange = IsDown ? BlowsOnKnee : blowsOfExchange == 0 ? BlowsOfExchange : mostOfExchange;
         countedAt = Clock.Time;
         CountBlowThere();
-        if (IsBloat || Body.tell is { Threatens: true } || Answers && !Body.motion.WillRoar || ++blowsOfExchange < (Body.IsDown ? BlowsOnKnee : BlowsOfExchange)) // it stamps; he answers already
+        if (IsBloat || Body.tell is { Threatens: true } || Answers && !Body.motion.WillRoar || ++blowsOfExchange < mostOfExchange) // it stamps; he answers already
             return;
         answeredAt = Clock.Time;
         if (Body.motion.WillRoar || Body.HasHeroInRoar)
@@ -32,6 +33,9 @@ public sealed partial class CreatureAI
         else if (Enabled)
             ComeAtOnce();
     }
+
+    /// <summary>By his heaviest blow, by stars, or by what he has lost: a quick weapon gets one more in.</summary>
+    private bool IsDown => Body.IsOnItsKnees || creature.IsAffectedByStunDebuff || IsOffBalance && IsSpent;
 
     /// <summary>Game time: a hero has struck him.</summary>
     internal float StruckAt => countedAt;

@@ -108,9 +108,6 @@ public sealed partial class CreatureBody
     /// <summary>A star of gold says that a hero has used the opening.</summary>
     private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
 
-    /// <summary>He is on his knee, whatever has brought him there: a quick weapon gets one more blow in.</summary>
-    internal bool IsDown => IsOnItsKnees || motion.Kneels;
-
     /// <summary>However open he is, he has taken all that he takes.</summary>
     /// <param name="seconds">Until then, at most.</param>
     internal void AnswerWithRoar(float seconds)
