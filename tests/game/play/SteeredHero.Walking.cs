@@ -6,6 +6,7 @@ internal sealed partial class SteeredHero
     private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
     private const float Arrived = 0.5f; // units
     private const float JumpHeight = 2.1f; // units
+    private const float BelowLedge = 0.3f; // units from the middle of the next cell
     private const string Detour = "makes a detour";
     private const int LookEvery = 5; // frames, whether he sees his goal
     private const int LooksUpAfter = 300; // frames without progress
@@ -80,18 +81,23 @@ internal sealed partial class SteeredHero
         if (MathF.Abs(way.X) > 0.15f && !(frame - LastProgress > LooksUpAfter && MeetsSpikesAbove(body, way.X)))
             Walk(way.X);
         bool jumpsAtEdges = frame / 240 % 2 == 0; // which helps here and hurts there
-        if ((way.Y > JumpHeight || way.Y > 0.5f && body.IsGrounded || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
+        bool fallsShort = way.Y > BelowLedge && frame - LastProgress > LooksUpAfter; // something has thrown him back: he jumps again before he is down
+        if ((way.Y > JumpHeight || way.Y > 0.5f && body.IsGrounded || fallsShort || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
             Tap(KeyCode.Space, every: 4); // so that he stands still in the air where he has to turn
     }
 
-    /// <summary>He still rises, and they hang where he wants to go: whoever comes up into a low passage goes in on his way down, or they throw him out again.</summary>
+    /// <summary>
+    /// He still rises, and they hang where he wants to go: whoever comes up into a low passage goes in on his way down, or they throw him out again. Who has them above his
+    /// own head meets them anyway.
+    /// </summary>
     private static bool MeetsSpikesAbove(CreatureBody body, float direction)
     {
         const float Air = 0.05f; // units
         var (bounds, speed) = (body.ColliderBounds, MathF.Max(body.thisRigidbody.Velocity.Y, 0f));
         var aboveHead = new Box(bounds.Min with { Y = bounds.Max.Y }, bounds.Max.PlusY(speed * speed / (2f * Physics.Gravity) + Air));
         var next = new Vector2(MathF.CopySign(bounds.Width, direction), 0f);
-        return !body.IsGrounded && Physics.InBox(aboveHead.With(new Box(aboveHead.Min + next, aboveHead.Max + next)), Layer.Trap_Bitmask).Any;
+        return !body.IsGrounded && Physics.InBox(new Box(aboveHead.Min + next, aboveHead.Max + next), Layer.Trap_Bitmask).Any
+            && !Physics.InBox(aboveHead, Layer.Trap_Bitmask).Any;
     }
 
     private Vector2 NextPlace(Vector2 here, Vector2 goal)
