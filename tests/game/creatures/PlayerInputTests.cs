@@ -44,6 +44,29 @@ public sealed class PlayerInputTests : GameTest
         Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.GreaterThan(8f));
     }
 
+    [TestCase(-20f, false, TestName = "Who holds towards a ledge and jumps on gets out of a pit whose wall leans over him")]
+    [TestCase(0f, true, TestName = "Likewise where spikes hang over the pit, and throw him back")]
+    public void GetsOutOfPit(float angle, bool hasSpikes)
+    {
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        ground = new TrainingGround("#######", "#....##", "#...s##", "####h##", "#######");
+        if (hasSpikes)
+            ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('s'), TrapPositionID.Ceiling, Game.seedFactory_generic));
+        Game.dungeonRoom.SetRoomRotation(angle);
+        Game.dungeonRoom.Object.Find("Blocks")!.LocalAngle = angle;
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        hero.body!.Object.Position = RoomTilt.TiltAboutRoom(ground.CellOf('h') * DungeonRoom.Scale, angle);
+        Run(seconds: 0.5f);
+        Engine.Devices.Hold(KeyCode.A);
+        for (int i = 0; i < 6; i++)
+        {
+            Hold(KeyCode.Space, seconds: 0.1f);
+            Run(seconds: 0.23f);
+        }
+
+        Assert.That(RoomTilt.TiltAboutRoom(hero.body.CenterPointPosition, -angle).X, Is.LessThan(3f * DungeonRoom.Scale));
+    }
+
     [Test]
     public void WhoeverSeesStarsIsSeenToHearEachKey()
     {

@@ -164,6 +164,8 @@ public sealed partial class CreatureBody
     {
         bool isWest = direction == Direction.West;
         TurnTo(direction);
+        if (SlidesUpOverhang(isWest ? -1f : 1f))
+            return;
         ResetXVelocity();
         bool shieldIsRaised = creature!.ShieldIsRaised;
         if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
@@ -175,6 +177,19 @@ public sealed partial class CreatureBody
             return;
 
         TakeStep(MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f));
+    }
+
+    /// <summary>
+    /// In a room that leans, a wall may lean over a hero who leaps up beside it. If he holds towards it, to get onto its top, it lets him slide up: else it would take his leap from
+    /// him, and he would not get out of a pit.
+    /// </summary>
+    private bool SlidesUpOverhang(float side)
+    {
+        const float BesideHead = 0.1f, BelowCrown = 0.2f; // units: more than a step, and no ceiling
+        if (!CheckForWalls || CurrentRoomTiltedAngle * side <= 0f || isGrounded || thisRigidbody.Velocity.Y <= 0f)
+            return false;
+        var own = ColliderBounds;
+        return game.HasBlockOnPoint(new Vector2(own.Centre.X + side * (own.Width * 0.5f + BesideHead), own.Max.Y - BelowCrown));
     }
 
     /// <summary>As far as no rock is in the way.</summary>
