@@ -37,6 +37,9 @@ public sealed class Camera : Component
     /// <summary>The scenery ends with this layer.</summary>
     [Copied] public SortingLayer LastOfScenery;
 
+    /// <summary>For a moment, the picture is two flat shapes, and whatever lies before them. Null for as long as it has all its colours.</summary>
+    [Copied] public FlatPicture? Flat;
+
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 

@@ -64,9 +64,9 @@ internal sealed partial class QuadBatch(int room = 1024)
     private Texture? current; // of the run that the next quad may join without further questions
     private bool currentIsLight;
     private uint light = FullLight, cover = FullLight;
-    private uint veil;
+    private uint veil, shape;
 
-    private const uint FullLight = 256;
+    private const uint FullLight = 256, WholeFlash = 0xff000000;
 
     /// <summary>Of all that is added from now on: less than 1 darkens it.</summary>
     public float Light { set => (light, cover) = ((uint)(value * FullLight), FullLight); }
@@ -76,6 +76,9 @@ internal sealed partial class QuadBatch(int room = 1024)
 
     /// <summary>Over all pictures that are added from now on and don't flash.</summary>
     public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
+
+    /// <summary>In place of all colours of what is added from now on, unless it is one flash itself.</summary>
+    public Color Shape { set => shape = value.A > 0f ? value.Straight : 0; }
 
     /// <summary>All that is added from now on gives way to a fight (<see cref="Camera.Hush"/>).</summary>
     public bool IsScenery
@@ -102,7 +105,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         outerClips.Clear();
         stencil = Stencil.None;
         light = cover = FullLight;
-        veil = 0;
+        veil = shape = 0;
         IsScenery = false;
     }
 
@@ -145,6 +148,8 @@ internal sealed partial class QuadBatch(int room = 1024)
         color = Lit(color);
         if (flash == 0)
             flash = veil;
+        if (shape != 0 && flash < WholeFlash)
+            flash = shape;
         if (blend == Blend.Additive)
             color &= 0x00ffffff; // premultiplied: what has no alpha covers nothing, and only adds
         var to = Next(texture, blend == Blend.Light);

@@ -326,12 +326,14 @@ internal static class Stage
                 batch.Use(Stencil.None);
             }
 
-            if (camera.Hush > 0f)
+            if (camera.Flat is { } flat)
+                DrawFlat(flat, 1u << c);
+            else if (camera.Hush > 0f)
                 DrawHushed(camera, 1u << c);
             else
                 DrawAll(1u << c);
 
-            painter.Begin(camera.Target, camera.Background);
+            painter.Begin(camera.Target, camera.Flat?.Air ?? camera.Background);
             painter.Draw(batch, camera.ToView);
             if (camera == Camera.Main)
                 painter.ApplyScreenEffects();
@@ -372,6 +374,24 @@ internal static class Stage
             Draw(thing);
             batch.Light = 1f;
         }
+    }
+
+    private static void DrawFlat(in FlatPicture flat, uint seen)
+    {
+        batch.Shape = flat.Shape;
+        foreach (int i in inView.AsSpan(0, countInView))
+        {
+            var (key, thing) = entries[i];
+            if ((thing.seenBy & seen) == 0 || key.Layer <= flat.LastOfAir.Index || thing.SortingLayer.GivesWay)
+                continue;
+            bool isInColour = key.Layer >= flat.FirstInColour.Index;
+            if (isInColour)
+                batch.Shape = Color.Clear;
+            if (isInColour || thing is TileField or Sprite { Blend: Blend.Normal })
+                Draw(thing);
+        }
+
+        batch.Shape = Color.Clear;
     }
 
     /// <summary>Whoever draws himself asks for his pixels.</summary>

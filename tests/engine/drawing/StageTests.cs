@@ -23,11 +23,15 @@ public sealed class StageTests : EngineTest
     private sealed class Witness : IPainter
     {
         public readonly List<int> Order = [];
+        public readonly List<uint> Flashes = [];
 
         public void Draw(QuadBatch batch, in Matrix3x2 toView)
         {
             for (int i = 0; i < batch.Vertices.Length; i += 4)
+            {
                 Order.Add((int)(batch.Vertices[i].Color & 0xff));
+                Flashes.Add(batch.Vertices[i].Flash);
+            }
         }
 
         public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels) { }
@@ -98,6 +102,25 @@ public sealed class StageTests : EngineTest
         Show(1, order: -32768);
         Show(2, order: -1);
         Assert.That(Drawn(), Is.EqualTo(new[] { 1, 2, 3, 4, 5, 6 }));
+    }
+
+    [Test]
+    public void AFlatPictureIsOneShapeBeforeTheAirBehindWhatKeepsItsColours()
+    {
+        var (shape, wounded) = (new Color(0f, 0f, 1f), new Color(1f, 1f, 1f, 0.5f));
+        camera.Flat = new FlatPicture(Color.Black, shape, LastOfAir: back, FirstInColour: new(4, "colour"));
+        Show(1);
+        Show(2, layer: front);
+        Show(3, layer: front, order: 1).Flash = wounded;
+        Show(4, layer: front, order: 2).Flash = Color.White;
+        Show(9, layer: front, order: 3).Blend = Blend.Additive;
+        var figure = new SceneObject("figure");
+        figure.Add(new SortGroup { LiftedTo = new(4, "colour") });
+        Show(5, figure, front).Flash = wounded;
+        Loop.RunFrame(1 / 60f);
+        var witness = new Witness();
+        Stage.Draw(witness);
+        Assert.That(witness.Order.Zip(witness.Flashes), Is.EqualTo(new[] { (2, shape.Straight), (3, shape.Straight), (4, Color.White.Straight), (5, wounded.Straight) }));
     }
 
     [Test]

@@ -44,6 +44,17 @@ public sealed class ScatteringTests : GameTest
     }
 
     [Test]
+    public void WhoeverSlaysOneOfTheGreatStandsAlone()
+    {
+        Enter(Hall, isGreat: true);
+        float from = struck.Object.Position.X;
+        var last = new LastHitInfo(InventoryItemID.Weapon_Katana, ElementID.Physical, FactionID.Light, hero.NetID);
+        friend.CreatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1000, InventoryItemID.Weapon_Katana), null, last);
+        Run(seconds: 2f);
+        Assert.That(struck.Object.Position.X - from, Is.GreaterThan(1.5f));
+    }
+
+    [Test]
     public void NobodyOnlyFalls()
     {
         Enter(Hall);

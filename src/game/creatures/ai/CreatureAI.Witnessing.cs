@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     private const float HearsBesideHim = 4.5f; // units: also around an edge
     private const float LooksAtBlowFor = 0.8f; // seconds
 
-    private const float StandsInAweFor = 0.9f; // likewise: until he lies there
+    private const float StandsInAweFor = 1.5f; // likewise: until he has lain there for a moment
 
     private float witnessedAt = float.NegativeInfinity, awedUntil = float.NegativeInfinity; // game time
 
@@ -24,6 +24,7 @@ public sealed partial class CreatureAI
                 continue;
             hero.WinDuel(slain);
             hero.SpareFromHeroes(StandsInAweFor);
+            hero.Spare(GreatEnd.HoldsBreathFor + GreatFall.Lasts);
         }
 
         foreach (var foe in db.faction_dark.CreaturesInFight)

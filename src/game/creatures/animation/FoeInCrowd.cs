@@ -192,7 +192,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private void ShowLight(bool isStruck)
     {
-        group.Veil = IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
+        group.Veil = body.creature is { hasBeenSlain: true, IsElite: true } && game.greatEnd.HoldsBreath ? Color.White
+            : IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
         group.Light = isStruck || IsBlinking ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
             : float.Lerp(1f, MathF.Min(LightOfWaiting, game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);

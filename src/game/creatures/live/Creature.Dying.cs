@@ -10,8 +10,6 @@ public sealed partial class Creature
     private const float ForceOfRisingBlow = 3.5f;
     private const float BloatBlast = 3f;
     private const float AboveNumbers = 0.7f; // units
-    private const float ShovesWithin = 8f; // likewise, when one of the great falls
-    private const float ForceOfGreatFall = 0.6f; // as the impact of a weapon
     private const float HeardEarlier = 0.1f; // seconds
 
     /// <summary>The end of a run can be put off once more.</summary>
@@ -102,7 +100,7 @@ public sealed partial class Creature
             FallOver();
 
         var remains = new NetworkedRoomStructBlob(room);
-        if (isBlow && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
+        if (isBlow && !triumph.isGreat && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
             body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop);
         if (!BelongsToAPlayer)
             StartleFriends(centre);
@@ -155,8 +153,6 @@ public sealed partial class Creature
             other.motion.SeeFriendFall(place);
             if (lastHit.factionID == FactionID.Light)
                 friend.ai.WitnessBlow(body!);
-            if (IsElite && !friend.IsElite && other.tell is not { Threatens: true } && Vector2.Distance(place, other.CenterPointPosition) < ShovesWithin)
-                other.motion.Recoil(place.X, ForceOfGreatFall, "thrownOffFeet"); // only seen: the room belongs to him once more
         }
     }
 
@@ -178,6 +174,8 @@ public sealed partial class Creature
             GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : lastBlow.rises ? ForceOfRisingBlow : 0f, remains, triumph);
         else
             game.EmitFamilyFriendlySmokePuffs(centre);
+        if (triumph.isGreat && !GreatFall.IsOf(this))
+            game.greatEnd.ComeDown(dying.ColliderBottomWorldPosition);
     }
 
     /// <summary>There is no light in its eyes any more, nor anything else of somebody who lives.</summary>
@@ -234,7 +232,8 @@ public sealed partial class Creature
         string text = isSlain
             ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
-        game.ShowFloatingText(dying.ExclamationPointPosition.PlusY(triumph.words == null ? 0f : AboveNumbers), triumph.words ?? "creatureNameSlain", text);
+        if (!triumph.isGreat || !game.greatEnd.TellLater(text))
+            game.ShowFloatingText(dying.ExclamationPointPosition.PlusY(triumph.words == null ? 0f : AboveNumbers), triumph.words ?? "creatureNameSlain", text);
         if (!isSlain && device.isOnline) // who sit side by side read it once, over the room
         {
             game.chatPanel.CreateRow(

@@ -26,6 +26,7 @@ public sealed partial class CreatureBody
     private float flungAt = float.PositiveInfinity, lastFlungAt = float.NegativeInfinity; // game time
     private float comesDownAt = float.PositiveInfinity; // likewise
     private float wayToFly; // units, to the west if negative
+    private bool isSwept; // whatever has struck it before
 
     /// <summary>A hero's blow has thrown or slain it.</summary>
     /// <param name="fromX">Where it came from.</param>
@@ -53,6 +54,17 @@ public sealed partial class CreatureBody
             FlyIn(stop, side * reach * ShareOfReach);
     }
 
+    /// <summary>One of the great has come down beside it.</summary>
+    /// <param name="seconds">Until it feels that.</param>
+    /// <param name="way">Units, to the west if negative.</param>
+    internal void BeSweptAway(float seconds, float way)
+    {
+        if (!CanBeFlung || profile.IsFlyer)
+            return;
+        isSwept = true;
+        FlyIn(seconds, way);
+    }
+
     /// <summary>Whatever else strikes him on his way, he flies on.</summary>
     internal bool IsFlung => !float.IsPositiveInfinity(comesDownAt);
 
@@ -75,8 +87,9 @@ public sealed partial class CreatureBody
         if (Clock.Time < flungAt)
             return;
         flungAt = float.PositiveInfinity;
-        bool hasReeled = Clock.Time - reeledAt < LiesFor;
-        if (!CanBeFlung || !hasReeled && Clock.Time - struckAt < StruckItself)
+        bool hasReeled = Clock.Time - reeledAt < LiesFor, fliesAnyway = hasReeled || isSwept;
+        isSwept = false;
+        if (!CanBeFlung || !fliesAnyway && Clock.Time - struckAt < StruckItself)
             return;
         lastFlungAt = Clock.Time;
         float side = MathF.Sign(wayToFly);

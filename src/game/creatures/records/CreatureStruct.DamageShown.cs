@@ -41,7 +41,7 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(from, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
-        else
+        else if (body.CreatureStruct.IsAlive || !body.IsGreat) // that blow says more than a number
             game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
     }
 

@@ -20,7 +20,7 @@ public static class GibFactory
     {
         var body = creature.body!;
         bool isMachine = body.bloodType == BloodType.Mechanical;
-        var fall = isMachine ? null : GreatFall.Of(creature);
+        var fall = GreatFall.IsOf(creature) ? new GreatFall() : null;
         if (fall == null)
             game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)

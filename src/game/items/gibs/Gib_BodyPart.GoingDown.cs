@@ -11,14 +11,15 @@ public partial class Gib_BodyPart
     private static readonly Vector2 rebound = new(0.9f, 1.5f); // units per second: the blow of the floor
 
     private GreatFall? fall;
-    private float timesGrown = 1f;
+    private float timesGrown = 1f, timesSwollen = 1f;
     private (Vector2 At, float Angle) reeled, knelt;
     private (Vector2 Middle, float Radius) rests;
 
     internal void GoDown(GreatFall newFall, Vector2 at, float angle)
     {
         (fall, reeled) = (newFall, (at, angle));
-        standsFor = lateBy = standsFor * ShareAsShape + GreatFall.Lasts;
+        standsFor = lateBy = standsFor + GreatFall.Lasts;
+        spriteRenderer.SortingLayer = newFall.SeenIn;
         Object.Get<SlowFlight>()?.End();
         shape.Material = heavyFlesh;
         (thisRigidbody!.Velocity, thisRigidbody.Simulated) = (Vector2.Zero, false);
@@ -28,14 +29,22 @@ public partial class Gib_BodyPart
 
     private void GoDown(SceneObject look, GreatFall newFall, float seconds)
     {
-        (look.Position, look.Angle, float left) = newFall.PlaceOf(seconds, (stoodAt, stoodAngle), reeled, knelt, rests.Middle, rests.Radius);
-        Shine(left);
+        (look.Position, look.Angle, float size) = newFall.PlaceOf(seconds, (stoodAt, stoodAngle), reeled, knelt, rests.Middle, rests.Radius);
+        Swell(look, size);
+        spriteRenderer.Flash = GreatEnd.Heat;
+    }
+
+    private void Swell(SceneObject look, float size)
+    {
+        look.LocalScale *= size / timesSwollen;
+        timesSwollen = size;
     }
 
     private void Land(SceneObject look, GreatFall over)
     {
         ForgetFall();
-        spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
+        Swell(look, 1f);
+        (spriteRenderer.SortingLayer, spriteRenderer.Flash) = (SortingLayers.GibsBehind, default);
         Shine(LightAtRest);
         (thisRigidbody!.Velocity, thisRigidbody.Spin) = (rebound * new Vector2(over.Way, 1f), 0f);
         var (at, angle) = (look.Position, look.Angle);

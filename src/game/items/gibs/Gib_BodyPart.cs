@@ -129,7 +129,7 @@ public partial class Gib_BodyPart : Gib
         ForgetFall();
         foreach (var thing in spriteRenderer.Object.Children)
             thing.Destroy();
-        (shape.Material, timesGrown) = (flesh, 1f);
+        (shape.Material, timesGrown, timesSwollen) = (flesh, 1f, 1f);
         (standsFor, lateBy) = (StandsOnFor, 0f);
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
@@ -157,17 +157,8 @@ public partial class Gib_BodyPart : Gib
     private void FallApart(SceneObject look)
     {
         float struckFor = fall == null ? standsFor : standsFor - GreatFall.Lasts;
-        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, fall == null ? struckFor * ShareAsShape : struckFor))
-        {
-            spriteRenderer.Flash = default;
-            if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
-                spriteRenderer.SortingLayer = fall == null ? SortingLayers.GibsBehind : SortingLayers.MarksOfFoes; // he goes down before all but heroes, who step out of his way
-        }
-        else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
-        {
-            spriteRenderer.Flash = shade;
-        }
-
+        if (fall == null) // else he is white, and then white hot, until he lies there
+            ShowShape(struckFor);
         if (disableTimer.SecondsElapsed < standsFor)
         {
             if (fall != null && disableTimer.SecondsElapsed >= struckFor)
@@ -184,6 +175,20 @@ public partial class Gib_BodyPart : Gib
         look.LocalPosition *= left;
         look.LocalAngle *= left;
         Shrink(look);
+    }
+
+    private void ShowShape(float struckFor)
+    {
+        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
+        {
+            spriteRenderer.Flash = default;
+            if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
+                spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
+        }
+        else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
+        {
+            spriteRenderer.Flash = shade;
+        }
     }
 
     private void Shine(float newLight)

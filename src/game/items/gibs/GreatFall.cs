@@ -7,34 +7,38 @@ namespace Cindervale;
 /// </summary>
 public sealed class GreatFall
 {
-    /// <summary>Seconds after the first half of the stop of his <see cref="Triumph"/>.</summary>
-    internal const float Lasts = 0.55f;
+    /// <summary>Seconds after the stop of his <see cref="Triumph"/>.</summary>
+    internal const float Lasts = 0.6f;
 
-    private const float StaggersFor = 0.14f, IsOnKneesAfter = 0.3f, TopplesAfter = 0.12f; // seconds
+    private const float RearsUpFor = 0.44f; // seconds; then he comes down
+    private const float RearsUpBy = 1.3f, LeastRise = 0.35f; // units; he is a light, and no rock hides him
+    private const float Swells = 1.25f; // times his size
+    private const float Trembles = 0.05f, TremblesFast = 80f; // units, and radians a second
     private const float LiesAt = 84f, LeastTurn = 20f; // degrees
     private const float Staggers = 0.6f; // units, from where the blow has thrown him
     private const float DeepestFloor = 5f; // units
-    private const float LightOnFloor = 0.7f; // it goes out of him
     private const float ShareThatRests = 0.4f; // of the smaller side of a part, around its middle: the rest sinks into the ash
     private const float Chest = 0.6f, HalfAHead = 1f; // units, the first one above the floor
-    private const float JoltOfLanding = 0.8f; // of that of a bomb
     private const int HighestOrder = 32766;
 
     private readonly List<(Gib_BodyPart Piece, SceneObject Joint)> pieces = [];
     private Vector2 feet;
-    private float height; // units, of his feet above the floor
+    private float height, rises; // units: of his feet above the floor, and how far he will rear up
     private float turnsBy; // degrees, counter-clockwise
     private bool hasLanded;
 
     /// <summary>Where he kneels.</summary>
     internal Vector2 Floor => feet.PlusY(-height);
 
+    /// <summary>He goes down before all but heroes, who step out of his way, and no end of a corridor hides him.</summary>
+    internal SortingLayer SeenIn { get; private set; }
+
     /// <summary>East is positive.</summary>
     internal float Way { get; private set; }
 
-    /// <summary>Null for whoever bursts at once.</summary>
-    internal static GreatFall? Of(Creature slain) =>
-        slain is { IsElite: true, BelongsToAPlayer: false, IsAboutToBurst: false, body: { IsBloat: false, profile.IsFlyer: false } } ? new() : null;
+    /// <summary>False for whoever bursts at once.</summary>
+    internal static bool IsOf(Creature slain) => app.options.blood.IsEnabled
+        && slain is { IsElite: true, BelongsToAPlayer: false, IsAboutToBurst: false, body: { IsBloat: false, profile.IsFlyer: false, bloodType: not BloodType.Mechanical } };
 
     internal void Take(Gib gib, SceneObject joint)
     {
@@ -48,6 +52,7 @@ public sealed class GreatFall
     internal void Begin(CreatureBody body, float fromX)
     {
         var puppet = body.puppet!;
+        SeenIn = body.FightsInWayOut ? SortingLayers.FoesInDarkness : SortingLayers.MarksOfFoes;
         KeepWhatIsOnHim(puppet);
         Way = body.Object.Position.X >= fromX ? 1f : -1f;
         feet = body.ColliderBottomWorldPosition;
@@ -55,6 +60,7 @@ public sealed class GreatFall
         var reels = body.motion.ReelsForTheLastTime(fromX);
         var middle = puppet[PuppetPart.Torso] ?? puppet.Body;
         float stood = middle.Position.X;
+        game.greatEnd.Place = middle.Position;
         puppet.Show(reels);
         float room = RoomBehind(DeepestFloor);
         var step = new Vector2(stood - middle.Position.X + Way * Math.Clamp(room, 0f, Staggers), 0f);
@@ -65,6 +71,8 @@ public sealed class GreatFall
         float turn = MathF.Min(LiesAt, MathF.Asin(Math.Clamp(RoomBehind(tall) / tall, 0f, 1f)) * 180f / MathF.PI) - MathF.Abs(reels.Lean);
         bool hasRoom = turn > LeastTurn;
         turnsBy = hasRoom ? -Way * turn : 0f;
+        float free = Physics.LineCast(feet.PlusY(Chest), feet.PlusY(tall + RearsUpBy), Layer.Block_Bitmask).First?.Point.Y - feet.Y - tall ?? RearsUpBy;
+        rises = Math.Clamp(free, LeastRise, RearsUpBy);
         puppet.Show(hasRoom ? body.motion.GoesDownForGood(reels) : body.motion.SinksAgainstWall(reels));
         foreach (var (piece, joint) in pieces)
         {
@@ -131,19 +139,18 @@ public sealed class GreatFall
     /// <param name="knelt">Where it is when he kneels.</param>
     /// <param name="middle">Of what is seen of it then, from his feet.</param>
     /// <param name="radius">With which it rests on the floor.</param>
-    internal (Vector2 Position, float Angle, float Light) PlaceOf(
+    internal (Vector2 Position, float Angle, float Size) PlaceOf(
         float seconds, (Vector2 At, float Angle) stood, (Vector2 At, float Angle) reeled, (Vector2 At, float Angle) knelt, Vector2 middle, float radius)
     {
-        float downAfter = turnsBy == 0f ? Lasts : IsOnKneesAfter; // at a wall, that is all that one sees of him
-        float thrown = Math.Clamp(seconds / StaggersFor, 0f, 1f), down = Math.Clamp((seconds - StaggersFor) / (downAfter - StaggersFor), 0f, 1f);
-        float over = Math.Clamp((seconds - TopplesAfter) / (Lasts - TopplesAfter), 0f, 1f);
-        thrown = 1f - (1f - thrown) * (1f - thrown);
+        float up = Math.Clamp(seconds / RearsUpFor, 0f, 1f), down = Math.Clamp((seconds - RearsUpFor) / (Lasts - RearsUpFor), 0f, 1f);
+        up = 1f - (1f - up) * (1f - up); // slower and slower
         down *= down;
-        over *= over; // like a tree
-        var (from, to, share) = down > 0f ? (reeled, knelt, down) : (stood, reeled, thrown);
-        float turn = MathF.IEEERemainder(to.Angle - from.Angle, 360f), fallen = MathF.Min(height, Physics.Gravity * 0.5f * seconds * seconds);
-        var at = feet + Rotated(Vector2.Lerp(from.At, to.At, share) - feet, turnsBy * over);
-        return (at.PlusY(Lift(middle, radius, turnsBy * over) - fallen), from.Angle + turn * share + turnsBy * over, float.Lerp(1f, LightOnFloor, over));
+        var (from, to, share) = down > 0f ? (reeled, knelt, down) : (stood, reeled, up);
+        float turn = MathF.IEEERemainder(to.Angle - from.Angle, 360f);
+        float size = float.Lerp(1f, Swells, up * (1f - down)), trembles = Trembles * up * (1f - down) * MathF.Sin(seconds * TremblesFast);
+        var at = feet + Rotated(Vector2.Lerp(from.At, to.At, share) - feet, turnsBy * down) * size;
+        at += new Vector2(trembles, Lift(middle, radius, turnsBy * down) * down + float.Lerp(rises * up, -height, down));
+        return (at, from.Angle + turn * share + turnsBy * down, size);
     }
 
     /// <summary>Nothing of him falls through the floor.</summary>
@@ -158,10 +165,9 @@ public sealed class GreatFall
         if (hasLanded)
             return;
         hasLanded = true;
-        game.particles.Play("greatOneLands", Floor with { X = at.X });
+        game.greatEnd.ComeDown(Floor with { X = at.X });
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);
         game.PlayGoreSound_OnDeath();
-        game.FeelBlast(at, JoltOfLanding);
     }
 }
 

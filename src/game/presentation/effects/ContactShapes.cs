@@ -45,7 +45,7 @@ public sealed class ContactShapes : CinderBehaviour
     public void Show(Vector2 at, Vector2 way, Creature struck, bool isCritical)
     {
         var (hit, blow) = (struck.lastHit, struck.lastBlow);
-        if (struck.BelongsToAPlayer || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
+        if (struck.BelongsToAPlayer || game.greatEnd.HoldsBreath || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
             return;
         var weight = WeightOfHit.Of(struck, isCritical);
         if (shapes[next].Age > 0f)

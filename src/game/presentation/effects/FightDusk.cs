@@ -7,6 +7,7 @@ namespace Cindervale;
 /// </summary>
 public sealed class FightDusk : CinderBehaviour
 {
+    private const float LiftsAtOnceFor = 0.12f; // seconds, where one of the great has come down
     private const float FallsFor = 0.5f, LiftsFor = 2.5f; // seconds: between two fights the lights hardly begin to come back
 
     private const float Bright = 3f, Dark = 10.5f; // units from a hero
@@ -42,8 +43,9 @@ public sealed class FightDusk : CinderBehaviour
     public override void Late()
     {
         lit = game.greatDuel.Strength == 0f ? game.greatDuel.Place : Vector2.Lerp(game.greatDuel.Place, lit, MathF.Exp(-HasteOfLight * Clock.FrameDelta));
-        bool goesOn = game.fightWatch.IsOnOrBegins || strength > 0f && game.fightWatch.FoesAreNear; // it doesn't come and go between two blows
-        strength = goesOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / LiftsFor);
+        bool isLight = game.greatEnd.IsLight; // all of the room, in its own colours
+        bool goesOn = !isLight && (game.fightWatch.IsOnOrBegins || strength > 0f && game.fightWatch.FoesAreNear); // it doesn't come and go between two blows
+        strength = goesOn ? MathF.Min(1f, strength + Clock.FrameDelta / FallsFor) : MathF.Max(0f, strength - Clock.FrameDelta / (isLight ? LiftsAtOnceFor : LiftsFor));
         float crowd = Math.Clamp((db.faction_dark.creaturesOnScreen.Count - Few) / (float)(Many - Few), 0f, 1f);
         crowdedness = Math.Clamp(crowd, crowdedness - Clock.FrameDelta / LiftsFor, crowdedness + Clock.FrameDelta / FallsFor);
         if (!Camera.Main.Exists())

@@ -9,7 +9,10 @@ public sealed class RoomDimmer : CinderBehaviour
 
     private const float LiftsFor = 0.4f; // after a moment that was worth it
 
+    private const float OpensFor = 0.4f, OpensTimes = 7f; // the second one in sizes: then its edge is out of the picture
+
     private readonly Timer timer = new();
+    private readonly Timer opens = new();
     private readonly Timer moment = new();
     private Sprite night = null!, glow = null!;
     private SceneObject? centre;
@@ -42,12 +45,24 @@ public sealed class RoomDimmer : CinderBehaviour
         if (moment.IsRunning && newStrength < to)
             return; // that one was worth more
         (centre, Object.Position, Object.Active) = (null, at, true);
+        opens.Reset();
         moment.SetNewDuration(seconds);
         Fade(newStrength);
     }
 
+    /// <summary>Light runs out from there, and drives it out of the picture.</summary>
+    public void OpenFrom(Vector2 at)
+    {
+        if (!Object.Active)
+            return;
+        (centre, Object.Position) = (null, at);
+        moment.Reset();
+        opens.SetNewDuration(OpensFor);
+    }
+
     public void Hide(bool hideImmediately)
     {
+        opens.Reset();
         moment.Reset();
         if (hideImmediately)
             (strength, Object.Active) = (0f, false);
@@ -72,6 +87,10 @@ public sealed class RoomDimmer : CinderBehaviour
 
         if (centre.Exists())
             Object.Position = centre.Position;
+        float open = opens.HasDuration ? opens.PercentageDone : 0f;
+        night.Object.LocalScale = new Vector2(Size * float.Lerp(1f, OpensTimes, open * open));
+        if (opens.HasDuration && opens.IsDone)
+            Hide(hideImmediately: true);
         strength = float.Lerp(from, to, timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
         night.Tint = Color.White.WithAlpha(strength);
         glow.Tint = glow.Tint.WithAlpha(GlowStrength * strength);

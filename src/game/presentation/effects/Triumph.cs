@@ -12,6 +12,8 @@ public sealed record Triumph(float stop)
     private const float NightOfThird = 0.6f;
     private const float LastsLonger = 0.2f, BreathOfThird = 0.6f; // seconds
 
+    private static readonly Color lightOfOthers = Color.Hex("#ffe9b0"); // poison or a trap has slain him
+
     public static readonly Triumph none = new(FloatConsts.StopOfLastBlow);
 
     private static readonly Triumph overFoe = new(0.14f)
@@ -34,29 +36,27 @@ public sealed record Triumph(float stop)
         sound = static () => db.lastFoeFallsSound,
     };
 
-    private static readonly Triumph overElite = new(0.26f)
+    private static readonly Triumph overElite = new(GreatEnd.HoldsBreathFor)
     {
         slowFor = 0.55f,
         force = 4f,
         spread = 1.6f,
         breath = 0.9f,
         silence = 1.1f,
-        night = 0.7f,
-        moment = "eliteFalls",
         words = "eliteSlain",
+        isGreat = true,
         sound = static () => db.eliteFallsSound,
     };
 
-    private static readonly Triumph overBoss = new(0.28f)
+    private static readonly Triumph overBoss = new(GreatEnd.HoldsBreathFor)
     {
         slowFor = 0.9f,
         force = 5f,
         spread = 1.9f,
         breath = 1.2f,
         silence = 1.8f,
-        night = 0.75f,
-        moment = "bossFalls",
         words = "eliteSlain",
+        isGreat = true,
         sound = static () => db.bossFallsSound,
     };
 
@@ -96,6 +96,9 @@ public sealed record Triumph(float stop)
 
     /// <summary>One of assets/effects/moments.md.</summary>
     private string? moment { get; init; }
+
+    /// <summary>Then <see cref="GreatEnd"/> shows all of it.</summary>
+    public bool isGreat { get; private init; }
 
     /// <summary>Its light is small while something else is about to hurt a hero: what comes is louder than what is over.</summary>
     private bool givesWay { get; init; }
@@ -147,14 +150,18 @@ public sealed record Triumph(float stop)
     /// <param name="at">His middle.</param>
     public void Begin(Creature slain, Vector2 at)
     {
-        if (moment == null || !slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
+        if (moment == null && !isGreat || !slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
             return;
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
-        game.particles.Play(moment, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID));
+        if (isGreat)
+            game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID) ?? lightOfOthers, sound!());
+        else
+            game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
-        sound?.Invoke().PlaySoundEffect();
+        if (!isGreat)
+            sound?.Invoke().PlaySoundEffect();
         if (silence > 0f)
             Sounds.Music.StepBehind(silence);
         if (night > 0f)

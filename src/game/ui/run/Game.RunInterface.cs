@@ -11,7 +11,9 @@ public sealed partial class Game
     public FightDusk fightDusk = null!;
     public FightFocus fightFocus = null!;
     public GreatDuel greatDuel = null!;
+    public GreatEnd greatEnd = null!;
     public BigRoomName bigRoomName = null!;
+    public NameOfFallen nameOfFallen = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
     public IntermissionPanel intermissionPanel = null!;
@@ -52,10 +54,12 @@ public sealed partial class Game
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         fightWatch = Part<FightWatch>(container);
         greatDuel = Part<GreatDuel>(container);
+        greatEnd = Part<GreatEnd>(container);
         fightDusk = Part<FightDusk>(container);
         fightFocus = Part<FightFocus>(container);
         Part<ClearFloor>(container);
         bigRoomName = Part<BigRoomName>(container);
+        nameOfFallen = Part<NameOfFallen>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
@@ -90,10 +94,12 @@ public sealed partial class Game
         whiteCanvasOverlay.HardReset();
         roomDimmer.Hide(hideImmediately: true);
         nightOfTriumph.Hide(hideImmediately: true);
+        greatEnd.Forget();
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
         notificationSystem.ForgetRooms();
         bigRoomName.HideImmediately();
+        nameOfFallen.Hide();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         youHaveDied.online_youHaveDiedStruct = default;

@@ -1,0 +1,138 @@
+namespace Cindervale;
+
+/// <summary>
+/// One of the great ends in three beats, whatever has slain him, and wherever he is. The last blow takes the colours from all but the heroes: he is one white shape before the light of the weapon, and the room is
+/// ink. Then he rears up in the dark, white hot. He comes down once, and all that light runs out of him over the room: whoever lives there is thrown back, and the victor stands alone.
+/// </summary>
+public sealed class GreatEnd : CinderBehaviour
+{
+    // Seconds.
+    internal const float HoldsBreathFor = 0.26f; // the picture, as long as both figures stand still
+    private const float LongestFall = 4f; // a flyer has far to fall, and nobody comes down in a room that everybody has left
+    private const float LightFor = 0.9f;
+
+    private const float Night = 0.9f;
+    private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
+    private const float ThrowsWithin = 7f, Throws = 4f; // units
+    private const float SpeedOfRing = 22f; // units a second
+    private const float Weight = 2f; // of a bomb
+
+    private static readonly Color ink = Color.Hex("#150c1c");
+
+    private float begunAt = float.NegativeInfinity, lightUntil = float.NegativeInfinity; // game time
+    private bool isSeen;
+    private Vector2? floor; // where he has come down
+    private string? name;
+    private Creature? victor;
+    private SoundEffectProfile sound = null!;
+
+    public GreatEnd() => Enabled = false;
+
+    /// <summary>His middle, as he is seen: blows have thrown his figure.</summary>
+    internal Vector2 Place { private get; set; }
+
+    /// <summary>White hot, with his own face.</summary>
+    internal static Color Heat { get; } = Color.Hex("#fff4dcd4");
+
+    /// <summary>From his last blow until the dark comes back: nothing small is told meanwhile.</summary>
+    internal bool IsOn => isSeen || IsLight;
+
+    /// <summary>He has been slain in this moment, and is one white shape.</summary>
+    internal bool HoldsBreath => Clock.Time - begunAt < HoldsBreathFor;
+
+    /// <summary>He has come down, and there is no dark anywhere.</summary>
+    internal bool IsLight => Clock.Time < lightUntil;
+
+    /// <param name="slain">One of the great.</param>
+    /// <param name="place">His middle.</param>
+    /// <param name="light">Of the weapon.</param>
+    /// <param name="newSound">Of how he comes down.</param>
+    internal void Begin(Creature slain, Vector2 place, Color light, SoundEffectProfile newSound)
+    {
+        (begunAt, isSeen, Place, floor, name, sound, victor) = (Clock.Time, true, place, null, null, newSound, slain.Slayer);
+        Enabled = true;
+        game.nightOfTriumph.Hide(hideImmediately: true);
+        game.bigRoomName.HideImmediately();
+        Camera.Main?.Flat = new FlatPicture(Deep(light), ink, SortingLayers.BlockFade, SortingLayers.Blades);
+    }
+
+    /// <summary>Also the pale light of an arrow is a colour, and he is white before it.</summary>
+    private static Color Deep(Color light)
+    {
+        float white = MathF.Min(light.R, MathF.Min(light.G, light.B)) * WhiteTakenOut;
+        var deep = new Color(light.R - white, light.G - white, light.B - white);
+        float share = LightnessOfAir / Scenery.Lightness(deep);
+        return new Color(MathF.Min(1f, deep.R * share), MathF.Min(1f, deep.G * share), MathF.Min(1f, deep.B * share));
+    }
+
+    /// <summary>Who it was is told once he has come down.</summary>
+    /// <returns>False if nobody sees his end.</returns>
+    internal bool TellLater(string words)
+    {
+        if (begunAt != Clock.Time)
+            return false;
+        name = words;
+        return true;
+    }
+
+    /// <summary>He meets the floor, or bursts.</summary>
+    internal void ComeDown(Vector2 newFloor)
+    {
+        floor = newFloor;
+        Enabled = true;
+    }
+
+    public void Forget()
+    {
+        (begunAt, lightUntil) = (float.NegativeInfinity, float.NegativeInfinity);
+        Camera.Main?.Flat = null;
+        (isSeen, victor, Enabled) = (false, null, false);
+    }
+
+    public override void Frame()
+    {
+        if (HoldsBreath)
+            return;
+        if (Camera.Main is { Flat: not null } camera)
+        {
+            camera.Flat = null;
+            game.nightOfTriumph.ShowFor(Place, Night, LongestFall);
+            game.particles.Play("greatOneRearsUp", Place);
+            SweepAway(Place);
+        }
+
+        if (floor is { } there)
+            Crash(there);
+        else if (Clock.Time - begunAt > LongestFall)
+            Forget();
+    }
+
+    private void Crash(Vector2 there)
+    {
+        Enabled = false;
+        game.particles.Play("greatOneLands", there);
+        game.FeelBlast(there, Weight);
+        if (!isSeen)
+            return;
+        (isSeen, lightUntil) = (false, Clock.Time + LightFor);
+        sound.PlaySoundEffect();
+        game.nightOfTriumph.OpenFrom(there);
+        SweepAway(there);
+        if (name != null)
+            game.nameOfFallen.Show(name);
+    }
+
+    /// <summary>The room belongs to the two, and then to the victor: whoever lives there is thrown away from him.</summary>
+    private void SweepAway(Vector2 from)
+    {
+        float middle = victor is { body: { } body } && body.Exists() ? body.CenterPointPosition.X : from.X;
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (!friend.Exists() || friend.body is not { } other)
+                continue;
+            float away = Vector2.Distance(other.CenterPointPosition, from);
+            if (away < ThrowsWithin)
+                other.BeSweptAway(away / SpeedOfRing, MathF.CopySign(Throws, other.CenterPointPosition.X - middle));
+        }
+    }
+}

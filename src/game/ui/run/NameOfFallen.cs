@@ -1,0 +1,47 @@
+namespace Cindervale;
+
+/// <summary>Which of the great has just come down, in letters as large as those of a room, and behind all who live. See <see cref="GreatEnd"/>.</summary>
+public sealed class NameOfFallen : CinderBehaviour
+{
+    // Seconds.
+    private const float ComesFor = 0.1f, StaysFor = 1.5f, GoesFor = 0.35f;
+
+    private const float BelowEdge = 170f, HalfHeight = 50f; // canvas units
+    private const float FirstSize = 1.5f; // of its own
+
+    private readonly Timer timer = new();
+    private UIGroup group = null!;
+    private Banner banner = null!;
+
+    public NameOfFallen() => Enabled = false;
+
+    public override void OnCreated()
+    {
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
+        Widgets.PaintBehindTheLiving(canvas);
+        group = canvas.Object.Add<UIGroup>();
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 46, height: 96f, givesWay: false);
+        banner.SetColors(Widgets.Ember, Widgets.Ink.WithAlpha(0.7f));
+        Widgets.Image("line", banner.container, "ui/divider").Rect.Place(new Vector2(0.5f), new Vector2(0f, -48f), new Vector2(260f, 24f));
+    }
+
+    public void Show(string words)
+    {
+        banner.Text = words;
+        banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -Banner.BelowNews(BelowEdge * Banner.ScaleForScreen, HalfHeight * Banner.ScaleForScreen)));
+        timer.SetNewDuration(ComesFor + StaysFor + GoesFor);
+        group.Object.Active = Enabled = true;
+        Frame();
+    }
+
+    public void Hide() => group.Object.Active = Enabled = false;
+
+    public override void Frame()
+    {
+        float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
+        banner.container.Object.LocalScale = new Vector2(float.Lerp(FirstSize, 1f, come * come));
+        group.Alpha = MathF.Min(come, left);
+        if (timer.IsDone)
+            Hide();
+    }
+}
