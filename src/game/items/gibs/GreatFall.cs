@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// One of the great falls like a great one: still dark from the last blow, he staggers back from whoever struck it, his knees give way, and then he topples over, faster and faster,
+/// One of the great falls like a great one, in the last two beats of <see cref="GreatEnd"/>: he rears up, larger and slower, hangs there, and is thrown down, away from whoever has slain him,
 /// and lies there with all that he had on him. He is dead all the while, and nobody's body any more: it is his pieces that go that way together, so nothing of it hurts, blocks or
 /// can be struck.
 /// </summary>
