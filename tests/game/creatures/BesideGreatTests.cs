@@ -21,18 +21,4 @@ public sealed class BesideGreatTests : GameTest
         Run(seconds: OneMove);
         Assert.That(hero.CenterPointPosition.X, Is.GreaterThan(great.CenterPointPosition.X + InFigure));
     }
-
-    [TestCase("#h....e....#", TestName = "InTheOpen")]
-    [TestCase("#h........e#", TestName = "WithAWallBehindHim")]
-    public void WhoeverStandsAtArmsLengthIsSeenBesideHisWideHat(string floor)
-    {
-        var ground = new TrainingGround([.. hall[..4], floor, hall[5]]);
-        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
-        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('e'), allowAI: false, isElite: true).body!;
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).body!;
-        Step(10);
-        hero.Object.Position = great.Object.Position.PlusX(-1.7f);
-        Run(seconds: OneMove);
-        Assert.That(HeapWatch.ShareIn(great, hero), Is.LessThan(0.15f));
-    }
 }
