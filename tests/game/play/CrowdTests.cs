@@ -8,7 +8,7 @@ public sealed class CrowdTests : GameTest
     private const int TwoMinutes = 120 * 60; // frames
     private const float HalfASecond = 0.5f;
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps, FocusWatch Focus, FlyerWatch Flyers);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps, FocusWatch Focus, FlyerWatch Flyers, IdleWatch Idle);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -35,7 +35,7 @@ public sealed class CrowdTests : GameTest
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
-        var (warnings, heaps, focus, flyers) = (new WarningWatch(), new HeapWatch(), new FocusWatch(), new FlyerWatch());
+        var (warnings, heaps, focus, flyers, idle) = (new WarningWatch(), new HeapWatch(), new FocusWatch(), new FlyerWatch(), new IdleWatch());
         int foes = run.netIDDatabase.creatureStructs.Values.Count(
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes, together = 0;
@@ -52,6 +52,7 @@ public sealed class CrowdTests : GameTest
                 heaps.Look();
                 focus.Look(hero);
                 flyers.Look(hero);
+                idle.Look(hero);
             }
 
             if (record.CurrentHealth < record.MaxHealth)
@@ -85,7 +86,7 @@ public sealed class CrowdTests : GameTest
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
         float worst = moments.Select(static moment => moment.Lost).OrderDescending().Take(moments.Count / 10 + 1).DefaultIfEmpty().Average();
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps, focus, flyers);
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps, focus, flyers, idle);
     }
 
     [TestCase("brass", 6)] // of arcane lords
@@ -124,7 +125,7 @@ public sealed class CrowdTests : GameTest
             var fight = Watch(seed, room);
             float minutes = fight.Frames / 3600f;
             TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps} {fight.Focus} {fight.Flyers}"));
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps} {fight.Focus} {fight.Flyers} {fight.Idle}"));
             foreach (string line in fight.Heaps.story)
                 TestContext.Progress.WriteLine("    " + line);
         }
