@@ -79,7 +79,7 @@ public sealed partial class CreatureAI
         {
             landing = null;
             column = null;
-            getsOut = stalks = false;
+            getsOut = stalks = changesSpot = false;
             ForgetPath(); // it began elsewhere
             if (Body.IsGrounded)
                 Body.ComeDown();
@@ -101,7 +101,8 @@ public sealed partial class CreatureAI
         Body.FlyOn(SpeedTo(place, centre, Body.thisRigidbody.Velocity));
         if (visiblePlayerCreature?.body is { } hero)
             TurnToIfNotTurning(hero.CenterPointPosition.X);
-        AnnounceOnWayDown(place);
+        if (!changesSpot)
+            AnnounceOnWayDown(place);
         return true;
     }
 

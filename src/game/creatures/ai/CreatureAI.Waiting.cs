@@ -34,10 +34,10 @@ public sealed partial class CreatureAI
     private float stoodFor; // seconds
 
     /// <summary>Units to the end of his step, to the west if negative: he goes there without turning, and stays until the next one.</summary>
-    public float? WayOfStep => stepTo is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
+    public float? WayOfStep => (Runs ? runsTo : stepTo) is { } x && !creature.IsIncapacitated ? x - Centre.X : null;
 
     /// <summary>Units a second.</summary>
-    internal float SpeedOfStep { get; private set; }
+    internal float SpeedOfStep { get => Runs ? runsAt : field; private set; }
 
     /// <summary>He goes to and fro without haste, and without dust: players shall look at whoever fights.</summary>
     internal bool Prowls => stepTo != null && !LeavesTrap && SpeedOfStep <= FastestProwl;

@@ -157,7 +157,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         PassFriends();
         PartFromFriend();
         LeapOutOfReach();
-        if (!StepOutOfTrap() && !StandsToEnter())
+        if (!StepOutOfTrap() && !StandsToEnter() && !ChangesSpot())
             StepWhileWaiting();
     }
 

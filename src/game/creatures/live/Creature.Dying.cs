@@ -146,6 +146,8 @@ public sealed partial class Creature
             CreatureAI.ShowGreatFall(this);
         if (Faction is not { } faction)
             return;
+        if (faction.IsDark)
+            CreatureAI.Surge(place, forward: false);
         foreach (var friend in faction.creaturesOnScreen)
         {
             if (friend == this || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
