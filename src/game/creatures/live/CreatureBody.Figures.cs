@@ -35,7 +35,7 @@ public sealed partial class CreatureBody
             glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
         if (BelongsToAPlayer && game.greatDuel.WayFromFallen(CenterPointPosition) is var way && way != 0f)
             glider.StandsAside = FreeWay(ColliderBounds, way);
-        if (creature.IsElite && FigureIsSeen)
+        if (creature.IsElite && FigureIsSeen && HasFigureThatParts)
             glider.StandsAside = StandClearOfHeroes(before, BesideRock(glider.StandsAside));
         // The body may be on its way to a wall.
         if (glider.Aside != 0f)
@@ -136,7 +136,7 @@ public sealed partial class CreatureBody
         bool yields = Steadiness < other.Steadiness;
         float seenAside = yields ? other.glider.StandsAside : 0f; // a friend may have moved him
         float lead = own.Centre.X - its.Centre.X - seenAside, above = own.Centre.Y - its.Centre.Y;
-        float missing = AreHeroAndGreat(other) ? BetweenOutlines(other, lead) - MathF.Abs(lead) : (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
+        float missing = AreHeroAndGreat(other) ? BetweenFigures(other, lead) - MathF.Abs(lead) : (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
         if (missing <= 0f)
             return 0f;
         bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;

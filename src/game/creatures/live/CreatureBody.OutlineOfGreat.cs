@@ -42,7 +42,7 @@ public sealed partial class CreatureBody
             if (!hero.Exists() || hero.body is not { BelongsToAPlayer: true } body || !body.Exists())
                 continue;
             float lead = own.Centre.X - body.ColliderBounds.Centre.X, side = MathF.Abs(lead) < ChangesSides ? lead + before : lead;
-            float between = BetweenOutlines(body, side);
+            float between = BetweenFigures(body, side);
             if (between == 0f)
                 continue;
             if (side > 0f)
@@ -59,6 +59,14 @@ public sealed partial class CreatureBody
 
     /// <summary>Units by which he is seen behind his body: his blow reaches as far as from there.</summary>
     internal float StandsBackBy => creature.IsElite ? MathF.Max(0f, IsFacingWest ? glider.Aside : -glider.Aside) : 0f;
+
+    /// <summary>Likewise, and a head that has grown doesn't hang over the hero.</summary>
+    private float BetweenFigures(CreatureBody other, float lead)
+    {
+        float between = BetweenOutlines(other, lead);
+        return (BelongsToAPlayer ? other : this).Chapter == 0 ? between
+            : MathF.Max(between, Between(other) * LevelWith(other, ColliderBounds.Centre.Y - other.ColliderBounds.Centre.Y));
+    }
 
     /// <summary>Units from middle to middle at which one sees all of both, as they are now.</summary>
     /// <param name="lead">Of this one, to the east.</param>

@@ -17,7 +17,7 @@ public sealed partial class CreatureBody
     private const float AboveHead = 0.5f; // there a hero stands on it
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.7f; // more: its head is larger
-    private const float AirOfEliteToHeroes = 0.6f; // likewise: both faces are seen, and each blow between them
+    private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
@@ -285,7 +285,7 @@ public sealed partial class CreatureBody
 
     private bool Shoots => creature.CurrentWeapon is RangedWeapon;
 
-    private float AirOfLargeHead => !creature.IsElite || IsBloat ? 0f : AirOfEliteToHeroes;
+    private float AirOfLargeHead => !creature.IsElite || IsBloat ? 0f : creature.ai is { IsCommitted: true, FightsFromAfar: false } ? AirOfStrikingElite : AirOfEliteToHeroes;
 
     private float AirItNeeds => AirOfLargeHead + AirItsWeaponNeeds;
 
