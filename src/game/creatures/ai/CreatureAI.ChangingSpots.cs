@@ -17,7 +17,7 @@ public sealed partial class CreatureAI
     private const float OneSpot = 0.5f, ToNextSpot = 2f;
     private const float BesideFriend = 4.6f;
     private const float FarRun = 2.8f, ShortRun = 1.4f;
-    private const float ShootsFrom = 8.5f; // the hero: whoever stands farther away comes no nearer than that
+    private const float ShootsFrom = 8.5f; // the hero: whoever reaches him from farther away comes no nearer than that
 
     // Units a second.
     private const float LeapsUp = 8.5f; // over heads
@@ -100,7 +100,9 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var cell = grid.GetCellAt(centre);
-        float nearest = Weapon is RangedWeapon ? MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)) : IsOutsideRing(hero) ? OutsideHeap : SecondLine, below = float.PositiveInfinity;
+        bool comesOn = WouldShootPast(centre, hero);
+        float own = Vector2.Distance(centre, hero), farthest = comesOn ? MathF.Min(own, EndOfFight) : EndOfFight, below = float.PositiveInfinity;
+        float nearest = Weapon is RangedWeapon && !comesOn ? MathF.Min(ShootsFrom, own) : IsOutsideRing(hero) ? OutsideHeap : SecondLine;
         for (int i = 0; i < MostSpots; i++)
         {
             float most = float.NegativeInfinity;
@@ -114,7 +116,7 @@ public sealed partial class CreatureAI
                         continue;
                     var place = PlaceOn(grid, node);
                     float toHero = Vector2.Distance(place, hero), way = Vector2.Distance(place, centre);
-                    if (toHero < nearest || toHero > EndOfFight || way < ToNextSpot || IsKeptOut && (place.X - hero.X) * (centre.X - hero.X) < 0f)
+                    if (toHero < nearest || toHero > farthest || way < ToNextSpot || IsKeptOut && (place.X - hero.X) * (centre.X - hero.X) < 0f)
                         continue;
                     float worth = WorthToPack(place, hero) - (toHero + way) * WorthOfNearness - (Vector2.Distance(place, lastSpot) < ToNextSpot ? WorthOfNewSpot : 0f);
                     if (worth + WorthOfSight <= most || worth >= below)
@@ -132,6 +134,9 @@ public sealed partial class CreatureAI
 
         return null;
     }
+
+    /// <summary>It comes closer, or it would do so for ever.</summary>
+    private bool WouldShootPast(Vector2 centre, Vector2 hero) => Weapon is RangedWeapon weapon && !weapon.Reaches(centre, hero);
 
     /// <summary>Players see it there, and whoever reaches the hero with his shots still does.</summary>
     private bool IsGoodSpot(Vector2 place, Vector2 hero) => (device.isOnline || CreatureTracker.IsSeen(place))
@@ -175,7 +180,8 @@ public sealed partial class CreatureAI
     }
 
     private bool IsGoodRun(Vector2 centre, float way, Vector2 hero) =>
-        IsGoodStep(way, hero) && !(Weapon is RangedWeapon && Vector2.Distance(centre.PlusX(way), hero) < MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)));
+        IsGoodStep(way, hero)
+        && (Weapon is not RangedWeapon || Vector2.Distance(centre.PlusX(way), hero) >= MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)) || WouldShootPast(centre, hero));
 
     private void RunTo(float x, float speed, Creature? below = null)
     {
