@@ -261,7 +261,7 @@ public sealed class CreatureTell : CinderBehaviour
         Show(mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep);
         if (warnsAgain && darkTimer.IsDone)
             (Calm, warnsAgain) = (0f, false); // seen in the next frame, when it is known how long it still takes
-        if (mode == CreatureTellMode.Showing || !glowTimer.IsDone)
+        if (mode == CreatureTellMode.Showing || !glowTimer.IsDone || StrikesStill)
             return;
         Enabled = false;
         mode = CreatureTellMode.Null;
