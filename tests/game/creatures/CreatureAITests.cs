@@ -344,7 +344,8 @@ public sealed class CreatureAITests : GameTest
         int crowded = 0;
         for (int frame = 0; frame < 600; frame++)
         {
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            foreach (var foe in foes.Append(hero))
+                foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
             if (frame % 40 == 0)
                 foes.MinBy(foe => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition))!.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
             Step();
@@ -1358,10 +1359,16 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => Threatens(friend) || Threatens(rival), seconds: 4f), Is.False);
         Assert.That(DistanceTo(friend), Is.GreaterThan(4f), "units: on the edge of the ring");
         Assert.That(DistanceTo(rival), Is.GreaterThan(10f), "units: out of the picture");
-        enemy.creatureStruct.CurrentHealth = 0;
-        enemy.SlayOrFallOver(default, forceZavivuExplosionNow: false);
-        Assert.That(RunUntil(() => Threatens(friend), seconds: 4f));
+        Slay(enemy);
         Assert.That(RunUntil(() => Threatens(rival), seconds: 3f), "he comes back at once, from wherever he has waited");
+        Slay(rival);
+        Assert.That(RunUntil(() => Threatens(friend), seconds: 4f), "now there is nobody else");
+
+        static void Slay(Creature great)
+        {
+            great.creatureStruct.CurrentHealth = 0;
+            great.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        }
 
         float DistanceTo(Creature one) => Vector2.Distance(one.body!.CenterPointPosition, hero.body!.CenterPointPosition);
 

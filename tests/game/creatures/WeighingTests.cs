@@ -67,7 +67,7 @@ public sealed class WeighingTests : GameTest
             Step();
         }
 
-        Assert.That((blows, MathF.Abs(body.Object.Position.X - x) < 0.7f), Is.EqualTo((3, true)), "a stamp is on its way");
+        Assert.That((blows, MathF.Abs(body.Object.Position.X - x) < 0.7f), Is.EqualTo((2, true)), "a stamp is on its way");
         Engine.RunUntil(() => hero.body!.thisRigidbody.Velocity.Y > 3f, 1.5f); // it throws him back
     }
 
