@@ -37,7 +37,6 @@ public sealed class CreatureTell : CinderBehaviour
     private const float FallsIn = 0.1f; // when the blow is put off
     private const float ClimbsIn = LeastFlame - FlashBefore; // at the fastest: it never appears halfway up
     private const float BurstDuration = 0.12f;
-    private const float ShellLasts = 0.2f, ShellClosesIn = 0.05f; // under a hit
 
     // Units.
     private const float WidthOfLine = 0.045f;
@@ -48,12 +47,10 @@ public sealed class CreatureTell : CinderBehaviour
     private const float WidthOfFlash = 0.14f; // more
     private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
-    private const float WidthOfShell = 0.1f, WidthOfOpenShell = 0.2f;
     private const float WidthOfBurst = 0.14f; // at first
 
     private const float SteadyFlash = 0.25f; // until the blow
 
-    private static readonly Color steel = Color.Hex("#dfe6f2");
     private static readonly Color air = Color.Hex("#c9b9a8"), coreOfAir = Color.Hex("#f3e8d8"); // as dust, and like no blow
     private static readonly Color ash = Color.Hex("#8d8797"); // neither the blue of heroes nor the gold of whoever strikes
 
@@ -70,7 +67,7 @@ public sealed class CreatureTell : CinderBehaviour
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
     public readonly Timer glowTimer = new();
-    private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new(), shellTimer = new();
+    private readonly Timer darkTimer = new(), flashTimer = new(), burstTimer = new();
     [Own] private float flame, line, besideFlame, first; // 0 to 1
     [Own] private bool warnsAgain;
     [Own] private bool isGold; // and stays so until the blow
@@ -236,9 +233,6 @@ public sealed class CreatureTell : CinderBehaviour
         HasFlashed = false;
     }
 
-    /// <summary>A hit hasn't stopped it: a shell of steel closes around his flame, and one goes on seeing what is about to come.</summary>
-    public void CloseShell() => shellTimer.SetNewDuration(ShellLasts);
-
     /// <summary>Another blow of the same row is coming.</summary>
     public void WarnAgain() => warnsAgain = IsShowing;
 
@@ -287,7 +281,6 @@ public sealed class CreatureTell : CinderBehaviour
         if (edge == null || profile == null)
             return;
         FlashInTime();
-        (edge.ShellColor, edge.Shell) = (steel, IsDark || IsOfSlain ? 0f : Shell);
         if (IsOfSlain)
         {
             (edge.Color, edge.Core, edge.Width, edge.Risen, edge.Enabled) = (profile.glowColor, profile.glowColor, WidthAroundSlain, 0f, IsShowing);
@@ -317,10 +310,8 @@ public sealed class CreatureTell : CinderBehaviour
             (edge.Color, edge.Core, edge.Risen, edge.RisenWidth) = (CreatureTellProfile.now.Edge, CreatureTellProfile.now.Core, 1f, (WidthAtEnd + WidthOfFlash * Flash) * wider);
         if (burstTimer.IsRunning)
             (edge.Color, edge.Width, edge.Risen) = (ash, WidthOfBurst * burstTimer.PercentageRemaining, 0f);
-        edge.Enabled = edge.Width > 0f || edge.Risen > 0f || edge.Shell > 0f;
+        edge.Enabled = edge.Width > 0f || edge.Risen > 0f;
     }
-
-    private float Shell => shellTimer.IsRunning ? float.Lerp(WidthOfOpenShell, WidthOfShell, MathF.Min(1f, shellTimer.SecondsElapsed / ShellClosesIn)) : 0f;
 
     /// <summary>One of the great is about to break free: something pale climbs around him, and no fire, for his roar harms nobody.</summary>
     /// <param name="share">From 0 to 1; 0 when it is over.</param>
@@ -330,7 +321,7 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         (edge.Color, edge.Core) = (air, coreOfAir);
         (edge.Risen, edge.RisenWidth, edge.Width) = (share, float.Lerp(WidthOfFlame, WidthAtEnd, share), WidthOfResolve);
-        (edge.Shade, edge.ShellColor, edge.Shell) = (0f, steel, Shell);
+        edge.Shade = 0f;
         edge.Enabled = share > 0f;
     }
 

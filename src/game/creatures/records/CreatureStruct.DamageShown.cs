@@ -157,8 +157,7 @@ public partial class CreatureStruct
         var weight = WeightOfHit.Of(hurt, damageBlob.isCrit);
         if ((isHerosBlow || weapon != null) && body.IsFirm) // also what a friend has thrown
         {
-            // He lights up for a moment only, so that one goes on seeing what is about to come.
-            body.tell!.CloseShell();
+            // He lights up for a moment only, and without any line around him: those belong to what is about to come.
             body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
             if (isHerosBlow)
                 body.StepBackUnderRow(fromPosition.X);

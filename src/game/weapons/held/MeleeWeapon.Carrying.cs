@@ -138,7 +138,7 @@ public partial class MeleeWeapon
             swoosh.Swell(SizeOfHeavyArc);
         float way = MathF.Max(0f, place.X + (isFirm ? 0f : IsHeavy ? DepthOfHeavy : DepthInBody) - hand.X - Turn.Direction(90f + end.angle).X * row.length);
         lunge = turned == 0f ? MathF.Min(way, LongestLunge) : 0f;
-        if (way > lunge && !isFirm && !NeverRests && !IsOfFoe && !body.SharesOutline) // nobody steps through a shell, nor into the figure of one of the great
+        if (way > lunge && !isFirm && !NeverRests && !IsOfFoe && !body.SharesOutline) // nobody steps into whoever stands like steel, nor into the figure of one of the great
             body.motion.StepIn(MathF.Min(way - lunge.Value, LongestStep));
         if (isFirm)
         {
