@@ -274,6 +274,19 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
+    public void TheNameOfTheRoomIsGoneBeforeTheFirstBlow()
+    {
+        Enter(heroes: 1);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
+        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
+        Run(seconds: 0.2f);
+        Assert.That(Reads("THE GILT CHAPEL"));
+        foe.ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 0.3f);
+        Assert.That(Reads("THE GILT CHAPEL"), Is.False);
+    }
+
+    [Test]
     public void WhoeverFightsBeforeAnOfferLeavesThePanelToHisFriend()
     {
         ground = new TrainingGround("####################", "#..................#", "#.h.e............h.#", "####################");
