@@ -66,6 +66,21 @@ public sealed class GibTests : GameTest
         Assert.That(near.spriteRenderer.Tint.A, Is.EqualTo(1f));
     }
 
+    /// <summary>A foe's bomb is danger enough.</summary>
+    [Test]
+    public void RemainsAroundAHeroAreFaintWhileSomethingIsAboutToHurtHim()
+    {
+        var thrower = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('k'), allowAI: false);
+        ground.Arm(thrower, InventoryItemID.Weapon_Grenade, ElementID.Fire);
+        var place = hero.body!.CenterPointPosition;
+        var (near, far) = (Drop(GibID.Goatlord_Head, place.PlusX(2.5f)), Drop(GibID.Goatlord_Head, place.PlusX(7f)));
+        Run(seconds: 1.5f);
+        Assert.That(near.spriteRenderer.Tint.A, Is.EqualTo(1f));
+        Projectile.CreateProjectile(thrower.CurrentWeapon, ProjectileProfile.Get(ProjectileID.Grenade), Game.seedFactory_generic, place.PlusX(1f), 0f);
+        Run(seconds: 0.5f);
+        Assert.That((near.spriteRenderer.Tint.A < 0.5f, far.spriteRenderer.Tint.A), Is.EqualTo((true, 1f)));
+    }
+
     [Test]
     public void LootRestsUntilTheFightIsOver()
     {

@@ -139,6 +139,22 @@ public sealed class SoundAndTextTests : GameTest
         Assert.That(foes[0].CenterPointPosition.X, Is.GreaterThan(before + 2f));
     }
 
+    /// <summary>"-19" beside "-20" is not "-1920".</summary>
+    [Test]
+    public void TwoNumbersNeverTouchWhereverABlowThrowsThoseWhoHaveLostThem()
+    {
+        var foes = AddFoes(2);
+        Strike(foes[0], "enemyReceivedDamage", 19);
+        Strike(foes[1], "enemyReceivedDamage", 20);
+        (foes[0].thisRigidbody.Velocity, foes[1].thisRigidbody.Velocity) = (new Vector2(6f, 5f), new Vector2(-2f, 5f));
+        var numbers = Game.floatingTextFactory.currentFloatingTexts.ToArray();
+        for (int frame = 0; frame < 15; frame++)
+        {
+            Step();
+            Assert.That(numbers[0].Room.Overlaps(numbers[1].Room), Is.False, $"frame {frame}");
+        }
+    }
+
     private List<CreatureBody> AddFoes(int count)
     {
         var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "####################");

@@ -117,6 +117,16 @@ public sealed class ProjectileTests : GameTest
         Assert.That(look is { Enabled: true, SortingLayer: var layer } && layer == SortingLayers.Shots, Is.False);
     }
 
+    /// <summary>Neither his weapon nor the light of his blow hides it.</summary>
+    [TestCase(ProjectileID.Grenade), TestCase(ProjectileID.StunBomb)]
+    public void OfAllThatIsAroundAHeroAFoesBombIsSeenFirstButNotOnHisFace(ProjectileID kind)
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_Grenade, ElementID.Fire);
+        var look = Launch(kind, hero.body!.CenterPointPosition.PlusY(1.2f), by: foe).look;
+        Step();
+        Assert.That((look.SortingLayer, look.NotOn), Is.EqualTo((SortingLayers.Shots, hero.body.headRenderer)));
+    }
+
     /// <summary>Nobody has seen it fly.</summary>
     [Test]
     public void ATrailLeadsFromTheHandToWhomeverAShotStrikesAtOnce()

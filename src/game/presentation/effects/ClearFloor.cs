@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Cindervale;
 
 /// <summary>
-/// Keeps heaps readable: while somebody attacks the heroes, remains, splinters and blood step back wherever one of the living stands before them, and come back
-/// when he has gone.
+/// Keeps heaps readable: while somebody attacks the heroes, remains, splinters and blood step back wherever one of the living stands before them, and all around a hero whom something is
+/// about to hurt. They come back when he has gone.
 /// </summary>
 public sealed class ClearFloor : CinderBehaviour
 {
@@ -22,11 +22,23 @@ public sealed class ClearFloor : CinderBehaviour
             FindFighters(db.faction_light);
         }
 
+        if (game.fightWatch.SeesDanger)
+            FindHeroes();
+
         var places = CollectionsMarshal.AsSpan(fighters);
         foreach (var piece in game.debrisFader.Visible)
             piece.MakeWay(places);
         foreach (var mark in game.decalFader.Visible)
             mark.MakeWay(places);
+    }
+
+    private void FindHeroes()
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Exists())
+                fighters.Add(body.ColliderBounds.Enlarged(FightWatch.Scrum));
+        }
     }
 
     private void FindFighters(Faction faction)

@@ -7,6 +7,7 @@ public sealed partial class FloatingText
     private const float ReadByLoser = 0.6f; // seconds: he looks at his foe
     private const float Haste = 16f; // of the way to his other side, in a second
     private const float HalfAShot = 0.3f; // units
+    private const float BetweenNumbers = 0.15f; // units: "-19" beside "-20" is not "-1920"
     private const float BesideEars = 0.3f; // units: a hero stands before it, and "-66" behind his ear is "-6"
     private const float AlphaOnHeroes = 0.5f, AlphaOfFoesOnHeroes = 0.2f; // between two who stand close, in a corner
 
@@ -71,7 +72,7 @@ public sealed partial class FloatingText
         late *= MathF.Exp(-Haste * Clock.Delta);
         if (bearer!.Exists() && bearer.Object.ActiveInTree)
         {
-            if (IsOfFoe ? HidesAnybody(side) : !IsFree(side))
+            if (IsOfFoe ? HidesAnybody(side) || TouchesOlder(PlaceAt(side)) : !IsFree(side))
             {
                 var before = PlaceAt(side);
                 side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : side);
@@ -85,13 +86,30 @@ public sealed partial class FloatingText
         var taken = game.floatingTextFactory.TakenNow;
         if (IsOfFoe)
             home += taken.WayOffHeroes(WordsAt(camera.ToPixel(home))) / camera.PixelsPerUnit; // whoever strikes or has slain him often comes there
-        if (late != Vector2.Zero && WordsAt(camera.ToPixel(home + late)) is var words && (taken.CoversHero(words) || changesSide && taken.CoversFoe(words)))
+        if (late != Vector2.Zero && WordsAt(camera.ToPixel(home + late)) is var words && (taken.CoversHero(words) || changesSide && taken.CoversFoe(words) || TouchesOlder(camera.ToPixel(home + late))))
             late = Vector2.Zero; // it takes no way that leads over a hero, or over the face of a foe
         position = home + late;
         Object.Position = camera.ToPixel(position);
         if (state != FloatingTextState.FadingOut)
             alpha = taken.CoversHero(WordsAt(Object.Position)) ? IsOfFoe ? AlphaOfFoesOnHeroes : AlphaOnHeroes : 1f;
         (goal, reach) = (home, halfSize * size / camera.PixelsPerUnit);
+    }
+
+    /// <summary>Whoever they belong to was thrown there. The newer one goes elsewhere.</summary>
+    /// <param name="place">In pixels.</param>
+    private bool TouchesOlder(Vector2 place)
+    {
+        var words = WordsAt(place);
+        var room = new Box(Camera.Main!.ToWorld(words.Min), Camera.Main.ToWorld(words.Max)).Enlarged(BetweenNumbers);
+        foreach (var other in game.floatingTextFactory.currentFloatingTexts)
+        {
+            if (other == this)
+                return false;
+            if (other.bearer != bearer && other is { givesWay: false, IsMinor: false } && other.Room.Overlaps(room))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>In pixels, as he is seen.</summary>
@@ -145,7 +163,7 @@ public sealed partial class FloatingText
     {
         foreach (var other in game.floatingTextFactory.currentFloatingTexts)
         {
-            if (other.bearer != bearer && !other.givesWay && !other.IsMinor && other.Room.Overlaps(room))
+            if (other.bearer != bearer && !other.givesWay && !other.IsMinor && other.Room.Enlarged(BetweenNumbers).Overlaps(room))
                 return true;
         }
 

@@ -192,7 +192,7 @@ public sealed partial class FloatingText : CinderBehaviour
         var words = new Box(position - reach, position + reach).Enlarged(HalfAShot);
         float step = Clock.Delta / OpensWithin;
         bool hidesDanger = game.dungeonRoom.HurtsHeroesIn(words, alsoWhatWaits: false);
-        bool dims = hidesDanger && IsSaidOnce || HasBeenRead && (hidesDanger || game.fightWatch.SeesFlame);
+        bool dims = hidesDanger && IsSaidOnce || HasBeenRead && (hidesDanger || game.fightWatch.SeesDanger);
         isFaint = bearer is not { BelongsToAPlayer: true } && (dims || isFaint && (IsSaidOnce || HasBeenRead)); // it doesn't pop up again after the blow
         openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
         if (IsMinor && !profile.isDeed && bearer == null)
@@ -221,7 +221,7 @@ public sealed partial class FloatingText : CinderBehaviour
         var words = new Box(middle - half, middle + half);
         bool mayGo = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll);
         bool isInTheWay = mayGo && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words) || TakenPlaces.CoversRing(words))
-            || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn && game.fightWatch.SeesFlame
+            || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn && game.fightWatch.SeesDanger
             || push != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();

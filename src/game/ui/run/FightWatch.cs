@@ -18,6 +18,9 @@ public sealed class FightWatch : CinderBehaviour
     private const float Whisper = 0.3f; // of its alpha
     private const float Around = 4.5f, Beyond = 8f; // units from a hero
 
+    /// <summary>Units around a hero in which one looks for whatever strikes him next.</summary>
+    public const float Scrum = 3f;
+
     private readonly Timer timer = new();
     private readonly Timer heardTimer = new();
 
@@ -28,6 +31,9 @@ public sealed class FightWatch : CinderBehaviour
     public bool SeesFlame => Clock.FrameNumber - flameSeenIn <= 1;
 
     public void SeeFlame() => flameSeenIn = Clock.FrameNumber;
+
+    /// <summary>So does a foe, or something burns beside a hero that flies, rolls or lies there: one sees that, and him, and all else around him is faint.</summary>
+    public bool SeesDanger { get; private set; }
 
     public bool IsOn => !timer.IsDone;
 
@@ -59,8 +65,9 @@ public sealed class FightWatch : CinderBehaviour
     public override void Frame()
     {
         int foesInReach = CountFoes(InReach);
+        SeesDanger = SeesFlame || SomethingBurnsWithin(Scrum);
         ParticleSystem.ShareOfBursts = Math.Clamp(1f - LessForEachFoe * (foesInReach - FoesToFollow), LeastShare, 1f);
-        hush = SeesFlame || foesInReach > FoesToFollow ? MathF.Min(1f, hush + Clock.FrameDelta / HushesFor) : MathF.Max(0f, hush - Clock.FrameDelta / SpeaksUpFor);
+        hush = SeesDanger || foesInReach > FoesToFollow ? MathF.Min(1f, hush + Clock.FrameDelta / HushesFor) : MathF.Max(0f, hush - Clock.FrameDelta / SpeaksUpFor);
         rest = IsOn ? MathF.Min(1f, rest + Clock.FrameDelta / HushesFor) : MathF.Max(0f, rest - Clock.FrameDelta / SpeaksUpFor);
         FoesAreNear = CountFoes(Near) > 0;
         if (game.GameState is { allowPlayerCreatureInput: true } && SomebodyAttacks)
@@ -113,6 +120,19 @@ public sealed class FightWatch : CinderBehaviour
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is { body: { } hero } && hero.Exists() && game.dungeonRoom.HasShotOfFoesIn(hero.ColliderBounds.Enlarged(InReach)))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whoever has thrown it.</summary>
+    /// <param name="radius">Units around each hero.</param>
+    private static bool SomethingBurnsWithin(float radius)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } hero } && hero.Exists() && game.dungeonRoom.ShotHurtsIn(hero.ColliderBounds.Enlarged(radius)))
                 return true;
         }
 

@@ -15,6 +15,7 @@ public partial class Projectile
     private const float FallsWithin = 0.7f; // seconds
     private const float AtArmsLength = 0.12f; // seconds
     private const int LooksAhead = 12;
+    private const float BeforeFace = 2.5f; // units between their middles, at most
     private const float Berth = 0.3f; // units: what passes so close is meant, too
     private const float LightOfLarge = 0.5f, ColorOfLarge = 0.6f; // of a hero's own: what foes shoot is seen before it
     private const float LightOfHarmless = 0.5f; // of a foe's that has flown through whom it would have struck
@@ -35,8 +36,8 @@ public partial class Projectile
     private NetID flownThrough; // a hero who was spared
 
     /// <summary>
-    /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but bombs, whatever is larger than usual and all
-    /// that the great have shot would hide a hero, and lie behind him. A boomerang burns until it has struck or passed them all, and comes home dim and small. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
+    /// What may hurt a hero burns like a foe who is about to strike, whoever has thrown it, and lies before all who fight there; but whatever is larger than usual and all
+    /// that the great have shot would hide a hero, and lies behind him, and bombs leave his face free. A boomerang burns until it has struck or passed them all, and comes home dim and small. What a hero has thrown himself has a thin line in the cool colour of his own, and lies behind
     /// him, also on its way back to his hand, until it turns on him: then that line is red, and all else stays as it was, or nobody would know his own ball. What foes have shot or thrown is pale: else it looks like a hero's own, or like a piece of whoever stands behind it. A hero's own that is larger than usual is
     /// as clear as glass in his colour, and lies behind all foes: their fire is seen before it.
     /// </summary>
@@ -59,8 +60,9 @@ public partial class Projectile
         look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge && !isOfTheGreat ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
-            : FactionIsLight || isLarge ? SortingLayers.Blades
-            : SortingLayers.Heroes; // behind them, but before whoever has just thrown it
+            : FactionIsLight ? SortingLayers.Blades
+            : blinks && waits == 0f ? SortingLayers.Shots
+            : SortingLayers.Heroes; // behind them, but before all others
         look.SortingOrder = (look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook) + (ActsLikeGrenade && waits == 0f ? BeforeWaiting : 0);
         rim.SortingOrder = look.SortingOrder - 1;
         look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isEdge ? LightOfPassing : isClear ? LightOfLarge : 1f);
@@ -74,6 +76,21 @@ public partial class Projectile
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = isEdge ? Color.Blend(ColorOfOwner, Widgets.Ink, DarkOfPassing) : ColorOfOwner;
         ownRim.Width = isEdge ? WidthOfPassing : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
+    }
+
+    /// <summary>A bomb lies before all that a hero holds, but never on his face.</summary>
+    private void SpareFaces()
+    {
+        look.NotOn = null;
+        if (look.SortingLayer != SortingLayers.Shots)
+            return;
+        float nearest = BeforeFace;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || Vector2.Distance(body.CenterPointPosition, Object.Position) is var distance && distance >= nearest)
+                continue;
+            (look.NotOn, nearest) = (body.headRenderer, distance);
+        }
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(

@@ -28,6 +28,8 @@ public partial class Projectile
         }
 
         MakeWayForFight();
+        if (profile.IsLobbed)
+            SpareFaces();
         if (rim.Enabled && !ActsLikeGrenade)
             rim.Width = (StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim) * (CurvesThroughAir ? LinesOfLobbed : 1f);
         KeepOwnerWhite();
