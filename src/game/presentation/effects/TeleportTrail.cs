@@ -13,6 +13,7 @@ public sealed class TeleportTrail : CinderBehaviour
     private const float FullLength = 6f, FullLengthOfHero = 3f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
 
     private static readonly Color color = Color.Hex("#bfe6ff");
+    private static readonly string[] lightOfShield = ["clash", "clashCore"]; // of the blow that he has just stopped: it would stay behind, before whoever stands there
 
     private readonly Timer timer = new();
     private PuppetTrail trail = null!;
@@ -33,7 +34,12 @@ public sealed class TeleportTrail : CinderBehaviour
         shadow.timer.SetNewDuration(duration);
         shadow.Enabled = shadow.trail.Enabled = true;
         if (shadow.streak is { } streak)
+        {
             (streak.From, streak.To, streak.Enabled) = (body.CenterPointPosition - way, body.CenterPointPosition, true);
+            foreach (string light in lightOfShield)
+                game.particles[light].Clear();
+        }
+
         shadow.Frame();
     }
 
