@@ -146,7 +146,7 @@ public sealed class SoundAndTextTests : GameTest
         var foes = AddFoes(2);
         Strike(foes[0], "enemyReceivedDamage", 19);
         Strike(foes[1], "enemyReceivedDamage", 20);
-        (foes[0].thisRigidbody.Velocity, foes[1].thisRigidbody.Velocity) = (new Vector2(6f, 5f), new Vector2(-2f, 5f));
+        (foes[0].thisRigidbody.Velocity, foes[1].thisRigidbody.Velocity) = (new Vector2(10f, 5f), new Vector2(-6f, 6f)); // past each other
         var numbers = Game.floatingTextFactory.currentFloatingTexts.ToArray();
         for (int frame = 0; frame < 15; frame++)
         {
