@@ -170,7 +170,7 @@ public sealed partial class CreatureAI
         {
             if (friend == creature || !friend.Exists()
                 || friend is not { IsAlive: true, IsElite: false, IsIncapacitated: false, body: { KeepsDistance: true, CenterPointPosition: var there }, ai: { Enabled: true } ai }
-                || MathF.Abs(there.Y - place.Y) > HeightOfStep || MathF.Abs(there.X - place.X) > SecondLine || !ai.MakesWayFor(this, there, centre))
+                || MathF.Abs(there.Y - place.Y) > HeightOfStep || MathF.Abs(there.X - place.X) > WidestLeap || !ai.MakesWayFor(this, there, centre))
             {
                 continue;
             }

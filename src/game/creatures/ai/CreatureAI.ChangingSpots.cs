@@ -1,52 +1,59 @@
 namespace Cindervale;
 
-// Nobody near a fight stands on one spot, whatever keeps him from it: after half a second he leaps on to another one, and so does at once whoever has shot or thrown from there. Where others have taken
-// all ground, he changes places with the friend beside him: one leaps over, the other runs through below. Where there is nobody either, he runs along his own floor.
+// Whoever waits is one of a pack, and no spectator: nobody small near a hero stands on one spot, whatever keeps him from the fight. After half a second, or at once if he has shot from there, he leaps on
+// to where nobody stands: over the hero's head, up to a ledge or down from one. So a hero has them on both sides, and not in a queue. Where others have taken all ground, he changes places with the friend
+// beside him: one leaps over, the other runs through below. Where there is nobody either, he runs to and fro.
+// The pack has one pulse: when a hero is hurt, all run in and stop short, and when one of them falls, all start back; the nearest first.
 public sealed partial class CreatureAI
 {
-    private const int MostSpots = 12; // at which he looks in one go
+    private const int CellsOfFight = 5, FloorsOfFight = 4; // around the hero
+    private const int MostSpotsToLookAt = 16, MostFriends = 40;
 
     // Seconds.
-    private const float StaysOnSpot = 0.45f, StaysWhereHeShot = 0.1f;
-    private const float BetweenThoseWhoChange = 0.25f; // around one hero: each is seen
-    private const float LooksForSpotAgain = 0.35f, BetweenThoseWhoLook = 0.04f; // the second one: around one hero, as it takes long
+    private const float StaysOnSpot = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
+    private const float BetweenThoseWhoChange = 0.25f, BetweenThoseWhoLook = 0.04f; // around one hero: each is seen, and no frame is long
     private const float LongestRun = 0.7f;
+    private const float SurgesLaterForUnit = 0.025f, ForgetsSurgeIn = 0.4f;
 
     // Units.
     private const float EndOfFight = 11f; // from the hero
-    private const float OneSpot = 0.5f, ToNextSpot = 2f;
+    private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
+    private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
     private const float BesideFriend = 4.6f;
-    private const float FarRun = 2.8f, ShortRun = 1.4f;
-    private const float ShootsFrom = 8.5f; // the hero: whoever reaches him from farther away comes no nearer than that
+    private const float FarRun = 2.7f, ShortRun = 1.4f;
 
     // Units a second.
     private const float LeapsUp = 8.5f; // over heads
-    private const float RunsBelow = 6f, RunsAlone = 4.2f;
+    private const float FastestToSpot = 12f;
+    private const float RunsBelow = 6f, RunsAlone = 4.2f, RunsInSurge = 6.5f;
 
-    // A spot is worth as many units from friends more.
-    private const float WorthOfSight = 4f, WorthOfNewSpot = 3f;
+    // A spot is worth as many units from the next friend more.
+    private const float Apart = 5f; // farther away is no better
+    private const float WorthOfFreeSide = 4f, WorthOfSight = 4f, WorthOfNewSpot = 3f, WorthOfOtherSide = 1.5f, WorthOfOtherFloor = 1f, WorthOfNearness = 0.4f;
 
-    private bool changesSpot; // in this leap
-    private bool runsEast; // the next time, if there is room
     private Vector2 spot, lastSpot;
-    private float onSpotSince, looksForSpotAt; // game time
+    private float leavesSpotAt; // game time
+    private bool changesSpot; // in this leap: he is faster
     private readonly Timer runTimer = new();
     private float runsTo, runsAt; // X, and units a second
-    private Creature? runsBelow; // a friend who leaps over it
+    private bool runsEast; // the next time, if there is room
+    private Creature? runsBelow; // a friend who leaps over him
+    private float surgesAt = float.PositiveInfinity; // game time
+    private bool surgesForward;
 
     private bool Runs => runTimer.IsRunning;
 
-    /// <summary>It does nothing that players would wait for. The great have ways of their own.</summary>
+    /// <summary>He does nothing that players would wait for. The great have ways of their own.</summary>
     private bool OnlyLooksOn => (state == CreatureAIState.Pursuing || IsListening) && !creature.IsElite && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsAboutToThreaten && !IsOutOfStep
         && !IsOutOfBreath && !Flies && !(creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
         && Body is { KeepsDistance: true, HasAFootOnRock: true, IsDoingBloatSequence: false, tell: not { IsShowing: true } };
 
     private bool HasShotFromHere => Weapon is RangedWeapon && rowsFromThere > 0 && Vector2.Distance(Centre, struckFrom) < OnePlace;
 
-    /// <summary>It has rested, and nobody keeps it from a shot.</summary>
+    /// <summary>He has rested, and nobody keeps him from a shot.</summary>
     private bool ShootsNow => FightsFromAfar && restTimer.IsDone && WaitsBecause == ReasonToWait.None && CanStrikeFromHere;
 
-    /// <returns>True if it leaps or runs.</returns>
+    /// <returns>True if he leaps or runs.</returns>
     private bool ChangesSpot()
     {
         var centre = Centre;
@@ -57,22 +64,22 @@ public sealed partial class CreatureAI
         }
 
         runTimer.Reset();
-        if (!OnlyLooksOn || (visiblePlayerCreature ?? (IsListening ? heard : opponent)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero
-            || !hero.Exists() || Vector2.Distance(centre, there) is < SecondLine or > EndOfFight)
+        if (!OnlyLooksOn || (visiblePlayerCreature ?? (IsListening ? heard : opponent)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists()
+            || Vector2.Distance(centre, there) is var distance && (distance > EndOfFight || distance < SecondLine && !HoldsBack))
         {
-            (spot, onSpotSince) = (centre, Clock.Time);
+            StayOnSpot(centre);
             return false;
         }
 
         if (Surges(centre, there))
             return true;
         if (Vector2.Distance(centre, spot) > OneSpot)
-            (spot, onSpotSince) = (centre, Clock.Time);
-        if (Clock.Time < MathF.Max(looksForSpotAt, onSpotSince + (HasShotFromHere ? StaysWhereHeShot : StaysOnSpot)) || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
+            StayOnSpot(centre);
+        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
             return false;
-        looksForSpotAt = Clock.Time + LooksForSpotAgain;
+        leavesSpotAt = Clock.Time + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
-        stalks = changesSpot = true; // he leaps faster, and threatens nobody before he stands there
+        changesSpot = true; // or he would get to fewer of them
         var next = FindSpot(centre, there);
         if (next == null && FindPartner(centre) is { } friend)
         {
@@ -82,67 +89,116 @@ public sealed partial class CreatureAI
 
         if (next is not { } place)
         {
-            stalks = changesSpot = false;
-            return RunsAside(centre, there);
+            changesSpot = false;
+            runsEast = !runsEast;
+            return RunsAside(runsEast ? 1f : -1f, there, RunsAlone) || RunsAside(runsEast ? -1f : 1f, there, RunsAlone);
         }
 
-        lastSpot = centre;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
+        lastSpot = centre;
         LeaveGround();
         EndDetour();
         LeapTo(centre, place, LeapsUp);
         return true;
     }
 
-    /// <summary>The best to which one leap takes it: apart from friends, rather where it sees the hero, and not straight back.</summary>
+    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : StaysOnSpot));
+
+    /// <summary>The best to which one leap takes him. Nobody small crosses a duel.</summary>
     private Vector2? FindSpot(Vector2 centre, Vector2 hero)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
-        var cell = grid.GetCellAt(centre);
-        bool comesOn = WouldShootPast(centre, hero);
-        float own = Vector2.Distance(centre, hero), farthest = comesOn ? MathF.Min(own, EndOfFight) : EndOfFight, below = float.PositiveInfinity;
-        float nearest = Weapon is RangedWeapon && !comesOn ? MathF.Min(ShootsFrom, own) : IsOutsideRing(hero) ? OutsideHeap : SecondLine;
-        for (int i = 0; i < MostSpots; i++)
+        Span<(Vector2 Place, float Worth, bool IsHidden)> spots = stackalloc (Vector2, float, bool)[(2 * CellsOfFight + 1) * (2 * FloorsOfFight + 1)];
+        Span<Vector2> friends = stackalloc Vector2[MostFriends];
+        friends = friends[..FindFriendsAround(hero, friends)];
+        bool seesHero = visiblePlayerCreature.Exists(); // so it stays
+        float nearest = NearestToShootFrom(centre, hero) ?? (LooksOn ? OutsideDuel : IsOutsideRing(hero) ? OutsideHeap : SecondLine);
+        int count = 0;
+        var cell = grid.GetCellAt(hero);
+        for (int x = -CellsOfFight; x <= CellsOfFight; x++)
         {
-            float most = float.NegativeInfinity;
-            Vector2? best = null;
-            for (int x = -CellsOfPack; x <= CellsOfPack; x++)
+            for (int y = -FloorsOfFight; y <= FloorsOfFight; y++)
             {
-                for (int y = -CellsBelow; y <= CellsAbove; y++)
+                var at = cell + new Vector2(x, y);
+                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                if (Vector2.Distance(place, hero) is var toHero && (toHero < nearest || toHero > EndOfFight) || Vector2.Distance(place, centre) is < ToNextSpot or > FarthestSpot
+                    || LooksOn && IsBeyond(place, centre, hero) || !device.isOnline && !CreatureTracker.IsSeen(place))
                 {
-                    var at = cell + new Vector2(x, y);
-                    if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
-                        continue;
-                    var place = PlaceOn(grid, node);
-                    float toHero = Vector2.Distance(place, hero), way = Vector2.Distance(place, centre);
-                    if (toHero < nearest || toHero > farthest || way < ToNextSpot || IsKeptOut && (place.X - hero.X) * (centre.X - hero.X) < 0f)
-                        continue;
-                    float worth = WorthToPack(place, hero) - (toHero + way) * WorthOfNearness - (Vector2.Distance(place, lastSpot) < ToNextSpot ? WorthOfNewSpot : 0f);
-                    if (worth + WorthOfSight <= most || worth >= below)
-                        continue; // whether it sees him is asked last: that takes longest
-                    worth += IsFree(place, hero) ? WorthOfSight : 0f;
-                    if (worth > most && worth < below)
-                        (best, most) = (place, worth);
+                    continue;
                 }
+
+                spots[count++] = (place, WorthOf(place, centre, hero, friends) + WorthOfSight, false);
+            }
+        }
+
+        // What takes long is only asked of the best.
+        for (int i = 0; i < MostSpotsToLookAt && count > 0; i++)
+        {
+            ref var best = ref spots[0];
+            foreach (ref var one in spots[1..count])
+            {
+                if (one.Worth > best.Worth)
+                    best = ref one;
             }
 
-            if (best is not { } found || IsGoodSpot(found, hero) && CanLeapTo(centre, found, FarthestStalk))
-                return best;
-            below = most;
+            if (!best.IsHidden && !SeesHeroFrom(best.Place, hero))
+                (best.Worth, best.IsHidden) = (best.Worth - (seesHero ? float.PositiveInfinity : WorthOfSight), true);
+            else if (float.IsNegativeInfinity(best.Worth))
+                break;
+            else if (CanLeapTo(centre, best.Place, FarthestSpot))
+                return best.Place;
+            else
+                best.Worth = float.NegativeInfinity;
         }
 
         return null;
     }
 
-    /// <summary>It comes closer, or it would do so for ever.</summary>
-    private bool WouldShootPast(Vector2 centre, Vector2 hero) => Weapon is RangedWeapon weapon && !weapon.Reaches(centre, hero);
+    /// <summary>Units from the hero: who reaches him with his shots comes no nearer.</summary>
+    private float? NearestToShootFrom(Vector2 centre, Vector2 hero) => Weapon is RangedWeapon weapon && weapon.Reaches(centre, hero) ? MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)) : null;
 
-    /// <summary>Players see it there, and whoever reaches the hero with his shots still does.</summary>
-    private bool IsGoodSpot(Vector2 place, Vector2 hero) => (device.isOnline || CreatureTracker.IsSeen(place))
-        && (Weapon is not RangedWeapon weapon || !CanStrikeFromHere || weapon.Reaches(place, hero) && IsFree(place, hero) && (ThrowsOverFriends || !HasFriendBetween(place, hero, isShot: true)));
+    private static bool IsBeyond(Vector2 place, Vector2 centre, Vector2 hero) => (place.X - hero.X) * (centre.X - hero.X) < 0f;
 
-    /// <summary>The nearest friend on its floor who only looks on, too.</summary>
+    /// <summary>Far from all others, rather on a free side of the hero, and not straight back.</summary>
+    private float WorthOf(Vector2 place, Vector2 centre, Vector2 hero, ReadOnlySpan<Vector2> friends)
+    {
+        float apart = Apart;
+        bool isFreeSide = true;
+        foreach (var its in friends)
+        {
+            apart = MathF.Min(apart, Vector2.Distance(its, place));
+            isFreeSide &= IsBeyond(its, place, hero);
+        }
+
+        return apart - (Vector2.Distance(place, hero) + Vector2.Distance(place, centre)) * WorthOfNearness + (isFreeSide ? WorthOfFreeSide : 0f) + (IsBeyond(place, centre, hero) ? WorthOfOtherSide : 0f)
+            + (MathF.Abs(place.Y - centre.Y) > HeightOfStep ? WorthOfOtherFloor : 0f) - (Vector2.Distance(place, lastSpot) < ToNextSpot ? WorthOfNewSpot : 0f);
+    }
+
+    /// <summary>And whoever shoots reaches him.</summary>
+    private bool SeesHeroFrom(Vector2 place, Vector2 hero) =>
+        IsFree(place, hero) && (Weapon is not RangedWeapon weapon || weapon.Reaches(place, hero) && (ThrowsOverFriends || !HasFriendBetween(place, hero, isShot: true)));
+
+    /// <summary>Where they stand, or will come down.</summary>
+    /// <returns>How many.</returns>
+    private int FindFriendsAround(Vector2 hero, Span<Vector2> places)
+    {
+        int count = 0;
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (count < places.Length && friend != creature && friend.Exists() && friend is { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai }
+                && (ai.Landing ?? body.CenterPointPosition) is var its && Vector2.Distance(its, hero) < EndOfFight)
+            {
+                places[count++] = its;
+            }
+        }
+
+        return count;
+    }
+
+    /// <summary>The nearest friend on his floor who only looks on, too.</summary>
     private CreatureAI? FindPartner(Vector2 centre)
     {
         CreatureAI? found = null;
@@ -163,30 +219,45 @@ public sealed partial class CreatureAI
         return found;
     }
 
-    /// <summary>To and fro.</summary>
-    private bool RunsAside(Vector2 centre, Vector2 hero)
+    /// <summary>Along his own floor.</summary>
+    /// <param name="side">To the west if negative.</param>
+    private bool RunsAside(float side, Vector2 hero, float speed)
     {
-        runsEast = !runsEast;
-        float side = runsEast ? 1f : -1f;
-        foreach (float way in (ReadOnlySpan<float>)[FarRun, ShortRun, -FarRun, -ShortRun])
+        var centre = Centre;
+        foreach (float way in (ReadOnlySpan<float>)[side * FarRun, side * ShortRun])
         {
-            if (!IsGoodRun(centre, side * way, hero))
+            if (!IsGoodStep(way, hero) || Vector2.Distance(centre.PlusX(way), hero) < NearestToShootFrom(centre, hero))
                 continue;
-            RunTo(centre.X + side * way, RunsAlone);
+            RunTo(centre.X + way, speed);
             return true;
         }
 
         return false;
     }
 
-    private bool IsGoodRun(Vector2 centre, float way, Vector2 hero) =>
-        IsGoodStep(way, hero)
-        && (Weapon is not RangedWeapon || Vector2.Distance(centre.PlusX(way), hero) >= MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)) || WouldShootPast(centre, hero));
-
     private void RunTo(float x, float speed, Creature? below = null)
     {
         (runsTo, runsAt, runsBelow) = (x, speed, below);
         runTimer.SetNewDuration(LongestRun);
+    }
+
+    /// <summary>All around that place do, the nearest first.</summary>
+    internal static void Surge(Vector2 place, bool forward)
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true } ai } && Vector2.Distance(place, ai.Centre) is < EndOfFight and var distance)
+                (ai.surgesAt, ai.surgesForward) = (Clock.Time + distance * SurgesLaterForUnit, forward);
+        }
+    }
+
+    private bool Surges(Vector2 centre, Vector2 hero)
+    {
+        if (Clock.Time < surgesAt)
+            return false;
+        bool isLate = Clock.Time > surgesAt + ForgetsSurgeIn;
+        surgesAt = float.PositiveInfinity;
+        return !isLate && RunsAside(hero.X < centre.X == surgesForward ? -1f : 1f, hero, RunsInSurge);
     }
 }
 

@@ -25,7 +25,7 @@ public sealed partial class CreatureAI
     {
         IsAboutToMakeRoom = false;
         if (creature.IsElite || state != CreatureAIState.Pursuing || IsCommitted || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var hero } } || !Body.HasAFootOnRock
-            || Vector2.Distance(Centre, hero) > FarthestOfPack)
+            || Vector2.Distance(Centre, hero) > EndOfFight)
         {
             restsInPitSince = float.PositiveInfinity;
             return false;
@@ -40,12 +40,12 @@ public sealed partial class CreatureAI
         if (IsOutOfStep || !CanLeap)
             return false;
         leavesFloor = Math.Max(0, tooMany - 1);
-        stalks = true; // he leaps faster
-        var found = FindPlaceOfPack(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
+        changesSpot = true; // he leaps faster
+        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
         leavesFloor = null;
         if (found is not { } place)
         {
-            (stalks, IsAboutToMakeRoom, foundNoRoomAt) = (false, false, Clock.Time);
+            (changesSpot, IsAboutToMakeRoom, foundNoRoomAt) = (false, false, Clock.Time);
             if (!HasFewerBeyond(centre, hero))
                 return false;
             justGotHitTimer.Reset(); // or he would fall back at once

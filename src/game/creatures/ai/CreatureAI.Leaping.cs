@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
     private bool isWithinLeap;
     private (Vector2 From, Vector2 To)? barredLeap; // cells: from then on, its paths lead there only if there is no other
 
-    private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : stalks ? FastestStalk : FastestOfOthers;
+    private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : changesSpot ? FastestToSpot : FastestOfOthers;
 
     internal bool Flies => landing != null && flightTimer.IsRunning;
 
@@ -79,7 +79,7 @@ public sealed partial class CreatureAI
         {
             landing = null;
             column = null;
-            getsOut = stalks = changesSpot = false;
+            getsOut = changesSpot = false;
             ForgetPath(); // it began elsewhere
             if (Body.IsGrounded)
                 Body.ComeDown();

@@ -110,7 +110,7 @@ public sealed partial class CreatureAI
         EndStandOff();
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);
-        if (LeapsAtHero(centre, target, pursuit) || Stalks(centre, pursuit))
+        if (LeapsAtHero(centre, target, pursuit))
             return;
         switch (pursuit)
         {
