@@ -327,6 +327,17 @@ public sealed class TogetherTests : PartyTest
     }
 
     [Test]
+    public void OneOfTheGreatLeavesThePictureHereTooAndComesDownWhereHeIsSaidTo()
+    {
+        var foe = MeetEliteOfFriend();
+        var place = foe.body!.Object.Position;
+        Tell(foe, NetworkMessage_SetCreatureTellState.LeavesPicture);
+        PlayUntil(() => Vector2.Distance(foe.body.CenterPointPosition, place) > 100f, "he is far away");
+        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, NetworkMessage_SetCreatureTellState.ComesDown, place));
+        PlayUntil(() => !foe.body.IsAway && Vector2.Distance(foe.body.Object.Position, place) < 0.5f, "he is back");
+    }
+
+    [Test]
     public void AnEliteWhoMakesRoomForHimselfOnAFriendsMachineThrowsHeroesBackHereToo()
     {
         var foe = MeetEliteOfFriend();

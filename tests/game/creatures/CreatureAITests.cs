@@ -1325,17 +1325,12 @@ public sealed class CreatureAITests : GameTest
         var place = hero.body!.Object.Position;
         Assert.That(RunUntil(() => Threatens(enemy) || Threatens(friend), seconds: 5f));
         var (first, second) = Threatens(enemy) ? (enemy, friend) : (friend, enemy);
-        bool laughs = false;
-        Assert.That(RunUntil(() =>
-        {
-            laughs |= second.body!.motion.Plays("laughsAtWounded");
-            return Threatens(second);
-        }, seconds: 6f), Is.False, "he only looks on");
-        Assert.That(laughs, "the hero was wounded meanwhile");
-        Assert.That(Vector2.Distance(second.body!.CenterPointPosition, hero.body.CenterPointPosition), Is.InRange(4.5f, 8.5f), "units");
+        Assert.That(RunUntil(() => Threatens(second), seconds: 4f), Is.False);
+        Assert.That(Database.faction_dark.creaturesOnScreen, Is.EqualTo(new[] { first }), "though the room has no other ground");
         first.creatureStruct.CurrentHealth = 0;
         first.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         Assert.That(RunUntil(() => Threatens(second), seconds: 4f));
+        Assert.That(Game.IsInRoom(second.body!.CenterPointPosition));
 
         bool Threatens(Creature one)
         {
@@ -1360,14 +1355,14 @@ public sealed class CreatureAITests : GameTest
         Assert.That(DistanceTo(friend), Is.GreaterThan(4f), "units: on the edge of the ring");
         Assert.That(DistanceTo(rival), Is.GreaterThan(10f), "units: out of the picture");
         Slay(enemy);
-        Assert.That(RunUntil(() => Threatens(rival), seconds: 3f), "he comes back at once, from wherever he has waited");
+        Assert.That(RunUntil(() => Threatens(rival), seconds: 4f), "he comes back at once, from wherever he has waited");
         Slay(rival);
-        Assert.That(RunUntil(() => Threatens(friend), seconds: 4f), "now there is nobody else");
+        Assert.That(RunUntil(() => Threatens(friend), seconds: 6f), "two falls have driven him far away");
 
-        static void Slay(Creature great)
+        static void Slay(Creature one)
         {
-            great.creatureStruct.CurrentHealth = 0;
-            great.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+            one.creatureStruct.CurrentHealth = 0;
+            one.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         }
 
         float DistanceTo(Creature one) => Vector2.Distance(one.body!.CenterPointPosition, hero.body!.CenterPointPosition);

@@ -96,7 +96,7 @@ public sealed class DuelTests : GameTest
             }
 
             wasSeen = isSeen;
-            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(creature.IsSpared ? "spared " : "")}{(body.motion.Kneels ? "down " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}{(creature.ai.WaitsBecause is not ReasonToWait.None and var reason ? $"waits: {reason}" : "")}";
+            string now = $"{(creature.IsAffectedByStunDebuff ? "stars " : "")}{(creature.IsSpared ? "spared " : "")}{(body.motion.Kneels ? "down " : "")}{(body.IsOnItsKnees ? "kneels " : "")}{(creature.ai.IsOffBalance ? "spent " : "")}{(creature.ai.IsOutOfBreath ? "pants " : "")}{(body.IsAway ? "away " : body.IsGrounded ? "" : "air ")}{(creature.ai.Rushes ? "rushes " : "")}{(creature.ai.WaitsBecause is not ReasonToWait.None and var reason ? $"waits: {reason}" : "")}";
             if (now != state)
                 Tell(state = now);
 

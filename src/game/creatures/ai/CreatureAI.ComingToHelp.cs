@@ -52,10 +52,7 @@ public sealed partial class CreatureAI
         wayToHelp = pathingJob is { IsOnFoot: true, bestPath.Count: <= LongestWayToHelp and var way } ? way : 0;
         helpTimer.SetNewDuration(wayToHelp > 0 ? ThinksAgain : StaysAfterwards);
         if (wayToHelp == 0)
-        {
-            leftHero = null; // it would hear him for ever
             ForgetPath();
-        }
 
         if (wayToHelp == 0 || !creature.IsElite && (!heard.helperTimer.IsDone || AnotherComesFirst || Clock.Time - heardSince < LooksOnFor && CountOpponents(heard) >= MostOpponents))
             return false;
@@ -63,7 +60,6 @@ public sealed partial class CreatureAI
         helpTimer.SetNewDuration(StaysAfterwards);
         lastKnownPositionOfTarget = place;
         comesToHelp = true;
-        SetOutForDuel(heard);
         Exclaim();
         return true;
     }

@@ -1,28 +1,23 @@
 namespace Cindervale;
 
-// A hero fights one of the great at a time, and to the end. As soon as one has seen him, the others leave the picture, or take no notice of him there; the next one comes with an entrance of
-// his own once the first is slain, or when the hero comes to him. So three of them are three events of one room.
+// A hero fights one of the great at a time, and to the end. As soon as one has seen him, all others in the picture leave it in one leap, wherever they stand; the next one comes down beside the
+// hero once the first is slain, with an entrance of his own. So three of them are three events of one room.
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float RoarsAtHeroFor = 0.45f;
-    private const float ComesToHimFor = 0.8f; // a hero, before he has the duel
-    private const float ChoosesAnotherAfter = 2.5f; // a hero who no longer strikes his opponent
     private const float BetweenWordsOfDuel = 0.5f; // to other machines
 
     // Units.
-    private const float LineOfSeconds = 6.5f; // who finds no way out of the picture
-    private const float BesideSecond = 4.5f, ClearlyNearer = 1.5f;
+    private const float LineOfSeconds = 6.5f; // until they leave
     private const float StepTowardsHero = 0.5f, HeroGetsAway = 2f;
-    private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, LeavesItWithin = 0.8f, LeastLeapOut = 0.2f; // of that
+    private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, HalfAFigure = 1f;
+    private const float FollowsWithin = 26f; // a hero who has gone on meanwhile
+    private const float ComesDownAt = 6f, LeastToComeDown = 4f; // from him
+    private const float WorthOfOwnFloor = 2f, WorthOfAir = 3f; // of a place to come down: the first one for each unit of height
 
-    private const int BlowsToChoose = 2; // in a row
-    private const int MostWaysOut = 3; // that it tries
-    private const int CellsOfLeapOut = 5;
+    private const int CellsToComeDown = 4; // around him
 
-    private Creature? leftHero; // to another, and nobody sees it since
-    private int waysOutTried;
-    private float hasHeroBesideItFor; // seconds
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights
     private bool isKnownToLookOn; // on other machines
@@ -39,13 +34,13 @@ public sealed partial class CreatureAI
     private bool TakesPartInDuels => creature.IsElite && !Body.profile.IsFlyer && !Body.IsDoingBloatSequence && !IsLedByScene && state != CreatureAIState.NavigatingToParentCreature;
 
     /// <summary>On its patrol, it takes no notice of him, unless he strikes it.</summary>
-    private bool LeavesToOther(Creature hero) => IsStrolling && BlowsInARow == 0 && TakesPartInDuels && hero.HasDuelWithOther(creature) && !MayTakeDuelOver(hero);
+    private bool LeavesToOther(Creature hero) => IsStrolling && BlowsInARow == 0 && TakesPartInDuels && hero.HasDuelWithOther(creature);
 
     private void TakePartInDuel()
     {
         bool wasSecond = IsSecond;
         IsSecond = false;
-        if (!TakesPartInDuels || (visiblePlayerCreature ?? (IsStrolling ? FindNearestHero(HalfWidthOfPicture) : opponent)) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero
+        if (!TakesPartInDuels || (visiblePlayerCreature ?? (IsStrolling ? FindNearestHero(2f * HalfWidthOfPicture) : opponent)) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero
             || !hero.Exists())
         {
             return;
@@ -53,7 +48,6 @@ public sealed partial class CreatureAI
 
         if (!hero.HasDuelWithOther(creature))
         {
-            waysOutTried = 0;
             if (visiblePlayerCreature == hero)
                 FightDuel(hero, stepsIn: wasSecond);
             else if (hero.duellist == creature && ComesCloserTo(hero))
@@ -61,34 +55,17 @@ public sealed partial class CreatureAI
             return;
         }
 
-        bool isBeside = Vector2.Distance(Centre, there) is var distance && distance < BesideSecond && distance < hero.ToDuellist - ClearlyNearer;
-        hasHeroBesideItFor = isBeside && !Body.IsHelpless ? hasHeroBesideItFor + Clock.FrameDelta : 0f;
-        if (visiblePlayerCreature == hero && MayTakeDuelOver(hero))
-        {
-            FightDuel(hero, stepsIn: true);
-            return;
-        }
-
         (IsSecond, keepsOutOf, hero.hasSecondAt) = (true, there, Clock.Time);
-        if (!IsStrolling || waysOutTried > MostWaysOut || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } || WayOut(Centre, there) > LeavesItWithin)
-            return;
-        (state, opponent, lastKnownPositionOfTarget) = (CreatureAIState.Pursuing, hero, there); // it only goes away
-        LeaveGround();
     }
-
-    /// <summary>A hero who comes to it, or who goes on striking it while he leaves his opponent alone, has chosen.</summary>
-    private bool MayTakeDuelOver(Creature hero) => hero.duellist is { IsAlive: true, ai: { IsCommitted: false } other }
-        && (hasHeroBesideItFor > ComesToHimFor || BlowsInARow >= BlowsToChoose && Clock.Time - MathF.Max(other.countedAt, hero.duelSince) > ChoosesAnotherAfter);
 
     private void FightDuel(Creature hero, bool stepsIn)
     {
-        leftHero = null;
         if (ComesCloserTo(hero) || IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound)
             hero.duellistFightsAt = Clock.Time;
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
-        (hero.duellist, hero.duelSince, hero.duellistFightsAt, hasHeroBesideItFor) = (creature, Clock.Time, Clock.Time, 0f);
+        (hero.duellist, hero.duelSince, hero.duellistFightsAt) = (creature, Clock.Time, Clock.Time);
         LeaveGround();
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
@@ -112,18 +89,6 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>The hero whom it has left to another, once that one has been slain or has lost him: it comes back at once, wherever it waits.</summary>
-    private Creature? HeroToComeBackTo => leftHero is { IsAlive: true } hero && hero.Exists() && hero.body.Exists() && TakesPartInDuels && !hero.HasDuel ? hero : null;
-
-    /// <summary>One at a time: the others go on waiting.</summary>
-    private void SetOutForDuel(Creature hero)
-    {
-        if (leftHero != hero)
-            return;
-        leftHero = null;
-        (hero.duellist, hero.duelSince, hero.duellistSeesAt, hero.duellistFightsAt) = (creature, Clock.Time, Clock.Time, Clock.Time);
-    }
-
     /// <returns>0 beside the hero, 1 at the edge of his picture.</returns>
     private static float WayOut(Vector2 place, Vector2 hero) =>
         MathF.Max(MathF.Abs(place.X - hero.X) / HalfWidthOfPicture, MathF.Abs(place.Y - hero.Y) / HalfHeightOfPicture);
@@ -131,93 +96,81 @@ public sealed partial class CreatureAI
     /// <summary>On its patrol, it would come into the picture of the two.</summary>
     private bool WalksIntoDuel => IsSecond && WayOut(Centre, keepsOutOf) < 1f && Body.IsFacingWest == keepsOutOf.X < Centre.X;
 
-    /// <summary>In great leaps, or on foot to the nearest place where nobody sees it; there it patrols until the duel is over.</summary>
-    /// <returns>False if it finds none: then it keeps out of the duel where it is.</returns>
-    private bool LeavesPicture(Vector2 centre)
+    /// <summary>However far it may be from the two.</summary>
+    private bool IsInPicture => device.isOnline ? WayOut(Centre, keepsOutOf) < 1f : CreatureTracker.IsSeen(Centre.PlusX(Centre.X < keepsOutOf.X ? HalfAFigure : -HalfAFigure));
+
+    /// <summary>In one leap, as soon as its blow is over.</summary>
+    private bool LeavesPicture()
     {
-        if (!IsSecond || IsCommitted || HasToAnswer)
+        if (!IsSecond || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody) || !IsInPicture)
             return false;
-        bool isSeen = visiblePlayerCreature.Exists(), findsNoWay = waysOutTried > MostWaysOut;
-        if (findsNoWay && isSeen)
-            return false;
-        var hero = keepsOutOf;
-        bool isOut = WayOut(centre, hero) > 1f;
-        if (isOut)
-            waysOutTried = 0;
-        if (isOut || findsNoWay)
-        {
-            leftHero = visiblePlayerCreature ?? opponent;
-            Body.motion.ComeIntoFightAgain();
-            BeginPatrollingOrFollowing();
-            return true;
-        }
-
-        if (CanLeap && FindLeapOut(centre, hero) is { } landing)
-        {
-            LeaveGround();
-            LeapTo(centre, landing);
-            return true;
-        }
-
-        if (groundTimer.IsDone)
-        {
-            waysOutTried++;
-            outOfReach = ground; // it had time enough
-            ground = FindPlaceOutOfPicture(centre, hero);
-            groundTimer.SetNewDuration(ground is { } place ? StaysOnGround + Vector2.Distance(place, centre) * TimeForUnit : LooksForGroundAgain);
-        }
-
-        if (ground == null)
-            return !isSeen; // nor does it come to look for him
-        EndDetour();
-        GoToGround(centre);
+        StopTell(sendNetworkMessage: true);
+        BeginPatrollingOrFollowing();
+        visiblePlayerCreature = opponent = null;
+        Body.pendingMovementDirection = Direction.None;
+        TellOfDuel(NetworkMessage_SetCreatureTellState.LeavesPicture);
+        Body.LeavePicture();
         return true;
     }
 
-    /// <summary>As far out as one leap takes it, but not past the hero.</summary>
-    private Vector2? FindLeapOut(Vector2 centre, Vector2 hero)
+    /// <summary>It is out of the picture, until a hero near there has no other of the great.</summary>
+    private void WaitForItsTurn()
     {
-        landingTimer.SetNewDuration(LooksForLandingAgain);
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return null;
-        var cell = grid.GetCellAt(centre);
-        float farthest = WayOut(centre, hero) + LeastLeapOut;
-        Vector2? found = null;
-        for (int x = -CellsOfLeapOut; x <= CellsOfLeapOut; x++)
+        if (!Body.IsOutOfPicture)
+            return;
+        (Creature? next, float nearest, bool isAnybodyThere) = (null, float.PositiveInfinity, false);
+        foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            for (int y = -CellsOfLeapOut; y <= CellsOfLeapOut; y++)
-            {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                if (WayOut(place, hero) is var way && way > farthest && (place.X - hero.X) * (centre.X - hero.X) > 0f && CanLeapTo(centre, place, FarthestLeapOfGreat, FarthestLeapOfGreat))
-                    (found, farthest) = (place, way);
-            }
+            if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body.CenterPointPosition: var there })
+                continue;
+            isAnybodyThere = true;
+            if (!hero.HasDuelWithOther(creature) && hero.body.IsGrounded && Vector2.Distance(there, Body.PlaceBelow) is var away && away < nearest) // from a leap, he would come down elsewhere
+                (next, nearest) = (hero, away);
         }
 
-        return found;
+        if (next == null && isAnybodyThere)
+            return;
+        var place = Body.PlaceBelow;
+        if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
+        {
+            (next.duellist, next.duelSince, next.duellistSeesAt, next.duellistFightsAt) = (creature, Clock.Time, Clock.Time, Clock.Time); // the others go on waiting
+            place = FindPlaceToComeDown(target) ?? place;
+            Body.FacePositionXImmediately(target.X);
+        }
+
+        IsSecond = false;
+        waryTimer.SetNewDuration(StaysWary);
+        Body.Object.Position = place;
+        TellOfDuel(NetworkMessage_SetCreatureTellState.ComesDown);
+        Body.ComeDownAt(place);
     }
 
-    private Vector2? FindPlaceOutOfPicture(Vector2 centre, Vector2 hero)
+    /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
+    private Vector2? FindPlaceToComeDown(Vector2 hero)
     {
-        if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
+        if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
-        Vector2? found = null;
-        LookAround(grid, own, barred: grid.GetNode(grid.GetCellAt(hero)));
-        foreach (var node in known)
+        var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
+        for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {
-            if (!node.isFloor || PlaceOn(grid, node) is var place && (place == outOfReach || WayOut(place, hero) < 1f) || IsTaken(place, BetweenGrounds)
-                || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+            for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
             {
-                continue;
-            }
+                var at = cell + new Vector2(x, y);
+                if (!grid.IsFloor(at) || grid.GetNode(at) is not { } node)
+                    continue;
+                var place = PlaceOn(grid, node);
+                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - ComesDownAt) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) ? WorthOfAir : 0f);
+                if (away < LeastToComeDown || cost >= least || !IsFree(place, hero) || WouldFillPit(place) || IsTaken(place, BetweenLandings) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                {
+                    continue;
+                }
 
-            found = place;
-            break;
+                (least, found) = (cost, place);
+            }
         }
 
-        known.Clear();
-        return found;
+        return found?.PlusY(-HalfABodyOnGround);
     }
 
     /// <summary>One also sees there who has the duel.</summary>
@@ -250,7 +203,8 @@ public sealed partial class Creature
 {
     // Seconds.
     private const float LosesSightFor = 4f, FightsWithin = 6f; // else the duel is over
-    private const float BetweenDuels = 1.5f, ComeOnTogetherFor = 3.5f;
+    private const float BetweenDuels = 2.4f; // he has come down, and the victor has had his moment
+    private const float ComeOnTogetherFor = 3.5f;
 
     /// <summary>The one of the great who fights this hero.</summary>
     internal Creature? duellist;

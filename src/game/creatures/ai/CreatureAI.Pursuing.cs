@@ -105,8 +105,6 @@ public sealed partial class CreatureAI
             TurnToPlace(centre, target.X);
         }
 
-        if (LeavesPicture(centre))
-            return;
         EndStandOff();
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);

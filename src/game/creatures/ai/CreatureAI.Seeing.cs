@@ -73,7 +73,6 @@ public sealed partial class CreatureAI
         heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
         if (heard != null && LeavesToOther(heard))
             heard = null;
-        heard ??= HeroToComeBackTo;
         return heard != null;
     }
 

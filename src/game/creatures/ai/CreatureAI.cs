@@ -74,6 +74,12 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         Body.pendingMovementDirection = Direction.None;
         WaitsBecause = ReasonToWait.None;
+        if (Body.IsAway)
+        {
+            WaitForItsTurn();
+            return;
+        }
+
         ForgetAttackOutOfSight(); // also in the middle of a leap
         if (IsInFlight() || IsRushing())
             return;
@@ -86,7 +92,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LoseBalanceIfInVain();
         LookForPlace();
         TakePartInDuel();
-        if (BoundsAtHero())
+        if (LeavesPicture() || BoundsAtHero())
             return;
         if (!StandsOverDazed())
         {

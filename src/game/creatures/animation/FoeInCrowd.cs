@@ -109,7 +109,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
         float covered = LookAround();
-        StepTo(Fights ? fights
+        StepTo(body.LeavesPicture ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
         ShowLight(isStruck);
@@ -124,7 +124,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = short.MaxValue - (int)(Clock.Time * 10f % Latest);
         if (turn > 0 || isStruck && body.motion.PlaceInHeap == 0)
             place = 1 + (int)(Clock.Time * 10f % Latest);
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain ? BehindAll
+        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain || body.LeavesPicture ? BehindAll
             : turn > 0 ? turn
             : body.profile.IsFlyer && !isStruck && !body.creature.ai.IsThrownBack ? BehindAll + 1 // until it comes down
             : body.creature.IsElite ? Great

@@ -22,6 +22,12 @@ public sealed partial class CreatureBody
             return;
         }
 
+        if (IsAway)
+        {
+            FollowLeap();
+            return;
+        }
+
         if (record.BelongsToAPlayer)
             CheckForNearbyElites(owner, record);
         if (!record.UpdateDebuffs())

@@ -128,7 +128,10 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 
     public const byte Gathers = 16; // he rises with a roar that throws heroes back
 
-    private const byte OutOfBreath = 17; // from here on, for tenths of a second
+    public const byte LeavesPicture = 17; // likewise, until it is his turn
+    public const byte ComesDown = 18; // then, there
+
+    private const byte OutOfBreath = 19; // from here on, for tenths of a second
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
@@ -145,6 +148,16 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     {
         if (run.BodyOf(it.A) is not { } body)
             return;
+        if (it.B is LeavesPicture or ComesDown)
+        {
+            body.creature!.ai.HearOfDuel(looksOn: it.B == LeavesPicture, stepsIn: false);
+            if (it.B == LeavesPicture)
+                body.LeavePicture();
+            else
+                body.ComeDownAt(it.C);
+            return;
+        }
+
         if (it.B is Start or StartAnswer)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
         else if (it.B is >= StartInOtherWay and < Duels)

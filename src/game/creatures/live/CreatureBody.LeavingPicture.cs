@@ -1,0 +1,79 @@
+namespace Cindervale;
+
+// One of the great who has to wait leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
+public sealed partial class CreatureBody
+{
+    // Seconds.
+    private const float CrouchesFor = 0.3f, FallsInFor = 0.4f;
+
+    private const float SpeedOfLeapOut = 32f, SpeedOfLanding = 12f; // units a second
+
+    // Units.
+    private const float OverPicture = 26f, OverRoom = 400f;
+    private const float FallsInFrom = 16f, MeetsFloorFrom = 0.4f; // above it: the rest is a fall like any other
+
+    private float leapsOutSince, fallsInSince = float.PositiveInfinity; // game time
+
+    /// <summary>From his crouch until he is down again.</summary>
+    internal bool IsAway { get; private set; }
+
+    /// <summary>He is seen as a small dark shape behind all others, or no more.</summary>
+    internal bool LeavesPicture => IsAway && float.IsPositiveInfinity(fallsInSince);
+
+    /// <summary>Nobody sees him, and he may come back.</summary>
+    internal bool IsOutOfPicture => LeavesPicture && Clock.Time - leapsOutSince > CrouchesFor + OverPicture / SpeedOfLeapOut;
+
+    /// <summary>The floor from which he has leapt, or to which he falls.</summary>
+    internal Vector2 PlaceBelow { get; private set; }
+
+    internal void LeavePicture()
+    {
+        if (IsAway)
+            return;
+        (PlaceBelow, leapsOutSince, fallsInSince) = (Object.Position, Clock.Time, float.PositiveInfinity);
+        MeetNothing(true);
+        motion.ComeIntoFightAgain();
+        motion.Play("crouches");
+    }
+
+    internal void ComeDownAt(Vector2 place)
+    {
+        (PlaceBelow, fallsInSince, Object.Position) = (place, Clock.Time, place);
+        MeetNothing(true);
+        FollowLeap();
+    }
+
+    private void MeetNothing(bool value)
+    {
+        IsAway = value;
+        thisRigidbody.Velocity = Vector2.Zero;
+        thisRigidbody.Kind = value ? BodyKind.Kinematic : BodyKind.Dynamic;
+        mainCollider.Enabled = !value;
+        if (Object.Get<CreaturePositionFixer>() is { } fixer)
+            fixer.Enabled = !value; // it would bring him back
+    }
+
+    private void FollowLeap()
+    {
+        float falls = Clock.Time - fallsInSince, rises = (Clock.Time - leapsOutSince - CrouchesFor) * SpeedOfLeapOut;
+        if (falls >= FallsInFor)
+        {
+            Object.Position = PlaceBelow.PlusY(MeetsFloorFrom);
+            MeetNothing(false);
+            thisRigidbody.Velocity = new Vector2(0f, -SpeedOfLanding);
+            game.particles.Play("greatBlowLands", PlaceBelow);
+            game.FeelBlast(PlaceBelow);
+        }
+        else if (falls >= 0f)
+        {
+            Object.Position = PlaceBelow.PlusY(float.Lerp(FallsInFrom, MeetsFloorFrom, falls / FallsInFor));
+        }
+        else if (rises > 0f)
+        {
+            if (Object.Position == PlaceBelow)
+                game.EmitDustClouds(PlaceBelow, this);
+            Object.Position = PlaceBelow.PlusY(rises < OverPicture ? rises : OverRoom);
+            mainCollider.Enabled = rises >= OverPicture; // all who ask where he is hear that he is far away
+        }
+    }
+}
