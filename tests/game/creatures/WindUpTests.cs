@@ -38,11 +38,12 @@ public sealed class WindUpTests : GameTest
             if (foe is not { body: { tell: { } tell } body, CurrentWeapon: { } weapon })
                 continue;
             var way = weapon.look.WorldBounds.Centre - body.CenterPointPosition;
-            float away = MathF.Max(way.Y, body.IsFacingWest ? way.X : -way.X);
             if (tell is { Threatens: true, SecondsLeft: < 0.4f } && !weapon.ComesDown)
-                woundUp.Add(away);
+                woundUp.Add(Away(way));
             else if (!tell.IsShowing && !weapon.IsBusySwinging && tell.SecondsSinceBlow > 0.5f)
-                onGuard.Add(away);
+                onGuard.Add(Away(way - (body.motion.puppet.Body.Position - body.motion.puppet.Body.Parent!.Position))); // whoever hops takes it along
+
+            float Away(Vector2 from) => MathF.Max(from.Y, body.IsFacingWest ? from.X : -from.X);
         }
 
         Assert.That(woundUp, Has.Count.GreaterThan(60).And.All.GreaterThan(0.9f));

@@ -217,6 +217,16 @@ public sealed partial class CreatureAI
             stroll = FindStroll();
         }
 
+        if (game.fightWatch.IsHeard && FindNearestHero(Territory) is { body.CenterPointPosition.X: var hero } && IsFree(Centre, home.Value))
+        {
+            // He has enough of them around him already, and it is with them all the same.
+            var swoop = PlaceAtHome - Centre;
+            float left = MathF.Max(swoop.Length(), 1e-5f);
+            Steer(swoop / left, left, waits: true);
+            Body.FlipTowardsPositionX(hero);
+            return;
+        }
+
         var way = (stroll ?? FindWayAround(home.Value) ?? home.Value) - Centre;
         float distance = way.Length();
         if (distance < HalfABody)
@@ -299,8 +309,7 @@ public sealed partial class CreatureAI
         }
 
         bool waits = hovers != null || target == null;
-        if (!waits)
-            KeepOffFriends(way);
+        KeepOffFriends(waits ? default : way);
         if (waits || !Swerve())
             Steer(way / distance, distance, waits);
         if (waits)

@@ -12,8 +12,12 @@ public sealed partial class CreatureAI
     private const float WaitsBeside = 5.2f, HeightBeside = 1.3f; // where the ceiling is low
 
     private const float AirOverHeads = 1.7f; // units from its middle
-    private const float Territory = 13f, HangsAbout = 0.9f; // units
+    private const float Territory = 13f; // units
     private const float Circles = 1.1f; // radians a second
+
+    // Whoever waits never hangs in the air: above its place it flies lying eights, dives down to it and pulls up, in step with the others, or their saws would meet.
+    private const float HalfWidthOfEight = 2.4f, HalfHeightOfEight = 1.2f; // units
+    private const float FliesEights = 1.9f; // radians a second
 
     // Seconds.
     private const float LetsOthersCut = 7f;
@@ -115,7 +119,7 @@ public sealed partial class CreatureAI
         {
             var found = OverHeads(hero + (i % 2 == 0 ? place : place with { X = -place.X }));
             if (HasRoom(hero, found))
-                return found;
+                return isItsTurn ? found : Swoop(found);
             if (i == 1)
                 place = new Vector2(west * (WaitsBeside + before * BetweenThoseWhoLie), HeightBeside + 0.3f * sin);
         }
@@ -160,9 +164,21 @@ public sealed partial class CreatureAI
             var place = FindAirOver(home!.Value);
             if (!IsFree(Centre, place))
                 return place;
-            var (sin, cos) = MathF.SinCos(Clock.Time * Circles + creature.NetID.ushortValue);
-            return place + new Vector2(cos, sin) * HangsAbout;
+            return Swoop(place);
         }
+    }
+
+    private Vector2 Swoop(Vector2 place)
+    {
+        var (sin, cos) = MathF.SinCos(Clock.Time * FliesEights);
+        var way = new Vector2(cos * HalfWidthOfEight, (2f * sin * cos + 1f) * HalfHeightOfEight);
+        foreach (float share in (ReadOnlySpan<float>)[1f, 0.6f, 0.3f])
+        {
+            if (IsFree(place, place + way * share))
+                return place + way * share;
+        }
+
+        return place;
     }
 
     /// <summary>So many others are after a hero already, and nearer: it stays where it lives.</summary>

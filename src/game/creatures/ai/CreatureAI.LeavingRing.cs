@@ -4,9 +4,14 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float BetweenShotsIntoRing = 2f; // seconds
+    private const float BehindGreat = 4.5f; // units from middle to middle: the ring is around both
 
     /// <summary>The hero whom it sees has a duel with one of the great.</summary>
     internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { HasRing: true };
+
+    /// <summary>Units from the hero, if the one who fights him stands on its side; else none.</summary>
+    private float BehindDuellist(Creature hero, Vector2 place) =>
+        IsKeptOut && hero is { HasDuel: true, duellist.body.CenterPointPosition: var its } && (its.X - place.X) * (Centre.X - place.X) > 0f ? MathF.Abs(its.X - place.X) + BehindGreat : 0f;
 
     /// <summary>It keeps quiet, but for a shot now and then.</summary>
     private bool LeavesDuelToOther => (IsSecond || IsKeptOut) && !(Weapon is RangedWeapon && Clock.Time - threatenedAt > BetweenShotsIntoRing);

@@ -61,8 +61,20 @@ public sealed partial class CreatureAI
             witnessedAt = Clock.Time;
         }
 
-        turnsEast = struck.CenterPointPosition.X > Centre.X; // where he goes on afterwards
+        StopAndLookAt(struck.CenterPointPosition.X);
+    }
+
+    /// <summary>On his stroll: a burst beside him is heard around each corner.</summary>
+    internal void LookAtBurst(Vector2 place)
+    {
+        if (Enabled && IsStrolling && !creature.IsIncapacitated && !Body.profile.IsFlyer && creature.creatureStruct is not { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen })
+            StopAndLookAt(place.X);
+    }
+
+    private void StopAndLookAt(float x)
+    {
+        turnsEast = x > Centre.X; // where he goes on afterwards
         Turn(CreatureAIState.PauseBeforeTurning, LooksAtBlowFor);
-        TurnToIfNotTurning(struck.CenterPointPosition.X);
+        TurnToIfNotTurning(x);
     }
 }

@@ -7,29 +7,29 @@ public sealed partial class BodyMotion
 {
     // Seconds.
     private const float LeastBetweenGestures = 0.2f, MostBetweenGestures = 0.55f;
-    private const float BetweenFeints = 0.2f; // at one hero: each is seen
-    private const float BetweenRetreats = 2f; // or a crowd would only cower
+    private const float BetweenFeints = 0.4f; // at one hero: each is seen
     private const float BeginsGestureIn = 0.05f, EndsGestureIn = 0.1f;
-    private const float SeesBlowAfter = 0.05f, SeesBlowLaterForUnit = 0.03f, ForgetsBlowIn = 0.3f;
+    private const float StampsAfter = 0.28f; // into a feint
 
     private const float LeastOfGuard = 0.4f; // 0 to 1: whoever has just come down doesn't stand there first
     private const float MostReach = 1.8f; // times as long as his arm is drawn
-    private const float Higher = 1.4f; // than a hop is drawn: one sees it over the heads of others
+    private const float Higher = 1.5f, Further = 1.5f; // than a row says: one sees it over the heads of others, and in a small picture
+    private const float Whisper = 0.35f; // loudness of his shout
 
     // Units.
     private const float FeintsWithin = 11f, GivesGroundWithin = 5f;
     private const float BesideHero = 2.4f; // half a blow would look like one
     private const float BesideFlame = 3f; // there, players look at whoever burns
     private const float KeepsFromHero = 2f, KeepsFromFriend = 1.7f; // from middle to middle
-    private const float FarthestGesture = 0.8f, StepOfGesture = 0.2f;
+    private const float FarthestGesture = 1.15f, HighestGesture = 1.2f, StepOfGesture = 0.2f;
     private const float Sole = 0.3f; // below his feet
 
     private Motion? gesture;
     private float gestureTime; // seconds into it
-    private float gesturesAt, givesGroundAt = float.PositiveInfinity; // game time
-    private float gaveGroundAt = float.NegativeInfinity; // likewise
+    private float gesturesAt; // game time
     private int gestures;
-    private float roomAhead, roomBack;
+    private float roomAhead, roomBack, roomAbove;
+    private bool stamps; // in this feint, and shouts
     private bool wasFaced; // in the frame before
     private float feintedAt = float.NegativeInfinity; // game time: of a hero, at whom somebody did
 
@@ -45,31 +45,23 @@ public sealed partial class BodyMotion
         : gesture == null || length == 0f ? 1f
         : float.Lerp(1f, Math.Clamp(gesture.At("reach", gestureTime, rest: length) / length, 1f, MostReach), ShareOfGesture);
 
-    /// <summary>A hero has struck him: whoever waits beside him gives ground, the nearest first.</summary>
-    internal void ShowBlowToThoseWhoWait()
-    {
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
-        {
-            if (!friend.Exists() || friend is not { IsAlive: true, body.motion: { } other } || other == this)
-                continue;
-            float distance = Vector2.Distance(other.creatureBody.CenterPointPosition, creatureBody.CenterPointPosition);
-            if (distance < GivesGroundWithin && float.IsPositiveInfinity(other.givesGroundAt))
-                other.givesGroundAt = Clock.Time + SeesBlowAfter + distance * SeesBlowLaterForUnit;
-        }
-    }
-
     private void MakeGesture(ref Pose pose, bool waits)
     {
-        if (gesture == null && waits && onGuard > LeastOfGuard && ChooseGesture() is { } wanted)
+        bool mayBegin = waits && onGuard > LeastOfGuard;
+        if (Care(mayBegin) is { } reaction)
+            (gesture, gestureTime, stamps) = (Begin(reaction, FindHeroToImpress(FeintsWithin)), gesture == null ? 0f : BeginsGestureIn, false);
+        else if (gesture == null && mayBegin && ChooseGesture() is { } wanted)
             (gesture, gestureTime) = (wanted, 0f);
         if (gesture == null)
             return;
         gestureTime += Clock.FrameDelta;
         DriveWeaponIn();
-        float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(way, -roomBack, roomAhead);
-        float hop = creatureBody.creature.IsElite ? 0f : share * gesture.At("y", gestureTime, rest: 0f) * (Higher - 1f);
+        Stamp();
+        bool isSmall = !creatureBody.creature.IsElite;
+        float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(isSmall ? way * Further : way, -roomBack, roomAhead);
+        float up = share * gesture.At("y", gestureTime, rest: 0f), hop = isSmall ? MathF.Min(up * Higher, roomAbove) : up;
         gesture.Apply(ref pose, gestureTime, share);
-        pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop);
+        pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop - up);
         if (gestureTime >= gesture.Length)
             EndGesture();
     }
@@ -80,7 +72,18 @@ public sealed partial class BodyMotion
             return;
         gesture = null;
         float chance = (creatureBody.CreatureNetID.ushortValue * 0.618f + ++gestures * 0.414f) % 1f; // none that the rules would miss
-        (gesturesAt, givesGroundAt) = (Clock.Time + float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance), float.PositiveInfinity);
+        gesturesAt = Clock.Time + float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance);
+    }
+
+    /// <summary>Half a blow has dust and a shout of its own, and no light.</summary>
+    private void Stamp()
+    {
+        if (!stamps || gestureTime < StampsAfter)
+            return;
+        stamps = false;
+        var feet = creatureBody.ColliderBottomWorldPosition;
+        game.EmitDustClouds(feet.PlusX(creatureBody.IsFacingEast ? roomAhead : -roomAhead), creatureBody);
+        creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(feet));
     }
 
     private Motion? ChooseGesture()
@@ -92,7 +95,7 @@ public sealed partial class BodyMotion
         if (MayEnter(hero))
         {
             hero.motion.enteredAt = Clock.Time;
-            return Begin(ComesIntoFight);
+            return Begin(ComesIntoFight, hero);
         }
 
         if (distance > FeintsWithin)
@@ -100,27 +103,25 @@ public sealed partial class BodyMotion
 
         bool isFaced = hero.IsFacingX(centre.X), turnsToHim = isFaced && !wasFaced && distance < GivesGroundWithin;
         wasFaced = isFaced;
-        var row = creatureBody.creature.CurrentWeapon?.row;
-        bool seesBlow = Clock.Time >= givesGroundAt && Clock.Time < givesGroundAt + ForgetsBlowIn;
-        if (Clock.Time >= givesGroundAt)
-            givesGroundAt = float.PositiveInfinity;
-        if ((seesBlow || turnsToHim) && Clock.Time - gaveGroundAt > BetweenRetreats && !ai.IsSecond)
+        if (turnsToHim && Clock.Time - gaveGroundAt > BetweenRetreats && !ai.IsSecond)
         {
             gaveGroundAt = Clock.Time;
-            return Begin(row?.retreat ?? WeaponRow.AnyRetreat);
+            return Begin(Retreat, hero);
         }
 
         if (Clock.Time < gesturesAt || Clock.Time - hero.motion.feintedAt < BetweenFeints || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
             return null;
         hero.motion.feintedAt = Clock.Time;
-        return Begin(ai.IsSecond ? "eggsOn" : row?.feint ?? WeaponRow.AnyFeint);
+        stamps = !creatureBody.creature.IsElite;
+        return Begin(ai.IsSecond ? "eggsOn" : creatureBody.creature.CurrentWeapon?.row.feint ?? WeaponRow.AnyFeint, hero);
+    }
 
-        Motion Begin(string motion)
-        {
-            bool isEast = creatureBody.IsFacingEast;
-            (roomAhead, roomBack) = (MathF.Min(RoomOnFloor(isEast), MathF.Max(0f, distance - KeepsFromHero)), RoomOnFloor(!isEast));
-            return Motion.Get(motion);
-        }
+    private Motion Begin(string motion, CreatureBody? hero)
+    {
+        bool isEast = creatureBody.IsFacingEast;
+        float distance = hero == null ? FeintsWithin : Vector2.Distance(hero.CenterPointPosition, creatureBody.CenterPointPosition);
+        (roomAhead, roomBack, roomAbove) = (MathF.Min(RoomOnFloor(isEast), MathF.Max(0f, distance - KeepsFromHero)), RoomOnFloor(!isEast), RoomOverHead);
+        return Motion.Get(motion);
     }
 
     /// <summary>The nearest one before him.</summary>
@@ -139,6 +140,18 @@ public sealed partial class BodyMotion
         }
 
         return found;
+    }
+
+    private float RoomOverHead
+    {
+        get
+        {
+            var own = creatureBody.ColliderBounds;
+            float room = 0f;
+            while (room < HighestGesture && !game.HasBlockOnPoint(new Vector2(own.Centre.X, own.Max.Y + Sole + room)))
+                room += StepOfGesture;
+            return room;
+        }
     }
 
     /// <summary>Of the floor: units up for each to the east.</summary>

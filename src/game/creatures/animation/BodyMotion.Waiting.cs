@@ -35,9 +35,10 @@ public sealed partial class BodyMotion
     private float ShareOfCrouch => crouches ? ShareOfGuard : 0f;
 
     /// <summary>It fights, and nothing of its own is on the way.</summary>
-    private bool IsWaiting => isSeen && creatureBody is { inCrowd: not null, IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
-        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true }, ai: { IsFighting: true } or { HasNowhereToGo: true } or { IsAboutToEnter: true } } && !recoil.IsRunning
-        && !beaten.IsRunning;
+    private bool IsWaiting => IsIdle && creatureBody is { inCrowd: not null, creature.ai: { IsFighting: true } or { HasNowhereToGo: true } or { IsAboutToEnter: true } };
+
+    private bool IsIdle => isSeen && creatureBody is { IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
+        && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true } } && !recoil.IsRunning && !beaten.IsRunning;
 
     private void BeOnGuard(ref Pose pose)
     {
@@ -60,6 +61,7 @@ public sealed partial class BodyMotion
         {
             towers = windsUpFrom = 0f;
             EndGesture();
+            Care(waits: false);
             return;
         }
 

@@ -21,6 +21,7 @@ public sealed partial class BodyMotion : CinderBehaviour
 
     private const float WingsRaised = 40f, WingsFolded = 24f; // degrees, of a flyer that dives
     private const float ShareOfFall = 0.7f; // of how steep it falls
+    private const float BanksFor = 9f, MostBanked = 32f; // degrees, for each unit a second that it rises or sinks, and at most
 
     // For each unit that the ball of a flail is away.
     private const float LeanAgainstBall = 3.4f; // degrees
@@ -58,7 +59,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     public void Play(string motion, float pace = 1f) => player.Play(Motion.Get(motion), pace);
 
     /// <summary>It is still seen.</summary>
-    public bool Plays(string motion) => player.Name == motion;
+    public bool Plays(string motion) => player.Name == motion || gesture?.Name == motion;
 
     /// <summary>A blow, or poison.</summary>
     /// <param name="motion">One of assets/effects/motions.md.</param>
@@ -286,6 +287,8 @@ public sealed partial class BodyMotion : CinderBehaviour
         var dive = creatureBody.creature.ai.WayDown;
         if (dive == Vector2.Zero)
             (pose.Wing, pose.FarWing) = (pose.Wing * 0.4f - WingsRaised, pose.FarWing * 0.4f - WingsRaised);
+        if (dive == null && !creatureBody.IsBoss)
+            TurnAboutMiddle(ref pose, Math.Clamp(creatureBody.thisRigidbody.Velocity.Y * BanksFor, -MostBanked, MostBanked), creatureBody.profile.PointOfGrowth.Y);
         SpreadWings(ref pose, falls: dive is { } way && way != Vector2.Zero);
         if (dive is not { X: var aside, Y: var down } || dive == Vector2.Zero)
             return;

@@ -47,6 +47,7 @@ public sealed class ExplosionFactory : CinderClass
 
         if (burnsOn)
             return;
+        BodyMotion.ShowBurst(position);
         foreach (var player in game.activeHumanPlayers)
             player.AddVibration_GrenadeExplosion();
 

@@ -1,0 +1,84 @@
+namespace Cindervale;
+
+// Whoever looks on cares for what he sees, with his whole body: he leaps back with raised arms when a hero strikes a friend beside him, leaps for joy when a hero is wounded, and throws himself
+// down when something bursts nearby. The nearest are first, so it runs through a crowd like a wave, and it ends whatever feint he is about. The great have ways of their own.
+public sealed partial class BodyMotion
+{
+    /// <summary>What comes later is worth more.</summary>
+    private enum Sight { None, Blow, Wound, Burst }
+
+    private const string Cheers = "cheers", Cowers = "cowers";
+
+    // Units.
+    private const float SeesBlowWithin = 5.5f, SeesWoundWithin = 11f, SeesBurstWithin = 7.5f;
+
+    // Seconds.
+    private const float SeesAfter = 0.05f, SeesLaterForUnit = 0.03f, ForgetsSightIn = 0.3f;
+    private const float BetweenRetreats = 1.3f; // or a crowd would only cower
+
+    private Sight sight;
+    private float seesAt; // game time
+    private float gaveGroundAt = float.NegativeInfinity; // likewise
+
+    /// <summary>Something has burst there: whom it hasn't thrown starts, looks there, and then goes on.</summary>
+    internal static void ShowBurst(Vector2 place)
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || Vector2.Distance(place, body.CenterPointPosition) > SeesBurstWithin)
+                continue;
+            body.motion.See(Sight.Burst, place, SeesBurstWithin);
+            foe.ai.LookAtBurst(place);
+        }
+    }
+
+    /// <summary>A hero has struck him.</summary>
+    internal void ShowBlowToThoseWhoWait() => ShowToOthers(Sight.Blow, SeesBlowWithin);
+
+    private void ShowToOthers(Sight seen, float within)
+    {
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+            Show(foe);
+        foreach (var friend in db.faction_light.creaturesOnScreen)
+            Show(friend);
+
+        void Show(Creature one)
+        {
+            if (one.Exists() && one is { IsAlive: true, BelongsToAPlayer: false, body.motion: { } other } && other != this)
+                other.See(seen, creatureBody.CenterPointPosition, within);
+        }
+    }
+
+    private void See(Sight seen, Vector2 place, float within)
+    {
+        float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);
+        if (distance > within || seen <= sight && Clock.Time < seesAt + ForgetsSightIn || seen == Sight.Blow && Clock.Time - gaveGroundAt < BetweenRetreats)
+            return;
+        (sight, seesAt) = (seen, Clock.Time + SeesAfter + distance * SeesLaterForUnit);
+    }
+
+    /// <param name="waits">Then he does it as a gesture, with all that he holds.</param>
+    /// <returns>What he does about it, from this frame on.</returns>
+    private string? Care(bool waits)
+    {
+        if (sight == Sight.None || Clock.Time < seesAt)
+            return null;
+        var (seen, isLate) = (sight, Clock.Time > seesAt + ForgetsSightIn);
+        sight = Sight.None;
+        if (isLate || creatureBody.creature.IsElite || gesture?.Name == Cowers)
+            return null;
+        if (seen == Sight.Wound && FindHeroToImpress(BesideHero) != null)
+            return null; // what he shakes there would look like a blow
+        if (seen != Sight.Wound)
+            gaveGroundAt = Clock.Time;
+        bool isKitten = creatureBody.creature.Faction is not { IsDark: true }; // a captive, who hopes for the heroes
+        string motion = isKitten ? seen == Sight.Blow ? Cheers : Cowers : seen switch { Sight.Wound => Cheers, Sight.Burst => Cowers, _ => Retreat };
+        if (waits)
+            return motion;
+        if (IsIdle && (seen != Sight.Wound || isKitten || creatureBody.creature.ai.IsFighting))
+            Play(motion); // he strolls, or has only just come
+        return null;
+    }
+
+    private string Retreat => creatureBody.creature.CurrentWeapon?.row.retreat ?? WeaponRow.AnyRetreat;
+}
