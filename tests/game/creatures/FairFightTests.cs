@@ -491,10 +491,11 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => foe.motion.IsWoundUp);
         for (int blow = 1; blow <= 3; blow++)
         {
-            float before = DistanceTo(foe), head = Head();
+            float before = DistanceTo(foe), head = Head(), blade = foe.creature.CurrentWeapon!.wrist.Angle;
             StrikeLightly(foe);
             Step();
             Assert.That(MathF.Abs(Head() - head), Is.GreaterThan(0.3f), $"blow {blow}");
+            Assert.That(MathF.Abs(MathF.IEEERemainder(foe.creature.CurrentWeapon.wrist.Angle - blade, 360f)), Is.LessThan(10f), "but his weapon doesn't waver");
             Step(7);
             Assert.That(DistanceTo(foe) > before + 0.1f, Is.EqualTo(blow == 3), $"blow {blow} drives him back");
         }

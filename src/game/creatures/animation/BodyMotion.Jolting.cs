@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Whoever keeps his feet feels each blow all the same: he jerks back with head, crest and weapon, the further the heavier it was, and six pictures later he stands as before. It comes on
-// top of all else that he does, so one sees it whatever he is about to do; only his own blow begins where it has to.
+// Whoever keeps his feet feels each blow all the same: he jerks back with head, crest and weapon, the further the heavier it was, and six pictures later he stands as before. Whoever strikes
+// all the same is pushed back as he stands, like a statue: neither he nor his weapon leans an inch, and so one believes that it comes. His own blow begins where it has to.
 public sealed partial class BodyMotion
 {
     private const float JoltsInFull = 0.39f, LeastJolt = 0.8f, MostJolt = 1.3f; // the impact that jolts him as the motion says; and shares of it
@@ -11,12 +11,14 @@ public sealed partial class BodyMotion
     private readonly Timer jolts = new();
     private float jolted; // share of the motion
     private bool joltIsEast; // so he jerks, however he turns meanwhile
+    private bool joltIsStood; // what he has announced, comes
 
     /// <param name="fromX">Where whoever struck stands.</param>
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
-    internal void BeJolted(float fromX, float impact)
+    /// <param name="isStood">He strikes all the same.</param>
+    internal void BeJolted(float fromX, float impact, bool isStood = false)
     {
-        (jolted, joltIsEast) = (Math.Clamp(impact / JoltsInFull, LeastJolt, MostJolt), creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast);
+        (jolted, joltIsStood, joltIsEast) = (Math.Clamp(impact / JoltsInFull, LeastJolt, MostJolt), isStood, creatureBody.IsFacingX(fromX) != creatureBody.IsFacingEast);
         jolts.SetNewDuration(Motion.Get("jolts").Length);
     }
 
@@ -24,7 +26,7 @@ public sealed partial class BodyMotion
         : jolted * (1f - letsGo) * (creatureBody.tell is { Threatens: true, SecondsLeft: var left } ? Math.Clamp((left - IsOverBefore) / IsOverIn, 0f, 1f) : 1f);
 
     /// <summary>Degrees by which arm and weapon fly back, counter-clockwise while he looks to the right.</summary>
-    private float Jolt => ShareOfJolt * (1f - knelt) * BackFromJolt * Motion.Get("jolts").At("jolt", jolts.SecondsElapsed, rest: 0f);
+    private float Jolt => joltIsStood ? 0f : ShareOfJolt * (1f - knelt) * BackFromJolt * Motion.Get("jolts").At("jolt", jolts.SecondsElapsed, rest: 0f);
 
     private float BackFromJolt => joltIsEast == creatureBody.IsFacingEast ? -1f : 1f;
 
@@ -35,6 +37,12 @@ public sealed partial class BodyMotion
             return;
         var change = new Pose();
         Motion.Get("jolts").Apply(ref change, jolts.SecondsElapsed, share);
+        if (joltIsStood)
+        {
+            pose.Offset.X -= back * FreeWay(joltIsEast, change.Offset.X);
+            return;
+        }
+
         var (furthest, furthestFace) = creatureBody.IsBoulder ? (FurthestLeanOfBoulder, FurthestLeanOfBoulder) : (FurthestJolted, FurthestFaceJolted);
         float face = pose.Lean + pose.Head + back * (change.Lean + change.Head);
         pose.Offset.X -= back * FreeWay(joltIsEast, change.Offset.X);

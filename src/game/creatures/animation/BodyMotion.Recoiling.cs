@@ -110,7 +110,7 @@ public sealed partial class BodyMotion
     {
         isReeling = false;
         recoil.Reset();
-        BeJolted(fromX, impact);
+        BeJolted(fromX, impact, isStood: true);
         wound.Play(Motion.Get("isStood"));
         (light, lightsUpAnyway) = (1f, true);
         if (shownIn == Clock.FrameNumber)

@@ -13,7 +13,7 @@ public sealed partial class Game
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float ReachOfLastMark = 1.3f; // units
-    private const float SizeOnTheGreat = 1.25f; // of the plate at which a blow ends
+    private const float SizeOnTheGreat = 2.2f; // of the plate at which a blow ends
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
@@ -47,6 +47,14 @@ public sealed partial class Game
             (mark, elementID, at, weight) = ("blowIsStood", ElementID.Null, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
+    }
+
+    /// <summary>Blasts and lightning have no mark of their own: all the same, one sees them end at whoever strikes in spite of them.</summary>
+    /// <param name="way">Of what has struck him.</param>
+    public void ShowThatHeStands(Creature struck, Vector2 way)
+    {
+        if (struck.body is { IsFirm: true } rock)
+            particles.Play("blowIsStood", SideOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>

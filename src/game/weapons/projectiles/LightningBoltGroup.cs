@@ -531,6 +531,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_TooClose"));
         if (Wielder is { BelongsToAPlayer: true })
             game.contacts.Show(centre, centre - Object.Position, creature, damageBlob.isCrit);
+        game.ShowThatHeStands(creature, centre - Object.Position);
         bool isLast = !creature.Exists() || !creature.IsAlive;
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
