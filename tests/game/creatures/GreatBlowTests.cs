@@ -31,6 +31,43 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(health), "he comes down safely");
     }
 
+    /// <summary>What touches him hurts him: so it is the wave, and never the staff itself.</summary>
+    [Test]
+    public void TheStaffOfOneOfTheGreatEndsBeforeTheHero()
+    {
+        var ground = new TrainingGround(Hall.Split('/'));
+        Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlameLord, ground.CellOf('b'), isElite: true);
+        int pointed = 0;
+        for (int frame = 0; frame < 600 && pointed < 12; frame++)
+        {
+            foe.body!.Object.Position = foe.body.Object.Position with { X = hero.body!.Object.Position.X + 2.2f };
+            Step();
+            if (foe.CurrentWeapon is not ElementalStaff { ComesDown: true, SecondsUntilBlow: null } staff)
+                continue;
+            pointed++;
+            var fire = staff.wrist.ToWorld(new Vector2(staff.row.length, 0f));
+            Assert.That(hero.body.ColliderBounds.Contains(fire), Is.False, $"{pointed} frames after the blow");
+        }
+
+        Assert.That(pointed, Is.GreaterThan(5));
+    }
+
+    [Test]
+    public void ABallThatHasLostItsHeroGoesIntoTheFloor()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#......h.b.#", "############", "#......p...#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'), isElite: true);
+        Engine.RunUntil(() => foe is { body.tell: { Threatens: true, HasFlashed: true }, CurrentWeapon: Flail { IsBusySwinging: true } }, 10f);
+        Step(2);
+        hero.body!.Object.Position = ground.CellOf('p') * DungeonRoom.Scale;
+        Engine.RunUntil(() => foe.CurrentWeapon is Flail { IsLimp: true }, 0.5f);
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     [TestCase(CreatureTemplateID.Enemy_FireSpitter), TestCase(CreatureTemplateID.Enemy_Archer), TestCase(CreatureTemplateID.Enemy_FlameLord)]
     public void WhatHeShootsPushesHimBack(CreatureTemplateID kind)
     {

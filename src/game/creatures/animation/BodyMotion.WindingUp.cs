@@ -18,6 +18,7 @@ public sealed partial class BodyMotion
     private const float IsRaisedAfter = 0.12f; // from then on one sees with what he will strike
     private const float StaysWoundUp = 0.08f; // at least, before the blow
     private const float ComesDownIn = 0.034f; // with what he strikes with: two pictures lie between the deepest point and the blow
+    private const float GreatStrokeComesDownIn = 0.084f; // with a scythe or a staff of the great, which one sees fall from there
 
     private const float BracesIn = 0.08f; // seconds
     private const float StepOfBraced = 14f; // degrees
@@ -109,7 +110,7 @@ public sealed partial class BodyMotion
         {
             if (creatureBody.creature.CurrentWeapon is { } weaponOnItsWay)
                 LetGo(weaponOnItsWay);
-            woundUp = MathF.Max(0f, MathF.Min(woundUp, windUp!.Length) - LetsGoFaster * Clock.FrameDelta);
+            woundUp = MathF.Max(0f, MathF.Min(woundUp, windUp!.Length) - LetsGoFaster * ComesDownIn / FallOf(creatureBody.creature.CurrentWeapon) * Clock.FrameDelta);
         }
 
         if (woundUp == 0f)
@@ -131,7 +132,10 @@ public sealed partial class BodyMotion
     /// <summary>One sees with what he is about to strike.</summary>
     internal bool IsWoundUp => woundUp > IsRaisedAfter && !stopped.HasDuration;
 
-    private void LetGo(Weapon weapon) => letsGo = weapon.ComesDown ? MathF.Min(1f, letsGo + Clock.FrameDelta / ComesDownIn) : 0f;
+    private void LetGo(Weapon weapon) => letsGo = weapon.ComesDown ? MathF.Min(1f, letsGo + Clock.FrameDelta / FallOf(weapon)) : 0f;
+
+    /// <summary>Seconds from the deepest point to where it strikes.</summary>
+    private static float FallOf(Weapon? weapon) => weapon is ElementalStaff or ScytheWeapon && weapon.IsOfGreatOne ? GreatStrokeComesDownIn : ComesDownIn;
 
     /// <summary>From -1 to 1: it begins when he has wound up, and grows until the blow.</summary>
     private float Trembling => stopped.HasDuration || woundUp <= IsRaisedAfter ? 0f
@@ -188,6 +192,8 @@ public sealed partial class BodyMotion
         if (weapon == null || puppet[PuppetPart.Arm] is not { } arm)
             return;
         var (place, angle) = (weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position)), puppet.Body.LocalAngle);
+        if (weapon.KeepsAim)
+            (place, angle) = (Vector2.Zero, 0f);
         if ((woundUp > 0f || onGuard > 0f) && letsGo < 1f)
         {
             var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / (IsWideOpen ? FliesUpIn : HandArrivesAfter), ShareOfGuard));

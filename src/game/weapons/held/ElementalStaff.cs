@@ -16,6 +16,9 @@ public sealed class ElementalStaff : RangedWeapon
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
     public override bool ComesDown => module.ComesDown;
     public override float Turned => module.Turned;
+
+    /// <summary>However far its owner bends over it: else it would end in the floor before him.</summary>
+    internal override bool KeepsAim => IsOfGreatOne && ComesDown;
     public override bool CanBeTakenBack => SecondsUntilBlow != null;
 
     /// <summary>Whoever steps back while he casts keeps his eyes on whom he means.</summary>
@@ -83,6 +86,9 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     private const float SlidesUp = 0.5f, SlidesOut = 0.34f, KicksBack = -0.16f;
     private const float SizeInStroke = 1.25f;
     private const float SizeOfTheGreat = 1.9f, GrowsFaster = 3f; // as it comes down: no smaller than it was wound up
+    private const float SizeAtArmsLength = 1.25f; // likewise, right before a hero
+    private const float Head = 1.25f; // units from the hand to where its fire ends
+    private const float MaySlideBack = 0.7f, AirBeforeHero = 0.5f; // units: his ears and whiskers are outside of his collider
 
     private Creature? nearestCreature; // at whom it points at the end
 
@@ -112,18 +118,25 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     /// <summary>
     /// A hero lifts it clear of his head, thrusts it out at whom he means, and the wave kicks it back. Foes hold theirs as they have wound up, and that of the great is
-    /// as large until the wave has left it. Only the look does that.
+    /// as large until the wave has left it, but never touches whom he means. Only the look does that.
     /// </summary>
     internal void SlideThroughHand()
     {
         float done = timer.PercentageDoneSmoothStep;
-        var (way, size) = weapon.IsOfGreatOne ? State switch
+        if (weapon.IsOfGreatOne)
         {
-            StrokeState.GoingDown => (SlidesOut * done, MathF.Min(1f, done * GrowsFaster)),
-            StrokeState.Down => (SlidesOut, 1f),
-            StrokeState.ReturningToIdle => (SlidesOut * (1f - done), 1f - done),
-            _ => (0f, 0f),
-        } : weapon.IsOfFoe ? (0f, 0f) : State switch
+            var (thrust, large) = PointedAtHero();
+            PutInHand(State switch
+            {
+                StrokeState.GoingDown => (thrust * MathF.Min(1f, done * GrowsFaster), float.Lerp(1f, large, MathF.Min(1f, done * GrowsFaster))),
+                StrokeState.Down => (thrust, large),
+                StrokeState.ReturningToIdle => (thrust * (1f - done), float.Lerp(large, 1f, done)),
+                _ => (0f, 1f),
+            });
+            return;
+        }
+
+        var (way, size) = weapon.IsOfFoe ? (0f, 0f) : State switch
         {
             StrokeState.GoingUp => (SlidesUp * done, done),
             StrokeState.GoingDown => (float.Lerp(SlidesUp, SlidesOut, done), 1f),
@@ -131,7 +144,30 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
             StrokeState.ReturningToIdle => (KicksBack * (1f - done), 0f),
             _ => (0f, 0f),
         };
-        weapon.wrist.Parent!.SetLocalPlacement(new Vector2(way, 0f), 0f, new Vector2(float.Lerp(1f, weapon.IsOfGreatOne ? SizeOfTheGreat : SizeInStroke, size)));
+        PutInHand((way, float.Lerp(1f, SizeInStroke, size)));
+    }
+
+    private void PutInHand((float Way, float Size) held) => weapon.wrist.Parent!.SetLocalPlacement(new Vector2(held.Way, 0f), 0f, new Vector2(held.Size));
+
+    /// <summary>How far the great thrust it out, and how large: its fire ends before the hero, for what touches him hurts him, and that is the wave.</summary>
+    private (float Way, float Size) PointedAtHero()
+    {
+        if (nearestCreature is not { body: { ColliderBounds: var hero } } target || !target.Exists() || weapon.CreatureBody?.IsFacingX(hero.Centre.X) != true)
+            return (SlidesOut, SizeOfTheGreat);
+        var pose = weapon.containerToRotateForAutoAim;
+        float room = (Vector2.Distance(pose.Position, Vector2.Clamp(pose.Position, hero.Min, hero.Max)) - AirBeforeHero) / MathF.Abs(pose.WorldScale.Y);
+        float size = Math.Clamp((room + MaySlideBack) / Head, SizeAtArmsLength, SizeOfTheGreat);
+        return (MathF.Min(SlidesOut, room - Head * size), size);
+    }
+
+    /// <summary>The wave of one of the great leaves it where one sees it end.</summary>
+    private void LaunchFromHead()
+    {
+        var (way, size) = weapon.IsOfGreatOne ? PointedAtHero() : default;
+        weapon.projectileSpawnPoint.LocalPosition = new Vector2(MathF.Max(weapon.row.length, way + Head * size), 0f);
+        weapon.LaunchNow();
+        weapon.PushOwnerBack();
+        weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length, 0f);
     }
 
     protected override float AngleOnWayDown(float done)
@@ -145,8 +181,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     {
         wielder.body?.spinner.StandUp(atOnce: true); // who has leapt meanwhile would send it off behind his back
         weapon.containerToRotateForAutoAim.LocalAngle = AngleOnWayDown(done: 1f);
-        weapon.LaunchNow();
-        weapon.PushOwnerBack();
+        LaunchFromHead();
         if (!weapon.IsOfFoe)
             wielder.body?.motion.Play("sendsWave");
         wielder.body?.tell?.GoDark();

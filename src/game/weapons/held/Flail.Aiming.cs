@@ -121,7 +121,7 @@ public sealed partial class Flail
     /// <summary>Nobody sees where it begins: the ball is still at the stick.</summary>
     private void Throw(WeaponStruct_Flail record, CreatureBody body)
     {
-        (isOnItsWay, isPressedAnew, lastStruck) = (true, false, default);
+        (isOnItsWay, isPressedAnew, lastStruck, meant) = (true, false, default, null);
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // a foe has only been seen to lift it
         var target = FindTarget();
         next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : SecondsUntilThere(target.body!));

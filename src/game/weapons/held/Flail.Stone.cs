@@ -10,7 +10,8 @@ public sealed partial class Flail
     private bool isInStone;
     private float heldBack; // units that the ball is seen nearer to the hand, because of the rock
 
-    private Vector2 Heart => CreatureBody?.CenterPointPosition ?? rotator.Position; // his hand may touch the floor
+    /// <summary>From where it reaches whom no rock hides: his hand may touch the floor, and the great whirl theirs from high up.</summary>
+    private Vector2 Heart => CreatureBody is not { } body ? rotator.Position : IsOfGreatOne ? body.eyePoint.Position : body.CenterPointPosition;
 
     /// <summary>Where a ball on its way strikes: there, or at the face of the rock in which that leads on.</summary>
     private Vector2 BeforeStone(Vector2 place)

@@ -202,6 +202,9 @@ public sealed partial class Flail : MeleeWeapon
             row.attackSound?.PlaySoundEffect();
         ballIsBelowStick = isBelow;
 
+        MissBesideHero();
+        if (isLimp)
+            return;
         struckAt = look.Object.Position;
         if (Clock.FrameNumber > frameBecameActive + 1 && !IsDrawnBack && struckAtLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)

@@ -38,7 +38,6 @@ public sealed class GreatBlow(int windUp, string motion, string arc, string floo
     /// <summary>Out of the air, blade first, and it stays in the floor.</summary>
     public static readonly GreatBlow plunge = new(windUp: 3, "comesDownOnBlade", "great_plunge", "greatBlowPlunges")
     {
-        back = new(0.1f, 1f, -176f),
         end = new(0.2f, 0f, -100f),
         through = new(0.3f, 0.1f, -160f),
     };

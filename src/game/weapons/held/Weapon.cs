@@ -79,6 +79,9 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>What he has drawn back goes its own way now. Until then it is seen where his hand holds it.</summary>
     public virtual bool ComesDown => IsBusySwinging && SwingingIsLongAndIntense;
 
+    /// <summary>It is seen to point where it does, and not to bend with its owner.</summary>
+    internal virtual bool KeepsAim => false;
+
     /// <summary>Degrees by which it has turned itself from how it is carried.</summary>
     public virtual float Turned => 0f;
 
