@@ -30,6 +30,17 @@ public sealed class GrowingTests : GameTest
     }
 
     [Test]
+    public void UnderALowCeilingHeDrawsInHisHead()
+    {
+        var ground = new TrainingGround("############", "############", "#.....e....#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        Run(seconds: 2f);
+        var ceiling = Physics.LineCast(great.CenterPointPosition, great.CenterPointPosition.PlusY(5f), Layer.Block_Bitmask).First!.Value.Point;
+        Assert.That(great.HeadWithCrest.Max.Y - ceiling.Y, Is.LessThan(0.9f));
+    }
+
+    [Test]
     public void AHeroIsSeenBesideHisFace()
     {
         var ground = new TrainingGround("############", "#..........#", "#..........#", "#..........#", "#h....e....#", "############");

@@ -56,6 +56,7 @@ public sealed partial class BodyMotion
         StoopUnderRock(ref pose, stoops * (1f - knelt));
         pose.Offset.X /= grown; // as far as he would have gone
         pose.Offset.Y -= hangs / grown;
+        DrawInHead();
     }
 
     private void StoopUnderRock(ref Pose pose, float share)

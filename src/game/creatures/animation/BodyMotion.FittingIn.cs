@@ -1,0 +1,29 @@
+namespace Cindervale;
+
+// What grows out of the head of one of the great is as large as a hero. Below a low ceiling and with a wall behind him, he draws his head in, so that he stands in the room and not in its stones.
+public sealed partial class BodyMotion
+{
+    private const float SmallestHead = 0.72f; // of its size in the open
+    private const float CrestInRock = 0.25f; // units
+    private const float DrawsInWithin = 0.12f; // seconds, for two thirds of the way
+    private const float HeightOfCrest = 0.4f; // of what is above his neck: there it is widest
+
+    private float headShown = 1f; // times
+    private Vector2 crest; // units from his neck: behind it, and above it; before he has grown
+
+    private void DrawInHead()
+    {
+        if (creatureBody is not { neckRotator.Object: { } neck, HeadWithCrest: var head })
+            return;
+        if (crest == default)
+            crest = new Vector2(creatureBody.IsFacingWest ? head.Max.X - neck.Position.X : neck.Position.X - head.Min.X, head.Max.Y - neck.Position.Y);
+        var (from, size) = (neck.Position, crest * grown);
+        var behind = from.PlusY(size.Y * HeightOfCrest * headShown);
+        float fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X));
+        headShown = float.Lerp(headShown, Math.Clamp(fits, SmallestHead, 1f), 1f - MathF.Exp(-Clock.FrameDelta / DrawsInWithin));
+        neck.LocalScale = new Vector2(Creature.EliteHeadScale * headShown);
+    }
+
+    private static float ShareBeforeRock(Vector2 from, Vector2 to, float length) =>
+        length > 0f && Physics.LineCast(from, to, Layer.Block_Bitmask).First is { } rock ? (Vector2.Distance(from, rock.Point) + CrestInRock) / length : 1f;
+}
