@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, HalfAFigure = 1f;
     private const float FollowsWithin = 26f; // a hero who has gone on meanwhile
     private const float ComesDownAt = 6f, LeastToComeDown = 4f; // from him
-    private const float WorthOfOwnFloor = 2f, WorthOfAir = 3f; // of a place to come down: the first one for each unit of height
+    private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
     private const int CellsToComeDown = 4; // around him
 
@@ -159,8 +159,8 @@ public sealed partial class CreatureAI
                 if (!grid.IsFloor(at) || grid.GetNode(at) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
-                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - ComesDownAt) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) ? WorthOfAir : 0f);
-                if (away < LeastToComeDown || cost >= least || !IsFree(place, hero) || WouldFillPit(place) || IsTaken(place, BetweenLandings) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - ComesDownAt) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
+                if (away < LeastToComeDown || cost >= least || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     continue;
