@@ -8,8 +8,10 @@ public sealed partial class BodyMotion
     private const float DrawsInWithin = 0.12f; // seconds, for two thirds of the way
     private const float HeightOfCrest = 0.4f; // of what is above his neck: there it is widest
 
-    private float headShown = 1f; // times
     private Vector2 crest; // units from his neck: behind it, and above it; before he has grown
+
+    /// <summary>Of its size in the open.</summary>
+    internal float HeadShown { get; private set; } = 1f;
 
     private void DrawInHead()
     {
@@ -18,10 +20,10 @@ public sealed partial class BodyMotion
         if (crest == default)
             crest = new Vector2(creatureBody.IsFacingWest ? head.Max.X - neck.Position.X : neck.Position.X - head.Min.X, head.Max.Y - neck.Position.Y);
         var (from, size) = (neck.Position, crest * grown);
-        var behind = from.PlusY(size.Y * HeightOfCrest * headShown);
+        var behind = from.PlusY(size.Y * HeightOfCrest * HeadShown);
         float fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X));
-        headShown = float.Lerp(headShown, Math.Clamp(fits, SmallestHead, 1f), 1f - MathF.Exp(-Clock.FrameDelta / DrawsInWithin));
-        neck.LocalScale = new Vector2(Creature.EliteHeadScale * headShown);
+        HeadShown = float.Lerp(HeadShown, Math.Clamp(fits, SmallestHead, 1f), 1f - MathF.Exp(-Clock.FrameDelta / DrawsInWithin));
+        neck.LocalScale = new Vector2(Creature.EliteHeadScale * HeadShown);
     }
 
     private static float ShareBeforeRock(Vector2 from, Vector2 to, float length) =>

@@ -80,7 +80,8 @@ public sealed partial class CreatureBody
 
     private Box Torso => OfBody(puppet?[PuppetPart.Torso]?.Get<Sprite>()?.WorldBounds ?? ColliderBounds);
 
-    private Box? Head => Face is { } face ? OfBody(face) : null;
+    /// <summary>As large as in the open: how far he stands off doesn't change with the room.</summary>
+    private Box? Head => Face is { } face ? OfBody(Box.Around(face.Centre, face.Size / motion.HeadShown)) : null;
 
     /// <summary>Where a part of his figure would be if nothing had moved that aside; X from his middle.</summary>
     private Box OfBody(in Box part)
