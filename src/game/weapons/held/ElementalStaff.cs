@@ -88,6 +88,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     private const float SizeOfTheGreat = 1.9f, GrowsFaster = 3f; // as it comes down: no smaller than it was wound up
     private const float SizeAtArmsLength = 1.25f; // likewise, right before a hero
     private const float Head = 1.25f; // units from the hand to where its fire ends
+    private const float MostAhead = 0.5f; // units that its wave begins farther out than that of others
     private const float MaySlideBack = 0.7f, AirBeforeHero = 0.5f; // units: his ears and whiskers are outside of his collider
 
     private Creature? nearestCreature; // at whom it points at the end
@@ -160,11 +161,12 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         return (MathF.Min(SlidesOut, room - Head * size), size);
     }
 
-    /// <summary>The wave of one of the great leaves it where one sees it end.</summary>
+    /// <summary>Where it ends right before a hero, its wave is there at once. From farther away it takes as long as any other: he has to see it come.</summary>
     private void LaunchFromHead()
     {
-        var (way, size) = weapon.IsOfGreatOne ? PointedAtHero() : default;
-        weapon.projectileSpawnPoint.LocalPosition = new Vector2(MathF.Max(weapon.row.length, way + Head * size), 0f);
+        var (way, size) = weapon.IsOfGreatOne ? PointedAtHero() : (SlidesOut, 0f);
+        float ahead = way < SlidesOut ? Math.Clamp(way + Head * size - weapon.row.length, 0f, MostAhead) : 0f;
+        weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length + ahead, 0f);
         weapon.LaunchNow();
         weapon.PushOwnerBack();
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length, 0f);
