@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     private const float Circles = 1.1f; // radians a second
 
     // Whoever waits never hangs in the air: above its place it flies lying eights, dives down to it and pulls up, in step with the others, or their saws would meet.
-    private const float HalfWidthOfEight = 2.4f, HalfHeightOfEight = 1.2f; // units
+    private const float HalfWidthOfEight = 1.8f, HalfHeightOfEight = 1.2f; // units
     private const float FliesEights = 1.9f; // radians a second
 
     // Seconds.
@@ -168,10 +168,12 @@ public sealed partial class CreatureAI
         }
     }
 
+    /// <summary>Away from the hero: it comes no nearer to the fight than its place is.</summary>
     private Vector2 Swoop(Vector2 place)
     {
+        float away = FindNearestHero(Territory)?.body is { CenterPointPosition.X: var hero } && hero > place.X ? -1f : 1f;
         var (sin, cos) = MathF.SinCos(Clock.Time * FliesEights);
-        var way = new Vector2(cos * HalfWidthOfEight, (2f * sin * cos + 1f) * HalfHeightOfEight);
+        var way = new Vector2((cos + 1f) * away * HalfWidthOfEight, (2f * sin * cos + 1f) * HalfHeightOfEight);
         foreach (float share in (ReadOnlySpan<float>)[1f, 0.6f, 0.3f])
         {
             if (IsFree(place, place + way * share))

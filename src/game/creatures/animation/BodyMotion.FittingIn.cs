@@ -23,7 +23,8 @@ public sealed partial class BodyMotion
         var behind = from.PlusY(size.Y * HeightOfCrest * HeadShown);
         float fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X));
         HeadShown = float.Lerp(HeadShown, Math.Clamp(fits, SmallestHead, 1f), 1f - MathF.Exp(-Clock.FrameDelta / DrawsInWithin));
-        neck.LocalScale = new Vector2(Creature.EliteHeadScale * HeadShown);
+        float scale = Creature.EliteHeadScale * HeadShown;
+        neck.LocalScale = new Vector2(MathF.CopySign(scale, neck.LocalScale.X), scale); // he may be turning round
     }
 
     private static float ShareBeforeRock(Vector2 from, Vector2 to, float length) =>
