@@ -41,6 +41,46 @@ public sealed class RoarTests : GameTest
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
     }
 
+    [TestCase(1.9f, 1.9f, TestName = "He throws two heroes from one place to two")]
+    [TestCase(1.9f, 4.2f, TestName = "He throws no hero through a friend whom he doesn't reach")]
+    public void ThrowsHeroesApart(float first, float second)
+    {
+        var ground = new TrainingGround("################", "#............e.#", "################");
+        Camera.Main = Make("camera", new Vector2(20f, 3f), new Camera { Size = 12f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        var heroes = new[] { first, second }.Select(away => (Away: away, Body: ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!)).ToArray();
+        Step(10);
+        great.motion.RoarIn(0f);
+        while (great.motion.WillRoar)
+        {
+            foreach (var (away, body) in heroes)
+                (body.Object.Position, body.thisRigidbody.Velocity) = (great.Object.Position - new Vector2(away, 0f), Vector2.Zero);
+            Step();
+        }
+
+        Engine.RunUntil(() => heroes.All(static hero => !hero.Body.IsHurled), 2f);
+        Assert.That(heroes[0].Body.CenterPointPosition.X - heroes[1].Body.CenterPointPosition.X, first == second ? Is.Not.InRange(-1.2f, 1.2f) : Is.GreaterThan(1.2f));
+    }
+
+    [Test]
+    public void OfTwoHeroesBeforeHimTheOneBehindMakesRoom()
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        var front = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!;
+        var behind = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('e'), isPlayed: true).body!;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            front.Object.Position = great.Object.Position - new Vector2(3.2f, 0f);
+            behind.Object.Position = great.Object.Position - new Vector2(3.5f, 0f);
+            Step();
+        }
+
+        Assert.That(front.glider.Aside, Is.Zero.Within(0.1f));
+        Assert.That(behind.glider.Aside, Is.LessThan(-1.2f));
+    }
+
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior), TestCase(CreatureTemplateID.Enemy_Archer)]
     public void WhomeverHeThrowsBackSeesHisNextBlowComeBeforeHeLands(CreatureTemplateID kind)
     {

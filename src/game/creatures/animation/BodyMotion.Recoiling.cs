@@ -278,7 +278,7 @@ public sealed partial class BodyMotion
         float free = pressed == 0f ? 1f : thrown / (thrown + pressed);
         float up = change.Offset.Y + HigherInHeap * PlaceInHeap * change.Offset.X;
         float way = WayNow;
-        way = MathF.CopySign(FreeWay(isEast: way > 0f, MathF.Abs(way)), way); // his body may have come to a wall meanwhile
+        way = creatureBody.WayBeforeFriend(MathF.CopySign(FreeWay(isEast: way > 0f, MathF.Abs(way)), way)); // his body may have come to a wall meanwhile
         pose.Offset += new Vector2(way / creatureBody.flipper.WidthOfFigure, up * share + pressed * UpWall * change.Offset.X);
         pose.Lean += back * share * (change.Lean * free * (creatureBody.IsGrounded ? 1f : LeanInAir) - pressed * LeanFromWall * change.Offset.X);
         pose.Head += back * share * change.Head;

@@ -86,7 +86,7 @@ public sealed partial class CreatureBody
     private float FindWayAside(out float wished)
     {
         var own = ColliderBounds;
-        float way = 0f, outOfCornered = 0f;
+        float way = 0f, outOfCornered = 0f, farthest = FarthestAside;
         float freeWest = FarthestAside, freeEast = FarthestAside; // no friend drives it into a hero
         foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
         {
@@ -95,6 +95,8 @@ public sealed partial class CreatureBody
                 if (other == creature || !other.Exists() || other.body is not { } body || !IsBeside(own, body.ColliderBounds) || !body.HasFigureThatParts)
                     continue;
                 float share = WayBeside(body, own);
+                if (BelongsToAPlayer && body.BelongsToAPlayer)
+                    farthest = MathF.Max(farthest, MathF.Abs(share));
                 if (Steadiness > body.Steadiness)
                     outOfCornered += share;
                 else
@@ -111,7 +113,7 @@ public sealed partial class CreatureBody
 
         if (way == 0f) // or one foe with a wall behind him would drive two heroes into one place
             way = outOfCornered;
-        wished = Math.Clamp(way, -FarthestAside, FarthestAside);
+        wished = Math.Clamp(way, -farthest, farthest);
         return FreeWay(own, wished);
     }
 
@@ -136,16 +138,19 @@ public sealed partial class CreatureBody
         bool yields = Steadiness < other.Steadiness;
         float seenAside = yields ? other.glider.StandsAside : 0f; // a friend may have moved him
         float lead = own.Centre.X - its.Centre.X - seenAside, above = own.Centre.Y - its.Centre.Y;
+        bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;
         float missing = AreHeroAndGreat(other) ? BetweenFigures(other, lead) - MathF.Abs(lead) : (Between(other) - MathF.Abs(lead)) * LevelWith(other, above);
         if (missing <= 0f)
             return 0f;
-        bool areHeroes = BelongsToAPlayer && other.BelongsToAPlayer;
         if (MathF.Abs(lead) < (areHeroes ? HeroesChangeSides : ChangesSides))
             lead += glider.StandsAside - other.glider.StandsAside + seenAside; // as they are seen now
         bool isWest = lead == 0f ? CreatureNetID.ushortValue < other.CreatureNetID.ushortValue : lead < 0f;
         float side = isWest ? -1f : 1f;
         if (yields)
             return side * missing;
+        // One of the great would throw him back into his friend: whoever stands behind makes room.
+        if (areHeroes && HasGreatAt(side) != other.HasGreatAt(-side))
+            return HasGreatAt(side) ? 0f : side * missing;
         // The other one takes half of it, or all that he can: then only what he has no room for is left.
         bool shares = Steadiness == other.Steadiness;
         float wished = MathF.Min(shares ? missing * 0.5f : missing, other.FarthestAside);

@@ -90,11 +90,14 @@ public sealed partial class CreatureBody
     /// <summary>Over the small ones who stand there, but never against a wall, nor into a pit or a trap.</summary>
     private bool BeHurled(float away, CreatureBody striker, float[] rooms, float up)
     {
+        if (up < ThrownOver && FriendBehind(away) != null && BeHurled(away, striker, rooms, ThrownOver))
+            return true;
         foreach (float room in rooms)
         {
             var velocity = new Vector2(away * room * Physics.Gravity / (2f * up), up);
             if (!MayBeThrown(away * room, striker, isOverFoes: true) || !HasFloorAt(ColliderBounds, away * room)
-                || FindSafeLanding(velocity, room, lowest: ColliderBounds.Min.Y - DeeperThanGreat) is not { } landing)
+                || FindSafeLanding(velocity, room, lowest: ColliderBounds.Min.Y - DeeperThanGreat) is not { } landing
+                || room != rooms[^1] && FriendWhoLandsAt(landing) != null)
             {
                 continue;
             }

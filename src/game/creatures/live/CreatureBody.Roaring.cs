@@ -70,6 +70,8 @@ public sealed partial class CreatureBody
         creature.Flinch(FlinchAtRoar);
         motion.Recoil(fromX, Impact, "hurled");
         SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
+        if (BeThrownApart(great, away, lowest))
+            return;
         foreach (var (side, up) in great.IsOnBrinkAbove(this) ? outOfPit : overGround)
         {
             foreach (float room in roomBeforeRoar)
