@@ -338,6 +338,20 @@ public sealed class TogetherTests : PartyTest
     }
 
     [Test]
+    public void WhoeverComesInMeanwhileHearsThatOneOfTheGreatIsGone()
+    {
+        var foe = MeetEliteOfFriend().creatureStruct;
+        var place = foe.creature!.body!.Object.Position;
+        Tell(foe.creature, NetworkMessage_SetCreatureTellState.LeavesPicture);
+        LoseLine(5f);
+        ComeBack();
+        foe = Here.netIDDatabase.GetCreatureStruct(foe.netID)!;
+        PlayUntil(() => foe.creature!.body!.IsOutOfPicture, "he is gone");
+        friend.Say(Network.message_setCreatureMovementState, new(foe.netID, place, Direction.None)); // another machine leads him now, which has never heard of it
+        PlayUntil(() => !foe.creature!.body!.IsAway, "he is back");
+    }
+
+    [Test]
     public void AnEliteWhoMakesRoomForHimselfOnAFriendsMachineThrowsHeroesBackHereToo()
     {
         var foe = MeetEliteOfFriend();

@@ -25,7 +25,8 @@ internal static partial class Answers
             if (creature.holdsUpShield)
                 game.ThrowKey(creature, TemporaryItemThrowEvent.ShieldRaised);
         });
-        Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
+        Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) =>
+            (creature.CurrentBodyWorldPosition, creature.hasLeftPicture) = (it.C, it.B == NetworkMessage_SetCreatureTellState.LeavesPicture));
         // All other states follow from something that everybody sees.
         Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, happens: static (_, creature, it) =>
             !creature.BelongsToAPlayer && ((CreatureStateID)it.B == CreatureStateID.Ducking ? it.C is > 0f and <= CreatureAI.DuckingDuration

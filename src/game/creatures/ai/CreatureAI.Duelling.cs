@@ -113,22 +113,25 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>It is out of the picture, until a hero near there has no other of the great.</summary>
+    /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>
     private void WaitForItsTurn()
     {
         if (!Body.IsOutOfPicture)
             return;
-        (Creature? next, float nearest, bool isAnybodyThere) = (null, float.PositiveInfinity, false);
+        (Creature? next, float nearest, bool isAnybodyThere, bool isFightBelow) = (null, float.PositiveInfinity, false, false);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body.CenterPointPosition: var there })
                 continue;
             isAnybodyThere = true;
-            if (!hero.HasDuelWithOther(creature) && hero.body.IsGrounded && Vector2.Distance(there, Body.PlaceBelow) is var away && away < nearest) // from a leap, he would come down elsewhere
+            float away = Vector2.Distance(there, Body.PlaceBelow);
+            if (hero.HasDuelWithOther(creature))
+                isFightBelow |= away < FollowsWithin;
+            else if (hero.body.HasAFootOnRock && away < nearest) // from a leap, he would come down elsewhere
                 (next, nearest) = (hero, away);
         }
 
-        if (next == null && isAnybodyThere)
+        if (next == null ? isAnybodyThere : isFightBelow && nearest >= FollowsWithin)
             return;
         var place = Body.PlaceBelow;
         if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
@@ -140,9 +143,8 @@ public sealed partial class CreatureAI
 
         IsSecond = false;
         waryTimer.SetNewDuration(StaysWary);
-        Body.Object.Position = place;
-        TellOfDuel(NetworkMessage_SetCreatureTellState.ComesDown);
         Body.ComeDownAt(place);
+        TellOfDuel(NetworkMessage_SetCreatureTellState.ComesDown);
     }
 
     /// <summary>Where the hero sees it, on his own floor if there is room.</summary>

@@ -69,7 +69,7 @@ public sealed partial class CreatureAI
 
     private void SendTellState(byte state, bool sendNetworkMessage)
     {
-        if (sendNetworkMessage && device.IsHostOrCaptain)
-            Others.Hear(Network.message_setCreatureTellState, new(creature.NetID, state, Body.Object.Position));
+        if (sendNetworkMessage && device.IsHostOrCaptain && !Body.LeavesPicture) // what he threw before may still strike somebody, but nobody is to look for him there
+            Others.Hear(Network.message_setCreatureTellState, new(creature.NetID, state, Body.PlaceInRoom));
     }
 }

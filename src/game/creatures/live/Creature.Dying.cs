@@ -77,6 +77,7 @@ public sealed partial class Creature
             return;
         }
 
+        body.ReturnToRoom(); // with all that he leaves behind
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
         bool isBlow = !IsAboutToBurst && (!HasSwollen || IsDrivenToIt); // else it only bursts now
         var triumph = isBlow || IsDrivenToIt ? Triumph.Over(this) : Triumph.none; // the gold of the great flies as far whenever they burst

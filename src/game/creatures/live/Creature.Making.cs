@@ -84,7 +84,7 @@ public sealed partial class Creature
         var (position, isFacingWest) = (record.CurrentBodyWorldPosition, record.facingWest);
         if (body.Exists())
         {
-            (position, isFacingWest) = (body.Object.Position, body.IsFacingWest);
+            (position, isFacingWest) = (body.PlaceInRoom, body.IsFacingWest);
             body.Object.Destroy();
         }
 

@@ -24,6 +24,7 @@ public sealed partial class CreatureBody
 
         if (IsAway)
         {
+            record.UpdateDebuffs(); // they harm him no more, but stars that he took along would keep him there
             FollowLeap();
             return;
         }

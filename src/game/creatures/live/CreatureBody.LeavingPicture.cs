@@ -26,11 +26,15 @@ public sealed partial class CreatureBody
     /// <summary>The floor from which he has leapt, or to which he falls.</summary>
     internal Vector2 PlaceBelow { get; private set; }
 
+    /// <summary>Where he is in the room. That is kept and told: whoever finds him again finds him on his floor.</summary>
+    internal Vector2 PlaceInRoom => IsAway ? PlaceBelow : Object.Position;
+
     internal void LeavePicture()
     {
-        if (IsAway)
+        if (LeavesPicture)
             return;
-        (PlaceBelow, leapsOutSince, fallsInSince) = (Object.Position, Clock.Time, float.PositiveInfinity);
+        (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
+        Object.Position = PlaceBelow;
         MeetNothing(true);
         motion.ComeIntoFightAgain();
         motion.Play("crouches");
@@ -41,6 +45,15 @@ public sealed partial class CreatureBody
         (PlaceBelow, fallsInSince, Object.Position) = (place, Clock.Time, place);
         MeetNothing(true);
         FollowLeap();
+    }
+
+    /// <summary>At once: another machine says that he has been slain.</summary>
+    internal void ReturnToRoom()
+    {
+        if (!IsAway)
+            return;
+        Object.Position = PlaceBelow;
+        MeetNothing(false);
     }
 
     private void MeetNothing(bool value)

@@ -124,7 +124,7 @@ public partial class CreatureStruct
 
     private bool CanReceiveDamageNow()
     {
-        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
+        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || creature.body.IsAway || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
             return false;
         if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;

@@ -14,7 +14,7 @@ public sealed partial class NetIDDatabase
             if (!record.creature.Exists() || record.creature.body is not { } body)
                 continue;
             record.AddPendingDebuffs();
-            record.CurrentBodyWorldPosition = body.Object.Position;
+            record.CurrentBodyWorldPosition = body.PlaceInRoom;
             record.velocity = body.thisRigidbody.Velocity;
             record.facingWest = body.IsFacingWest;
             if (record.IsZavivu)

@@ -33,6 +33,12 @@ internal static class CreatureMessages
     /// </summary>
     public static void MoveTo(this CreatureBody body, Vector2 position)
     {
+        if (body.LeavesPicture) // whoever leads him now has never heard of it, or he would say nothing: else he would be gone for ever here
+        {
+            body.ComeDownAt(position);
+            return;
+        }
+
         body.BeMovedTo(position);
         body.requests.jump_receivedFromNetwork_worldPosition = position;
     }

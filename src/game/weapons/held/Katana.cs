@@ -102,7 +102,7 @@ public sealed class Katana : MeleeWeapon
             return;
         var from = body.BottomPointPosition;
         bool isLedByAI = wielder.ai.Enabled;
-        if ((isLedByAI ? FindNearest(wielder, body) : hunterMarkAoeModule?.TakeTarget()) is not { body: { } targetBody } target)
+        if ((isLedByAI ? FindNearest(wielder, body) : hunterMarkAoeModule?.TakeTarget()) is not { body: { IsAway: false } targetBody } target)
             return;
         var point = PointAt(target, targetBody);
         float offset;

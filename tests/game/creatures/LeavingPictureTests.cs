@@ -1,0 +1,130 @@
+namespace Cindervale.Tests;
+
+/// <summary>One of the great waits for his duel out of the picture, and something happens meanwhile.</summary>
+public sealed class LeavingPictureTests : GameTest
+{
+    private Creature hero = null!, first = null!, second = null!;
+
+    /// <summary>Two of the great, far from each other; the second has to wait.</summary>
+    private void LetSecondLeave(TrainingGround ground)
+    {
+        Camera.Main = Make("camera", new Vector2(18f, 5f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        first = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        second = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), isElite: true);
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        Step(3);
+        Duel();
+        second.body!.LeavePicture();
+        PlayUntil(() => second.body.IsOutOfPicture);
+    }
+
+    /// <summary>It goes on, whatever the two do.</summary>
+    private void Duel() => (hero.duellist, hero.duellistSeesAt, hero.duellistFightsAt) = (first, float.PositiveInfinity, float.PositiveInfinity);
+
+    private void PlayUntil(Func<bool> holds, float seconds = 6f)
+    {
+        for (float left = seconds; !holds(); left -= 1f / 60f)
+        {
+            Assert.That(left, Is.GreaterThan(0f));
+            Step();
+        }
+    }
+
+    private static void Slay(Creature one)
+    {
+        one.creatureStruct.CurrentHealth = 0;
+        one.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+    }
+
+    private static TrainingGround Hall => new(
+        "####################################################",
+        "#..................................................#",
+        "#..................................................#",
+        "#.f...h..e........................................g#",
+        "####################################################");
+
+    [Test]
+    public void NothingHarmsHimAndStarsThatHeTookAlongDontKeepHimThere()
+    {
+        LetSecondLeave(Hall);
+        Game.cheats.nullifyAllDamage.isEnabled = false;
+        var record = second.creatureStruct;
+        Assert.That(record.ReceiveDamage(hero, default, new DamageBlob(1), null, default), Is.False);
+        record.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Slay(first);
+        PlayUntil(() => !second.body!.IsAway);
+        PlayUntil(() => second.body!.IsGrounded);
+        Assert.That(record.ReceiveDamage(hero, default, new DamageBlob(1), null, default));
+    }
+
+    [Test]
+    public void AFriendFarAwayDoesNotCallHimIntoTheDuelOfAnother()
+    {
+        var ground = Hall;
+        LetSecondLeave(ground);
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('g'));
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Step();
+            Assert.That(second.body!.IsOutOfPicture);
+        }
+
+        Slay(first);
+        PlayUntil(() => !second.body!.IsAway);
+    }
+
+    [Test]
+    public void WhatHeLeavesBehindLiesInTheRoom()
+    {
+        LetSecondLeave(Hall);
+        var place = second.body!.PlaceBelow;
+        second.creatureStruct.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
+        Slay(second);
+        var key = Game.currentGameStruct.netIDDatabase.GetGibStructForRoom(Game.currentGameStruct.currentDungeonRoomNetID, GibID.Key_Yellow)!;
+        Assert.That(Vector2.Distance(key.gib!.Object.Position, place), Is.LessThan(3f));
+    }
+
+    [Test]
+    public void WhoeverComesBackToTheRoomFindsHimOnHisFloor([Values] bool closesGame)
+    {
+        const ushort Room = 2;
+        Game.gameSetup.seed = "vale";
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        QuickStart.GrowRoomsBefore(Room);
+        GoTo(Room);
+        var run = Game.currentGameStruct;
+        var foes = run.netIDDatabase.GetCreatureStructsForDungeonRoom(run.currentDungeonRoomNetID).Where(static one => one.creature is { body.KeepsDistance: true }).ToList();
+        (hero, first, second) = (Game.activeHumanPlayers[0].creature!, foes[0].creature!, foes[1].creature!);
+        Duel();
+        var (place, netID) = (second.body!.Object.Position, second.NetID);
+        second.body.LeavePicture();
+        PlayUntil(() => second.body.IsOutOfPicture);
+        if (closesGame)
+        {
+            GameSaver.SaveGameImmediately(run, showGameSavedMessage: false);
+            Database.gameState_returningToTitleScreen.AddToStack();
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+            Assert.That(Game.LoadSavedGameFromFile(App.Global.fileSystem.SavedGameFiles.Single(), LoadingSpeed.Regular, isQuickRestart: false));
+            Engine.RunUntil(static () => Stands);
+        }
+        else
+        {
+            GoTo(Room - 1);
+            GoTo(Room);
+        }
+
+        var body = Game.currentGameStruct.netIDDatabase.GetCreatureStruct(netID)!.creature!.body!;
+        Assert.That((body.IsAway, body.thisRigidbody.Kind, body.mainCollider.Enabled), Is.EqualTo((false, BodyKind.Dynamic, true)));
+        Assert.That(Vector2.Distance(body.Object.Position, place), Is.LessThan(2f));
+    }
+
+    private static bool Stands => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading;
+
+    private void GoTo(ushort room)
+    {
+        Engine.RunUntil(static () => Stands);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Quick, true, true, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(() => Game.currentGameStruct.CurrentRoomNumber == room && Stands);
+    }
+}
