@@ -47,7 +47,7 @@ public sealed partial class CreatureBody
         FollowLeap();
     }
 
-    /// <summary>At once: another machine says that he has been slain.</summary>
+    /// <summary>At once, since something slays him that reaches everybody, or another machine says so.</summary>
     internal void ReturnToRoom()
     {
         if (!IsAway)
