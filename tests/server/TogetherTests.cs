@@ -337,8 +337,9 @@ public sealed class TogetherTests : PartyTest
         PlayUntil(() => !foe.body.IsAway && Vector2.Distance(foe.body.Object.Position, place) < 0.5f, "he is back");
     }
 
+    /// <summary>Whoever leads him then is gone, or says that he walks, since he took him over without having heard of it.</summary>
     [Test]
-    public void WhoeverComesInMeanwhileHearsThatOneOfTheGreatIsGone()
+    public void WhoeverComesInMeanwhileHearsThatOneOfTheGreatIsGoneAndSeesHimComeBack([Values] bool captainLeaves)
     {
         var foe = MeetEliteOfFriend().creatureStruct;
         var place = foe.creature!.body!.Object.Position;
@@ -347,7 +348,10 @@ public sealed class TogetherTests : PartyTest
         ComeBack();
         foe = Here.netIDDatabase.GetCreatureStruct(foe.netID)!;
         PlayUntil(() => foe.creature!.body!.IsOutOfPicture, "he is gone");
-        friend.Say(Network.message_setCreatureMovementState, new(foe.netID, place, Direction.None)); // another machine leads him now, which has never heard of it
+        if (captainLeaves)
+            friend.Leave();
+        else
+            friend.Say(Network.message_setCreatureMovementState, new(foe.netID, place, Direction.None));
         PlayUntil(() => !foe.creature!.body!.IsAway, "he is back");
     }
 
