@@ -99,6 +99,7 @@ public sealed partial class CreatureAI
         }
 
         Body.pendingMovementDirection = Direction.None;
+        runTimer.Reset(); // or he would run on into it
         (stepTo, leavesTrap) = (x, true);
         return true;
     }
