@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever waits is in the fight, and one sees that from the other end of the room: he feints, half a blow and back at once, and gives ground behind his weapon when a hero
-// turns to him or strikes a friend beside him. Each weapon has a feint of its own; whoever looks on at a duel eggs on his rival. It is over within a second, never shines,
+// turns to him. Each weapon has a feint of its own; whoever looks on at a duel eggs on his rival. It is over within a second, never shines,
 // and what he holds stays before him, so nobody takes it for a warning. His body stays where it is.
 public sealed partial class BodyMotion
 {
@@ -70,7 +70,7 @@ public sealed partial class BodyMotion
     {
         if (gesture == null)
             return;
-        gesture = null;
+        (gesture, stamps) = (null, false);
         float chance = (creatureBody.CreatureNetID.ushortValue * 0.618f + ++gestures * 0.414f) % 1f; // none that the rules would miss
         gesturesAt = Clock.Time + float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance);
     }
