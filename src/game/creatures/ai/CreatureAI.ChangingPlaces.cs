@@ -75,8 +75,6 @@ public sealed partial class CreatureAI
     {
         OnStruckSomebody();
         blowsFromThere = 0;
-        if (visiblePlayerCreature?.body is { CenterPointPosition: var hero })
-            Surge(hero, forward: true);
     }
 
     /// <returns>True while it has something better to do than to come closer.</returns>
