@@ -356,15 +356,10 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     private const float RedUntil = 0.35f, OrangeFrom = 0.75f; // of the way up
     private static readonly Color orange = Color.Hex("#ff8a1f"), coreOfOrange = Color.Hex("#ffb65c");
 
-    private const float ComesLater = 1.1f, ComesNow = 0.55f; // seconds
     private const float LightOfLater = 0.55f;
 
-    /// <summary>Of all that is announced, what hurts next is wide and bright, and what comes later thin and dark: so one sees the order.</summary>
-    /// <returns>0 to 1.</returns>
-    public static float NearnessOf(float secondsLeft) => Math.Clamp((ComesLater - secondsLeft) / (ComesLater - ComesNow), 0f, 1f);
-
-    /// <inheritdoc cref="NearnessOf"/>
-    public Color GlowAt(float nearness) => Color.Blend(Color.Black, glowColor, float.Lerp(LightOfLater, 1f, nearness));
+    /// <summary>Of all that is announced, what hurts next is bright, and what comes later dark: so one sees the order.</summary>
+    public Color GlowOfLater => Color.Blend(Color.Black, glowColor, LightOfLater);
 
     /// <summary>The higher it has climbed, the hotter: first red, then orange.</summary>
     /// <param name="risen">0 to 1.</param>

@@ -44,9 +44,6 @@ public sealed partial class CreatureBody
     public Vector2 ExclamationPointPosition =>
         IsDoingBloatSequence ? new Vector2(bloatModule!.tuftPoint.Position.X, exclamationPoint.Position.Y) : exclamationPoint.Position;
 
-    public float EliteHealthbarTargetWorldPositionX =>
-        IsDoingBloatSequence ? bloatModule!.tuftPoint.Position.X : (eliteHealthbarTargetPoint ?? exclamationPoint).Position.X;
-
     public Vector2 NameLabelWorldPosition =>
         CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
 

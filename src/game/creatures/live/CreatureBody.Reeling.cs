@@ -22,13 +22,13 @@ public sealed partial class CreatureBody
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled && blowsWhileOpen == 0 ? 1f : (float)(HasJustReeled ? blowsWhileOpen : blowsInARow) / BlowsToReel;
 
-    /// <summary>Game time: the next blow of the row that will floor him has to come before.</summary>
+    /// <summary>Game time: so long the last blow of a row holds one of the great down.</summary>
     internal float OpenUntil => blowsWhileOpen > 0 ? reeledAt + SecondsOfReeling : float.NegativeInfinity;
 
     internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
-    internal bool IsHelpless => (IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt);
+    internal bool IsHelpless => IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt;
 
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => (tell is { Threatens: true } || HasBegunAnswer) && creature.IsAlive && !BelongsToAPlayer && !IsBoss

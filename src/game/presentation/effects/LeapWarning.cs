@@ -81,7 +81,7 @@ public sealed class LeapWarning : CinderBehaviour
     private void Burn(CreatureTellProfile colors, float secondsLeft, bool isSoonest, bool comesNow)
     {
         mark.Filled = comesNow ? 1f : isSoonest ? CreatureTell.RisenAt(secondsLeft, Duration) : 0f;
-        (mark.Color, mark.Core) = comesNow ? CreatureTellProfile.now : isSoonest ? colors.FlameAt(mark.Filled) : (colors.GlowAt(0f), colors.GlowAt(0f));
+        (mark.Color, mark.Core) = comesNow ? CreatureTellProfile.now : isSoonest ? colors.FlameAt(mark.Filled) : (colors.GlowOfLater, colors.GlowOfLater);
     }
 
     /// <summary>Free beside him where there is room, and never on the other side: a shield would be turned there.</summary>
