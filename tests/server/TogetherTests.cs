@@ -364,6 +364,18 @@ public sealed class TogetherTests : PartyTest
         PlayUntil(static () => Hero.creature!.body!.IsHurled, "he roars");
     }
 
+    /// <summary>Else he would roar on one machine and leap on the other.</summary>
+    [Test]
+    public void OneOfTheGreatBesideWhomOnlyAFriendStandsAnswersWithHisRoarHereToo()
+    {
+        var foe = MeetEliteOfFriend();
+        StrikeLightly(foe);
+        Play(0.2f);
+        Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!.body!.Object.Position = foe.body!.Object.Position;
+        StrikeLightly(foe);
+        Assert.That((foe.body.motion.WillRoar, foe.body.ReachesWithRoar(Hero.creature!.body!)), Is.EqualTo((true, false)));
+    }
+
     /// <summary>A friend's machine leads him.</summary>
     private Creature MeetEliteOfFriend()
     {

@@ -29,14 +29,14 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>His roar would throw somebody.</summary>
+    /// <summary>His roar would throw somebody, here or on a friend's machine: all have to know whether he answers with it.</summary>
     internal bool HasHeroInRoar
     {
         get
         {
             foreach (var hero in db.faction_light.CreaturesInFight)
             {
-                if (MayThrowBack(hero) && ReachesWithRoar(hero.body!))
+                if (IsOpenToRoar(hero) && ReachesWithRoar(hero.body!))
                     return true;
             }
 
@@ -48,8 +48,10 @@ public sealed partial class CreatureBody
 
     private bool IsOnBrinkAbove(CreatureBody hero) => hero.ColliderBounds.Max.Y < ColliderBounds.Min.Y && game.dungeonRoom.IsOverPit(hero.CenterPointPosition);
 
+    private bool MayThrowBack(Creature hero) => hero.player != null && IsOpenToRoar(hero);
+
     /// <summary>Neither rock is between them, nor does he leave the room just now.</summary>
-    private bool MayThrowBack(Creature hero) => hero.Exists() && hero is { IsAlive: true, player: not null } && hero.body.Exists()
+    private bool IsOpenToRoar(Creature hero) => hero.Exists() && hero is { IsAlive: true, BelongsToAPlayer: true } && hero.body.Exists()
         && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage && !game.PlayerIsInvulnerable
         && !Physics.LineCast(CenterPointPosition, IsOnBrinkAbove(hero.body) ? hero.body.CenterPointPosition with { Y = CenterPointPosition.Y } : hero.body.CenterPointPosition, Layer.Block_Bitmask).Any;
 
