@@ -29,7 +29,7 @@ public sealed partial class CreatureBody
         {
             foreach (var hero in db.faction_light.CreaturesInFight)
             {
-                if (hero.Exists() && hero is { IsAlive: true, player: not null, IsAffectedByStunDebuff: false, body: { } body } && body.Exists()
+                if (hero.Exists() && hero is { IsAlive: true, BelongsToAPlayer: true, IsAffectedByStunDebuff: false, body: { } body } && body.Exists()
                     && ColliderBounds.IsWithin(AtBody, body.CenterPointPosition))
                 {
                     return true;
