@@ -208,6 +208,21 @@ public sealed class DyingTests : GameTest
     }
 
     [Test]
+    public void TheEndOfOneOfTheGreatStaysInHisRoom()
+    {
+        var ground = new TrainingGround("########", "#......#", "#.h.e..#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
+        Run(seconds: 0.3f);
+        Slay(great, hero);
+        Run(seconds: 0.5f);
+        Assert.That((Game.greatEnd.IsOn, Game.nightOfTriumph.Object.Active), Is.EqualTo((true, true)));
+        Game.OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack();
+        Step();
+        Assert.That((Game.greatEnd.IsOn, Game.nightOfTriumph.Object.Active), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void NoKillOutshinesWhoeverStrikesNext()
     {
         var ground = new TrainingGround("########", "#......#", "#.h....#", "########");
