@@ -84,7 +84,7 @@ public sealed partial class Flail : MeleeWeapon
     private void PutAway()
     {
         network_retractIfNeeded = extendedThisFrame = isPressedAnew = isLimp = false;
-        pulledIn = 0f;
+        (pulledIn, meant) = (0f, null);
         StopDrawing();
         cooldowns.Clear();
         if (FlailStruct is { } record)
