@@ -8,7 +8,7 @@ public sealed partial class DungeonRoom
 {
     private const int CellsToLookAt = 400; // those nearest to the group
     private const int FromEntrance = 4; // cells
-    private const int MostInVain = 4;
+    private const int MostInVain = 4; // searches for other ground
 
     // While groups part.
     private readonly Dictionary<Vector2, int> taken = []; // how many places on its floor whoever stands there needs

@@ -134,7 +134,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 
     public const byte Gathers = 16; // he rises with a roar that throws heroes back
 
-    public const byte LeavesPicture = 17; // likewise, until it is his turn
+    public const byte LeavesPicture = 17; // he looks on from far away, until it is his turn
     public const byte ComesDown = 18; // then, there
 
     private const byte OutOfBreath = 19; // from here on, for tenths of a second

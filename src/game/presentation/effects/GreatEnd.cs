@@ -11,7 +11,7 @@ public sealed class GreatEnd : CinderBehaviour
     private const float LongestFall = 4f; // a flyer has far to fall, and nobody comes down in a room that everybody has left
     private const float LightFor = 0.9f;
 
-    private const float Night = 0.9f;
+    private const float Night = 0.9f; // 1 is black
     private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
     private const float ThrowsWithin = 7f, Throws = 4f; // units
     private const float SpeedOfRing = 22f; // units a second

@@ -7,9 +7,9 @@ public sealed class RoomDimmer : CinderBehaviour
     private const float GlowSize = 2.6f, GlowStrength = 0.5f;
     private const float FadeDuration = 0.1f;
 
-    private const float LiftsFor = 0.4f; // after a moment that was worth it
-
-    private const float OpensFor = 0.4f, OpensTimes = 7f; // the second one in sizes: then its edge is out of the picture
+    private const float LiftsFor = 0.4f; // seconds, after a moment that was worth it
+    private const float OpensFor = 0.4f; // seconds
+    private const float OpensTimes = 7f; // its size: then its edge is out of the picture
 
     private readonly Timer timer = new();
     private readonly Timer opens = new();

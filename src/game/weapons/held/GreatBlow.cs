@@ -35,7 +35,7 @@ public sealed class GreatBlow(int windUp, string motion, string arc, string floo
     /// <summary>With which a row ends: as the first, but with all that he weighs.</summary>
     public static readonly GreatBlow slam = new(windUp: 2, chop.motion, OverHead, chop.floor) { back = Blow.fell.back, end = Blow.fell.end, through = Blow.fell.through };
 
-    /// <summary>Out of the air, blade first, and it stays in the floor.</summary>
+    /// <summary>Out of the air, over his head and down, and the blade stays in the floor.</summary>
     public static readonly GreatBlow plunge = new(windUp: 3, "comesDownOnBlade", "great_plunge", "greatBlowPlunges")
     {
         end = new(0.2f, 0f, -100f),

@@ -86,11 +86,11 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
 
-    /// <summary>What stands behind whoever a hero strikes, as one large shape; null for nothing.</summary>
-    public ContactShape? contact { get; init; }
-
     /// <summary>Likewise, where the edge of a hero's ordinary blow goes into a common foe; null for nothing.</summary>
     public string? markOfEdge { get; init; }
+
+    /// <summary>What stands behind whoever a hero strikes, as one shape; null for nothing.</summary>
+    public ContactShape? contact { get; init; }
 
     /// <summary>One of assets/effects/motions.md: how whoever is struck lights up.</summary>
     public string wound { get; init; } = "wounded";
