@@ -33,8 +33,10 @@ public sealed partial class CreatureAI
 
         var centre = Centre;
         restsInPitSince = RestsInPit(centre, hero) ? MathF.Min(restsInPitSince, Clock.Time) : float.PositiveInfinity;
+        if (Clock.Time - foundNoRoomAt < LooksForWayOutAgain)
+            return false;
         int tooMany = CountTooMany(centre, hero);
-        if (tooMany == 0 && Clock.Time - restsInPitSince < IsToBeStruckFor || Clock.Time - foundNoRoomAt < LooksForWayOutAgain)
+        if (tooMany == 0 && Clock.Time - restsInPitSince < IsToBeStruckFor)
             return false;
         IsAboutToMakeRoom = !HasToAnswer;
         if (IsOutOfStep || !CanLeap)
@@ -116,7 +118,7 @@ public sealed partial class CreatureAI
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;
             var its = ai.Landing ?? body.CenterPointPosition;
-            if ((IsThere(its, falls: ai.Landing == null && !body.HasAFootOnRock) || hero == null && ai.ground is { } claim && IsThere(claim, falls: false))
+            if ((IsThere(its, ai.Landing == null ? body : null) || hero == null && ai.ground is { } claim && IsThere(claim, whoMayFall: null))
                 && (hero is not { } target || ai.IsCommitted || Vector2.DistanceSquared(its, target) < Vector2.DistanceSquared(place, target)))
             {
                 others += PlacesFor(friend.creatureStruct);
@@ -135,12 +137,13 @@ public sealed partial class CreatureAI
 
         return CountTooMany(cells, others, PlacesFor(creature.creatureStruct));
 
-        bool IsThere(Vector2 its, bool falls)
+        bool IsThere(Vector2 its, CreatureBody? whoMayFall)
         {
             var other = grid.GetCellAt(its);
-            if (falls)
-                other = FloorBelow(grid, other, cell.Y);
-            return other.Y == cell.Y && other.X >= cell.X - west && other.X <= cell.X + east;
+            if (other.Y < cell.Y || other.X < cell.X - west || other.X > cell.X + east)
+                return false;
+            // Whether somebody falls is by far the dearest question, and most stand elsewhere.
+            return other.Y == cell.Y || whoMayFall is { HasAFootOnRock: false } && FloorBelow(grid, other, cell.Y).Y == cell.Y;
         }
     }
 
