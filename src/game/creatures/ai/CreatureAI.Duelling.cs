@@ -65,7 +65,7 @@ public sealed partial class CreatureAI
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
-        (hero.duellist, hero.duelSince, hero.duellistFightsAt) = (creature, Clock.Time, Clock.Time);
+        (hero.duellist, hero.duellistFightsAt) = (creature, Clock.Time);
         LeaveGround();
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
@@ -136,7 +136,7 @@ public sealed partial class CreatureAI
         var place = Body.PlaceBelow;
         if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
         {
-            (next.duellist, next.duelSince, next.duellistSeesAt, next.duellistFightsAt) = (creature, Clock.Time, Clock.Time, Clock.Time); // the others go on waiting
+            (next.duellist, next.duellistSeesAt, next.duellistFightsAt) = (creature, Clock.Time, Clock.Time); // the others go on waiting
             place = FindPlaceToComeDown(target) ?? place;
             Body.FacePositionXImmediately(target.X);
         }
@@ -211,7 +211,7 @@ public sealed partial class Creature
     /// <summary>The one of the great who fights this hero.</summary>
     internal Creature? duellist;
 
-    internal float duelSince, duellistSeesAt, duellistFightsAt, hasSecondAt = float.NegativeInfinity; // game time
+    internal float duellistSeesAt, duellistFightsAt, hasSecondAt = float.NegativeInfinity; // game time
     private float duelWonAt = float.NegativeInfinity; // likewise
 
     internal bool HasDuel => IsAlive && body.Exists() && duellist is { IsAlive: true, body: { } other } && duellist.Exists() && other.Exists()
