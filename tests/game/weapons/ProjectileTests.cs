@@ -158,7 +158,7 @@ public sealed class ProjectileTests : GameTest
 
         static bool Burns(Creature caster, Creature target) => LightningBoltGroup.CreateLightningBoltGroup(
             null, caster.CurrentWeapon, caster.ProjectileSpawnPosition, target.body!.eyePoint, seed: 1, null, null, ProjectileSizeID.Regular, DamageSource.Generic)
-            .Object.GetBelow<SpriteRim>()!.Color == CreatureTellProfile.Red.glowColor;
+            .Object.GetBelow<LightningArc>()!.Color == CreatureTellProfile.Red.glowColor;
     }
 
     [Test]

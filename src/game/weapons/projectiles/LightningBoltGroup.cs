@@ -18,34 +18,32 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float GibRadius = 1.5f; // units, like the next ones
     public const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
-    private const float GlowRadius = 0.9f;
-    private const float StrengthOfGlow = 0.6f;
-    private const float WidthOfRim = 0.07f;
-    private const float ThickerOfHeroes = 1.4f; // between him and whoever stands close there is little room for it
-    private const float ThickerOfTheGreat = 1.7f;
-    private const float ThickerAsItStrikes = 1.6f, ThickerOfHeroesAsItStrikes = 2.6f, ThicknessOfLine = 0.28f;
-    private const float WhiteAroundIt = 0.2f; // units, in the pictures in which it strikes: it is as thick as a blade's light
-    private const float ThickestOfShort = 0.6f; // of its length
+    private const float Width = 0.17f;
+    private const float WidthOfTheGreat = 0.23f;
+    private const float WidthOfLine = 0.05f;
+    private const float Beyond = 1.7f; // its branches are seen around whomever it strikes
+    private const float StrengthOfGlow = 0.4f, StrengthAsItStrikes = 0.9f;
+    private const float WiderAtFirst = 2.1f, AtFirst = 0.034f; // seconds: for two pictures it is at its brightest
     private const float SizeOfCrater = 3.2f; // of its picture
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
-    private static readonly Color rimOfHeroes = Color.Hex("#1c2ec8"); // also seen on those who light up
-    private static readonly Color burntLine = Color.Hex("#6f7cff"), edgeOfBurntLine = Color.Hex("#170d3c");
+    private static readonly Color lightOfHeroes = Color.Hex("#7d78ff"), edgeOfHeroes = Color.Hex("#2a1c8c"); // also seen on those who light up
+    private static readonly Color burntLine = Color.Hex("#6f7cff"), edgeOfBurntLine = Color.Hex("#170d3c"), edgeOfOthers = Color.Hex("#1c060c");
 
     // Of the stroke that leaps back.
     private const float Knee = 0.5f; // above their heads
     private const float Jag = 0.15f;
-    private const float ThicknessAtCaster = 0.5f, ThicknessOfBacklash = 0.9f;
     private const float BacklashStays = 0.13f; // seconds longer than any other: he has to see what it was
 
-    private static readonly string[] pictures = ["shot/lightning_segment_a", "shot/lightning_segment_b", "shot/lightning_segment_c"];
     private static readonly float[] touchesAt = [0.35f, 0.8f]; // shares of a piece
 
-    private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim)> bolts = []; // also those of earlier strokes
+    private readonly List<(SceneObject Piece, LightningArc Arc)> bolts = []; // also those of earlier strokes
     private int shownBolts;
     private int boltsOfWay; // the first ones; others reach into whoever was struck, or leap back
     private bool leapsBack;
+    private int seedOfShape;
+    private float widthAsItStrikes; // of those that blaze
     private bool isBurntLine; // it has struck, and only where it was is still seen
     private Vector2 casterWas; // in the frame before
     private readonly List<Creature> hitCreatures = [];
@@ -105,6 +103,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         group.state = LightningBoltGroupState.CreatingLightningBolts;
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
+        group.seedOfShape = seed;
         group.casterWas = group.Wielder?.body?.CenterPointPosition ?? default;
         group.CreateLightningBolt();
         group.ShowWay();
@@ -135,7 +134,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 else
                     SetState_WaitingToFadeOut();
                 break;
-            case LightningBoltGroupState.WaitingToFadeOut when timer.IsDone:
+            case LightningBoltGroupState.WaitingToFadeOut when !timer.IsDone:
+                Calm();
+                break;
+            case LightningBoltGroupState.WaitingToFadeOut:
                 state = LightningBoltGroupState.FadingOut;
                 isBurntLine = IsOfHeroes && !leapsBack;
                 timer.SetNewDuration(isBurntLine ? LineStays : FadeOutDuration);
@@ -145,11 +147,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
                 for (int i = 0; i < shownBolts; i++)
-                {
-                    var (_, look, glow, rim) = bolts[i];
-                    (look.Tint, glow.Tint, rim.Width) = (Color.White.WithAlpha(left), glow.Tint.WithAlpha(StrengthOfGlow * left), WidthOfRim * left);
-                }
-
+                    bolts[i].Arc.Light = left;
                 if (timer.IsDone)
                     ReturnToPool();
                 break;
@@ -159,51 +157,46 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>Thin and behind everybody.</summary>
     private void LeaveLine()
     {
-        Swell(ThicknessOfLine);
         for (int i = 0; i < shownBolts; i++)
         {
-            var (_, look, glow, rim) = bolts[i];
-            (look.Flash, glow.Tint) = (burntLine, default);
-            (rim.Color, rim.Core, rim.Width) = (edgeOfBurntLine, edgeOfBurntLine, WidthOfRim);
-            look.SortingLayer = rim.SortingLayer = SortingLayers.GibsBehind;
+            var arc = bolts[i].Arc;
+            (arc.Width, arc.Beyond, arc.Glow, arc.Core, arc.Edge) = (WidthOfLine, 0f, 0f, burntLine, edgeOfBurntLine);
+            arc.SortingLayer = SortingLayers.GibsBehind;
         }
     }
 
     /// <summary>What leaps back to its caster stays before both as it is: else nobody would know what has struck him.</summary>
     private int BoltsThatStrike => leapsBack ? boltsOfWay : shownBolts;
 
-    /// <summary>As long as it stands there, it is white from the hand into whomever it strikes.</summary>
+    /// <summary>It stands behind whomever it strikes, and its branches around him: he is lit, not hidden.</summary>
     private void Blaze()
     {
-        Swell(ThickerOfHeroesAsItStrikes);
+        widthAsItStrikes = bolts[0].Arc.Width;
         for (int i = 0; i < BoltsThatStrike; i++)
         {
-            var (_, look, _, rim) = bolts[i];
-            (look.Flash, rim.Core, rim.Width) = (Color.White, Color.White, WhiteAroundIt);
-            look.SortingLayer = rim.SortingLayer = SortingLayers.WorldEffects;
+            var arc = bolts[i].Arc;
+            (arc.Width, arc.Glow, arc.Beyond) = (widthAsItStrikes * WiderAtFirst, StrengthAsItStrikes, IsOfTheGreat ? 0f : Beyond);
+            arc.SortingLayer = IsOfHeroes ? SortingLayers.BehindFoes : SortingLayers.MarksOfFoes;
         }
     }
 
-    /// <summary>That of one of the great is as thick as his arm, behind whomever it strikes, and ends in a crater of light.</summary>
-    private void BlazeInRed(Vector2 end)
+    /// <summary>After its first moment it is thinner, and its branches die away.</summary>
+    private void Calm()
     {
+        if (widthAsItStrikes == 0f || timer.SecondsElapsed < AtFirst)
+            return;
         for (int i = 0; i < BoltsThatStrike; i++)
         {
-            var (piece, look, _, rim) = bolts[i];
-            var size = piece.LocalScale;
-            piece.LocalScale = size with { Y = MathF.CopySign(MathF.Min(MathF.Abs(size.Y) * ThickerAsItStrikes, size.X * ThickestOfShort), size.Y) };
-            rim.Width = WhiteAroundIt;
-            look.SortingLayer = rim.SortingLayer = SortingLayers.HeroesBlows;
+            var arc = bolts[i].Arc;
+            (arc.Width, arc.Glow, arc.Branching) = (widthAsItStrikes, StrengthOfGlow, timer.PercentageRemaining);
         }
+    }
 
+    /// <summary>So ends that of one of the great: it needs no branches.</summary>
+    private void ShowCrater(Vector2 end)
+    {
         game.contacts.ShowCrater(end, SizeOfCrater);
         game.particles.Play("greatShotEnds", end);
-    }
-
-    private void Swell(float times)
-    {
-        for (int i = 0; i < shownBolts; i++)
-            bolts[i].Piece.LocalScale *= new Vector2(1f, times);
     }
 
     /// <summary>Whoever leaps or falls while it is still seen takes its beginning along; whom it has struck stays where he was.</summary>
@@ -228,7 +221,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
-        (shownBolts, boltsOfWay, leapsBack, isBurntLine) = (0, 0, false, false);
+        (shownBolts, boltsOfWay, leapsBack, isBurntLine, widthAsItStrikes) = (0, 0, false, false, 0f);
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
         Object.Active = false;
@@ -253,10 +246,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         timer.Reset();
         for (int i = 0; i < shownBolts; i++)
-        {
-            var (_, look, _, rim) = bolts[i];
-            look.SortingLayer = rim.SortingLayer = SortingLayers.Projectiles;
-        }
+            bolts[i].Arc.SortingLayer = SortingLayers.Projectiles;
     }
 
     private void ReturnCastingState()
@@ -275,18 +265,17 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
 
         var from = endPoint;
-        float thickness = size * seedFactory.GetRandomFloat(0.5f, 0.8f) * (seedFactory.GetRandomInt(0, 2) == 0 ? -1f : 1f);
+        float radius = TouchRadius * size * seedFactory.GetRandomFloat(0.5f, 0.8f);
         var left = (aim ?? target.Position) - from;
         bool isLast = aim != null && left.LengthSquared() <= size * size;
         float aside = seedFactory.GetRandomFloat(-MostDegreesAside, MostDegreesAside);
         float angle = Turn.AngleOf(left) + (isLast ? 0f : aside);
         var way = Turn.Direction(angle) * size;
         endPoint = from + way;
-        Show(from, angle, size, thickness, burns: !IsOfHeroes);
+        Show(from, angle, size, burns: !IsOfHeroes);
         boltsOfWay++;
 
         hitCreatures.Clear();
-        float radius = TouchRadius * MathF.Abs(thickness);
         MeetShields(from, endPoint, radius);
         foreach (float share in touchesAt)
             Touch(from + way * share, radius);
@@ -315,18 +304,16 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
-        if (IsOfHeroes || IsOfTheGreat)
-            BecomeOneBolt();
+        BecomeOneBolt();
         foreach (var creature in hitCreatures)
             ReachInto(WhereItEnds(creature));
         AddBacklash();
         var struckFirst = hitCreatures[0].body!.CenterPointPosition;
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
-        if (IsOfHeroes)
-            Blaze();
-        else if (IsOfTheGreat)
-            BlazeInRed(endPoint);
+        Blaze();
+        if (IsOfTheGreat)
+            ShowCrater(endPoint);
         SetState_WaitingToFadeOut();
     }
 
@@ -342,13 +329,13 @@ public sealed class LightningBoltGroup : CinderBehaviour
         }
 
         if (end == from && IsOfTheGreat && hitCreatures.Count == 0)
-            BlazeInRed(end);
+            ShowCrater(end);
         if (end == from)
             return; // there is only air around it, and none of that answers
-        Show(from, Turn.AngleOf(end - from), nearest, size * ThicknessAtCaster, burns: !IsOfHeroes);
+        Show(from, Turn.AngleOf(end - from), nearest, burns: !IsOfHeroes);
         game.particles.Play("lightningEndsInStone", end);
         if (IsOfTheGreat)
-            BlazeInRed(end);
+            ShowCrater(end);
         db.decalGroup_scorchMarks.CreateDecal(end, out _);
     }
 
@@ -392,32 +379,25 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         var way = middle - endPoint;
         if (way.Length() > ReachesInto)
-            Show(endPoint, Turn.AngleOf(way), way.Length(), size * ThicknessAtCaster, burns: !IsOfHeroes);
+            Show(endPoint, Turn.AngleOf(way), way.Length(), burns: !IsOfHeroes);
     }
 
-    private void Show(Vector2 from, float angle, float length, float thickness, bool burns)
+    private void Show(Vector2 from, float angle, float length, bool burns)
     {
         if (shownBolts == bolts.Count)
-            bolts.Add(MakePiece());
-        var (piece, look, glow, rim) = bolts[shownBolts++];
-        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, thickness * damageBlob.Blow.weight * (!burns ? ThickerOfHeroes : Wielder is { IsElite: true } ? ThickerOfTheGreat : 1f))); // it touches no more by that
-        var red = CreatureTellProfile.Red;
-        (look.Tint, look.Flash, glow.Tint) = (Color.White, default, (burns ? red.glowColor : ElementID.Lightning.LightColor).WithAlpha(StrengthOfGlow));
-        (rim.Color, rim.Core, rim.Width) = (burns ? red.glowColor : rimOfHeroes, burns ? red.eyeColor : rimOfHeroes, WidthOfRim);
-        look.SortingLayer = rim.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
-        piece.Active = true;
-    }
+        {
+            var added = new SceneObject("Bolt", Object, active: false);
+            bolts.Add((added, added.Add(new LightningArc())));
+        }
 
-    private (SceneObject Piece, Sprite Look, Sprite Glow, SpriteRim Rim) MakePiece()
-    {
-        var piece = new SceneObject("Bolt", Object, active: false);
-        var look = piece.Add(new Sprite { Picture = Pictures.Get(pictures[bolts.Count % pictures.Length]), SortingLayer = SortingLayers.Projectiles });
-        var disc = Pictures.Get("fx/glow");
-        var glow = new SceneObject("Glow", piece) { LocalPosition = new Vector2(0.5f, 0f), LocalScale = new Vector2(GlowRadius * 2f / disc.WorldSize.X) }
-            .Add(new Sprite { Picture = disc, Blend = Blend.Additive, SortingLayer = SortingLayers.WeaponTrail });
-        var rim = CreatureTellProfile.Red.AddRim(piece, SortingLayers.Shots);
-        rim.Enabled = true;
-        return (piece, look, glow, rim);
+        var (piece, arc) = bolts[shownBolts++];
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, 1f));
+        var red = CreatureTellProfile.Red;
+        (arc.Color, arc.Core, arc.Edge) = burns ? (red.glowColor, red.eyeColor, edgeOfOthers) : (lightOfHeroes, Color.White, edgeOfHeroes);
+        (arc.Width, arc.Glow, arc.Light) = ((burns && IsOfTheGreat ? WidthOfTheGreat : Width) * damageBlob.Blow.weight, StrengthOfGlow, 1f);
+        (arc.Beyond, arc.Branching, arc.Seed) = (0f, 1f, seedOfShape + shownBolts);
+        arc.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
+        piece.Active = true;
     }
 
     /// <summary>It ends at a shield, and doesn't wind around it to somebody who lowers it in the next moment.</summary>
@@ -492,7 +472,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         leapsBack = true;
 
         void ShowPiece(Vector2 start, Vector2 end) => Show(
-            start, Turn.AngleOf(end - start), Vector2.Distance(start, end), size * ThicknessOfBacklash, burns: Wielder is { BelongsToAPlayer: true });
+            start, Turn.AngleOf(end - start), Vector2.Distance(start, end), burns: Wielder is { BelongsToAPlayer: true });
     }
 
     private static Vector2 HeadOf(CreatureBody body) => body.Face?.Centre ?? body.ExclamationPointPosition;
