@@ -54,6 +54,28 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(pointed, Is.GreaterThan(5));
     }
 
+    /// <summary>Light, word and wound come as soon as one sees it touch him.</summary>
+    [TestCase(1.2f), TestCase(1.8f)]
+    public void ABallDoesNotRestOnWhoeverStandsBeforeItsOwner(float distance)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#...h..b...#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'));
+        int touched = 0;
+        Engine.RunUntil(
+            () =>
+            {
+                if (foe.CurrentWeapon is not Flail { SecondsUntilBlow: not null } flail)
+                    foe.body!.Object.Position = foe.body.Object.Position with { X = hero.body!.Object.Position.X + distance };
+                else if (Vector2.Distance(flail.look.Object.Position, hero.body!.CenterPointPosition) < 1.2f)
+                    touched++;
+                return !hero.creatureStruct.HasFullHealth;
+            },
+            10f);
+        Assert.That(touched, Is.InRange(1, 4), "frames");
+    }
+
     [Test]
     public void ABallThatHasLostItsHeroGoesIntoTheFloor()
     {

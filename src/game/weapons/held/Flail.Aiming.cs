@@ -15,6 +15,7 @@ public sealed partial class Flail
     private const float LeastUntilThere = 0.1f; // seconds: one sees him draw back
     private const float LeastBetweenBlows = 0.4f; // seconds until he can hurl it anew
     private const float MuchSooner = 0.05f; // seconds
+    private const float HeldBackWithin = 0.26f; // seconds until a foe's ball would be there
 
     private static readonly (Creature? Whom, float InSeconds) nobody = (null, float.PositiveInfinity);
 
@@ -124,11 +125,17 @@ public sealed partial class Flail
         (isOnItsWay, isPressedAnew, lastStruck, meant) = (true, false, default, null);
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // a foe has only been seen to lift it
         var target = FindTarget();
-        next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : SecondsUntilThere(target.body!));
+        next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : MathF.Max(SecondsUntilThere(target.body!), SecondsToWarn));
+        isHeldBack = !IsHeros && target != null && next.InSeconds <= HeldBackWithin;
         // Whoever winds up has lifted it, and brings it down now.
         var way = target == null ? Vector2.UnitX : wrist.Parent!.ToLocal(body.flipper.BeforeTurn(target.body!.CenterPointPosition)) - rotator.LocalPosition;
         float begin = FindOther() is { } ahead ? ahead.FlailStruct!.timer.PercentageDone + 0.5f : (90f - Tumbled - Turn.AngleOf(way)) / 360f - next.InSeconds / RotationRate;
         record.timer.SetDurationAndPercentageDone(RotationRate, begin - MathF.Floor(begin));
+        if (!isHeldBack)
+            return;
+        Revolve(record);
+        DrawBack(1f); // where he has lifted it to
+        ShowChain(record.chainLength);
     }
 
     /// <summary>If it is thrown now: until the chain is long enough.</summary>

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 // How a hero's throw is seen. Its chain runs out from nothing, so at first the ball would lie before his face, and nobody would see a blow begin. So the stick
 // is drawn back over the shoulder at once, and the ball comes over his head on a longer chain. Wherever the ball is seen, it strikes, and nowhere else: it
-// stays there until whoever is struck is about to fly off, and then hurries after its way.
+// stays there until whoever is struck is about to fly off, and then hurries after its way. A foe's is held back likewise if a hero stands right before him: it would rest
+// on him until it strikes.
 public sealed partial class Flail
 {
     private const float DrawingDuration = 0.067f; // seconds
@@ -23,6 +24,7 @@ public sealed partial class Flail
     public SceneObject endOfStick = null!;
 
     private float sinceThrow, drawnFor; // seconds
+    private bool isHeldBack; // by a foe, until it strikes whoever stands right before him
     private float drawn; // 0 to 1
     private float lag; // degrees that the ball is seen behind where it is
     private Vector2 metAt;
@@ -41,6 +43,7 @@ public sealed partial class Flail
     private void StopDrawing()
     {
         sinceThrow = drawnFor = drawn = lag = met = stays = 0f;
+        isHeldBack = false;
         stick.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
     }
 
@@ -62,6 +65,8 @@ public sealed partial class Flail
             stays -= Clock.FrameDelta;
         else
             met = MathF.Max(0f, met - Clock.FrameDelta / GoesOnIn);
+        if (isHeldBack)
+            HoldBack();
         if (drawnFor == 0f)
             return;
         float comesForwardAt = drawnFor - ComesForwardIn;
@@ -76,11 +81,23 @@ public sealed partial class Flail
         }
 
         float done = sinceThrow / drawnFor;
-        drawn = MathF.Min(1f, sinceThrow / DrawingDuration) * (1f - done * done * done);
-        stick.SetLocalPlacement(overShoulder * drawn, StickIsTurned * drawn, Vector2.One);
-        lag = BallLags * drawn;
+        DrawBack(MathF.Min(1f, sinceThrow / DrawingDuration) * (1f - done * done * done));
         if (sinceThrow < DrawingDuration)
             ClearTrails(); // that was no blow
+    }
+
+    /// <summary>He has lifted it already. If it meets nobody after all, it comes forward as well.</summary>
+    private void HoldBack()
+    {
+        float done = next.Whom == null ? 1f : 1f - Math.Clamp(next.InSeconds / ComesForwardIn, 0f, 1f);
+        DrawBack(MathF.Max(1f - done * done * done, drawn - Clock.FrameDelta / ComesForwardIn));
+        isHeldBack = drawn > 0f;
+    }
+
+    private void DrawBack(float share)
+    {
+        (drawn, lag) = (share, BallLags * share);
+        stick.SetLocalPlacement(overShoulder * share, StickIsTurned * share, Vector2.One);
     }
 
     /// <summary>The links lie between the stick and the ball.</summary>
