@@ -246,7 +246,7 @@ public sealed class RangedWeaponTests : GameTest
     [TestCase(InventoryItemID.Weapon_Grenade, ElementID.Fire)]
     public void AHerosShotLightsUpAsItLeavesHisHand(InventoryItemID itemID, ElementID elementID)
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
         Creature[] both = [hero, foe];
         foreach (var one in both)
             ground.Arm(one, itemID, elementID);

@@ -11,19 +11,18 @@ public abstract partial class RangedWeapon
 
     private Vector2 wayOfRelease, besideBody; // in the world
 
-    /// <summary>Common foes have none: theirs are known by the shot itself.</summary>
+    /// <summary>Foes have none: one would take it for a blow that passes through whom it touches. What wounds is the shot itself.</summary>
     /// <param name="way">Of the shot, in the world; zero for straight ahead.</param>
     protected void ShowRelease(Vector2 way)
     {
-        if (release == null || IsOfFoe && !IsOfGreatOne || CreatureBody is not { } body)
+        if (release == null || IsOfFoe || CreatureBody is not { } body)
             return;
         wayOfRelease = way != Vector2.Zero ? way : new Vector2(body.IsFacingWest ? -1f : 1f, 0f);
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
-        release.Object.LocalScale = new Vector2(IsOfGreatOne ? SizeOfGreatRelease : MathF.Sqrt(Blow.weight));
-        (release.Color, release.Core) = IsOfFoe ? (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor)
-            : (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes, ElementID.HeartOfHeroes);
-        release.Pace = IsOfGreatOne ? PaceOfGreatRelease : PaceOfRelease;
-        release.Shape = IsOfFoe ? row.arc : ElementID.ArcOfHeroes(row.arc);
+        release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
+        (release.Color, release.Core) = (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes, ElementID.HeartOfHeroes);
+        release.Pace = PaceOfRelease;
+        release.Shape = ElementID.ArcOfHeroes(row.arc);
         release.Show(rises: BlowInRow == 1);
         PlaceRelease(body);
     }

@@ -1,15 +1,13 @@
 namespace Cindervale;
 
-// What leaves the hand of one of the great is as large as the wind-up has promised: an arc of fire twice as large as any hero's, dust under his heels, and a deeper sound. It pushes him back. The shot
-// itself is larger to see, ends in a crater of light (Projectile.OfTheGreat.cs), and reaches as far as any other.
+// What leaves the hand of one of the great is as heavy as the wind-up has promised: sparks and steam before his hand, dust under his heels, and a deeper sound. It pushes him back. The shot
+// itself is larger to see, ends in a crater of light (Projectile.OfTheGreat.cs), and reaches as far as any other. His hand draws no arc: none of that would wound whom it touches.
 // Each shot of a row drives him over the floor, and a heavy one throws him far back.
 public abstract partial class RangedWeapon
 {
     private const float Recoil = 0.4f, RecoilOfHeavyShot = 0.6f; // as the impact of a weapon
     private const float SkidsInRow = 1.3f, SkidsFromHeavyShot = 3.2f; // units
     private const float PitchOfTheGreat = 0.8f, PitchOfHeavyShot = 0.6f;
-    private const float SizeOfRelease = 1.7f, SizeOfHeavyRelease = 2.3f; // of that of a hero
-    private const float PaceOfGreatRelease = 0.8f; // of its light
     private const float WeightInGreatHand = 3f; // as that of a blow: magic stays as large as it was wound up until it has left
 
     /// <summary>One of assets/effects/motions.md: so he digs in his heels. Beside a hero, he holds nothing out that would hide that one.</summary>
@@ -23,8 +21,6 @@ public abstract partial class RangedWeapon
     };
 
     private bool ShootsHeavily => IsOfGreatOne && creature!.ai.WayOfBlow == WayOfTheGreat.Rush;
-
-    private float SizeOfGreatRelease => ShootsHeavily ? SizeOfHeavyRelease : SizeOfRelease;
 
     private float PitchOfShot => !IsOfGreatOne ? Blow.pitch : ShootsHeavily ? PitchOfHeavyShot : PitchOfTheGreat * Blow.pitch;
 
