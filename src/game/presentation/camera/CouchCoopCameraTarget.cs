@@ -73,7 +73,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
     public static Vector2 AboveDisplays(Vector2 place) => place.PlusY(HeightUnderDisplays * -0.5f);
 
     /// <summary>The displays stand at the bottom of the screen: the middle of what is left is higher.</summary>
-    private static float HeightUnderDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display
+    private static float HeightUnderDisplays => game.GetFirstActiveHumanPlayer()?.hud is HUD_Singleplayer { IsForCouchCoop: true } display
         ? display.TopPixel / game.gameCamera.engineCamera.PixelsPerUnit
         : 0f;
 }

@@ -96,7 +96,7 @@ public sealed partial class GameCamera
     /// <returns>So many units have to be above a figure, or it would lie under that.</returns>
     private float CoveredByDisplay(in Box figure, float middle, float below)
     {
-        if (game.activeHumanPlayers[0].hud?.obstructor is not { Object.ActiveInTree: true, Pixels: var display })
+        if (game.GetFirstActiveHumanPlayer()?.hud?.obstructor is not { Object.ActiveInTree: true, Pixels: var display })
             return 0f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit, right = middle + (display.topRight.X - Screen.Size.X * 0.5f) * unitsPerPixel;
         float covered = (Screen.Size.Y - display.bottomLeft.Y) * unitsPerPixel + below;

@@ -45,7 +45,7 @@ public sealed partial class GameCamera
     private static float UnitOfInterface => app.options.uiScale.UpscalePercentage; // pixels
 
     /// <summary>The displays stand at the bottom of the screen, and heroes above them.</summary>
-    public static float HeightOfDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display ? display.TopPixel : 0f;
+    public static float HeightOfDisplays => game.GetFirstActiveHumanPlayer()?.hud is HUD_Singleplayer { IsForCouchCoop: true } display ? display.TopPixel : 0f;
 
     private void WarpToHeroes()
     {

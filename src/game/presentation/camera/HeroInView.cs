@@ -147,7 +147,7 @@ public sealed class HeroInView : CinderClass
         bool isTooFar = MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;
         if (!isTooFar || MathF.Min(farthest.X, farthest.Y) <= 0f || friend!.isAway) // a very large interface covers the room anyway
             return false;
-        bool leaves = Fights == friend.Fights ? isAway || game.activeHumanPlayers[0].creature != hero : friend.Fights;
+        bool leaves = Fights == friend.Fights ? isAway || game.GetFirstActiveHumanPlayer()?.creature != hero : friend.Fights;
         if (leaves && !isAway)
             away.SetNewDuration(StaysAway);
         return leaves;
