@@ -458,6 +458,21 @@ public sealed class GameCameraTests : GameTest
         Assert.That(MathF.Abs(hero.CenterPointPosition.Y - Eye.engineCamera.LooksAt.Y) / Eye.engineCamera.VisibleSize.Y, Is.LessThan(0.15f));
     }
 
+    /// <summary>It lasts a moment longer than they, and whoever leaves the game in the middle of it would take the program along.</summary>
+    [Test]
+    public void TheDuelIsStillSeenOnceItsPlayersAreGone()
+    {
+        const string Air = "#............#";
+        var ground = new TrainingGround("##############", Air, Air, "#....h..g....#", "##############");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('g'), allowAI: false, isElite: true).body!.tell!.StartTell(null);
+        Run(seconds: 1f);
+        Assert.That(Game.greatDuel.IsOn);
+        Game.activeHumanPlayers.Clear();
+        Eye.Late();
+    }
+
     /// <summary>Friends far above each other need the whole picture: it would sway all the time.</summary>
     [Test]
     public void ALeapHighAboveAFriendLeavesThePictureCalm()
