@@ -177,6 +177,32 @@ public sealed class TrapTests : GameTest
     }
 
     [Test]
+    public void BallsThatSpareAHeroAreOutAndBurnAgainBeforeTheyHurt()
+    {
+        var trap = (Trap_ElementalSpinner)Build(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        HoldInBallsUntilHurt();
+        Run(seconds: 0.3f);
+        Assert.That(trap.pictures.Select(static ball => ball.Flash.A), Is.All.GreaterThan(0.5f), "out");
+        Assert.That(HoldInBallsUntilHurt(), Is.True, "all of them burn");
+
+        bool HoldInBallsUntilHurt()
+        {
+            uint health = hero.creatureStruct.CurrentHealth;
+            bool burn = false;
+            Engine.RunUntil(() =>
+            {
+                if (hero.creatureStruct.CurrentHealth < health)
+                    return true;
+                burn = trap.pictures.All(static ball => ball.Flash.A == 0f);
+                hero.body!.Object.Position = trap.balls[^2].Position;
+                return false;
+            });
+            return burn;
+        }
+    }
+
+    [Test]
     public void ASawThatSparesAHeroDoesNotBurn()
     {
         var trap = Build(Trap_Pinwheel, WestBlock);

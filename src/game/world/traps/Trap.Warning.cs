@@ -11,7 +11,7 @@ public partial class Trap
     private const int Looks = 7; // ahead
     private const float Least = 0.5f; // of the alarm: it is seen at once, and then grows
     private const float FallsIn = 0.18f; // seconds: lightning has struck by then
-    private const float DarkensIn = 0.12f; // seconds
+    private const float GoesOutIn = 0.15f, LightsUpIn = 0.3f; // seconds: it burns again before it hurts again
     private const float LeastLight = 0.45f;
 
     private const float OneStep = 0.35f; // units
@@ -26,7 +26,10 @@ public partial class Trap
     [field: Own] public float Alarm { get; private set; }
 
     /// <summary>1, or less while it can hurt no hero who is there.</summary>
-    protected float Light => float.Lerp(1f, LeastLight, harmlessness);
+    protected virtual float Light => float.Lerp(1f, LeastLight, harmlessness);
+
+    /// <summary>1, and 0 while it can hurt no hero who is there: how far it is lit.</summary>
+    protected float Burns => 1f - harmlessness;
     [Own] private float harmlessness; // 0 to 1
 
     /// <summary>Of what turns or runs through the room: while others fight, it burns down to embers wherever it can't reach a hero. One still sees where it turns.</summary>
@@ -95,8 +98,7 @@ public partial class Trap
 
         float wished = soonest <= WarnsFor ? float.Lerp(1f, Least, soonest / WarnsFor) : 0f;
         Alarm = MathF.Max(wished, Alarm - Clock.Delta / FallsIn);
-        float step = Clock.Delta / DarkensIn;
-        harmlessness = Math.Clamp(harmlessness + (sparesSomebody && !mayHurtSomebody ? step : -step), 0f, 1f);
+        harmlessness = Math.Clamp(harmlessness + (sparesSomebody && !mayHurtSomebody ? Clock.Delta / GoesOutIn : -Clock.Delta / LightsUpIn), 0f, 1f);
     }
 
     private float SecondsUntilItHurts(Creature hero, CreatureBody body)

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Whatever it is made of, a thin red line is around it, which burns before a hero who comes near.</summary>
+/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Whatever it is made of, a thin red line is around it, which burns before a hero who comes near.
+/// While it spares all heroes who are there, its balls are cold coals; before it hurts again, they catch fire one after the other, from the hub on.</summary>
 public sealed class Trap_ElementalSpinner : Trap
 {
     private const int totalBalls = 7; // with the hub
@@ -9,32 +10,37 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float HubScale = 0.6f;
     private const float WidthFromAfar = 0.03f, WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float LightOfGlow = 0.7f;
+    private const float Coldness = 0.82f, Ignition = 0.85f; // of the colour over a ball that is out, and over one that catches fire
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
+
+    private static readonly Color coal = Color.Hex("#38323f"), edgeOfCoal = Color.Hex("#1a0f22");
 
     public SceneObject spinnerContainer = null!;
     public SortGroup whole = null!;
 
     /// <summary>From the innermost on.</summary>
     public SceneObject[] balls = [];
-    public Sprite[] pictures = []; // of them
+    public Sprite[] pictures = [], glows = []; // of them
     public SpriteRim[] rims = []; // around them
 
     private readonly Vector2[] positionsLastFrame = new Vector2[totalBalls - 1];
 
     public override float CurrentZRotation => spinnerContainer.LocalAngle;
 
+    protected override float Light => 1f; // each ball has its own
+
     protected override void BuildMovingParts()
     {
         whole = containerToRotate.Add<SortGroup>();
         visibilitySprite = containerToRotate.AddPicture("prop/trap_spinner_base", Vector2.Zero, SortingLayers.SpinnerBase);
         spinnerContainer = new SceneObject("Arm", containerToRotate);
-        (balls, pictures, rims) = (new SceneObject[totalBalls - 1], new Sprite[totalBalls - 1], new SpriteRim[totalBalls - 1]);
+        (balls, pictures, glows, rims) = (new SceneObject[totalBalls - 1], new Sprite[totalBalls - 1], new Sprite[totalBalls - 1], new SpriteRim[totalBalls - 1]);
         for (int i = 1; i < totalBalls; i++)
         {
             // From the hub outward, they grow.
             var ball = balls[i - 1] = new SceneObject("Ball", spinnerContainer) { LocalPosition = new Vector2(0f, Radius + Step * i) };
             ball.LocalScale = new Vector2(MathF.Min((i + 1f) / totalBalls, 1f) * 0.5f + 0.5f);
-            var glow = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
+            var glow = glows[i - 1] = ball.AddPicture("fx/glow", Vector2.Zero, SortingLayers.Blades);
             (glow.Blend, glow.Tint) = (Blend.Additive, CreatureTellProfile.Trap.glowColor.WithAlpha(LightOfGlow)); // green balls pass before green stone
             pictures[i - 1] = ball.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.Blades, 2);
             rims[i - 1] = CreatureTellProfile.Trap.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
@@ -109,7 +115,7 @@ public sealed class Trap_ElementalSpinner : Trap
         const float Arm = Radius + Step * totalBalls;
         float away = DistanceOfHeroes(spinnerContainer.Position, Arm + RimFrom) - Arm;
         float heat = Glow(whole, spinnerContainer.Position, balls[^1].Position, Radius);
-        float strength = Light < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
+        float strength = Burns < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
         var red = CreatureTellProfile.Trap;
@@ -117,7 +123,10 @@ public sealed class Trap_ElementalSpinner : Trap
         for (int i = 0; i < rims.Length; i++)
         {
             rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
-            rims[i].Color = Color.Blend(CreatureTellProfile.embers, red.glowColor, heat);
+            float lit = Alarm > 0f ? 1f : Math.Clamp(Burns * rims.Length - i, 0f, 1f);
+            pictures[i].Flash = lit is > 0f and < 1f ? Color.White.WithAlpha(Ignition) : coal.WithAlpha(Coldness * (1f - lit));
+            glows[i].Tint = red.glowColor.WithAlpha(LightOfGlow * lit);
+            rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, red.glowColor, heat), lit);
             rims[i].Core = Color.Blend(rims[i].Color, red.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
         }
