@@ -144,7 +144,7 @@ public abstract partial class HUD : CinderBehaviour
 
     public virtual void OnCreatureDied() { }
 
-    /// <summary>The face is red for a moment.</summary>
+    /// <summary>Behind his face it is red for a moment.</summary>
     private protected static void FlashHurt(ColorLerper lerper, float strength)
     {
         var color = hurt.WithAlpha(hurt.A * strength);

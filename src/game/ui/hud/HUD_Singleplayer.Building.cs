@@ -115,11 +115,11 @@ public sealed partial class HUD_Singleplayer
         Widgets.Image("ground", portraitPanel, null, Color.Hex("#2c1b3d")).Rect.Stretch(new UIEdges(9f));
         var window = UIRect.Make("window", portraitPanel).Stretch(new UIEdges(10f));
         window.Object.Add<UIMask>();
-        portrait = Widgets.Image("face", window, null);
         portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
         redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt);
         purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned);
         greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned);
+        portrait = Widgets.Image("face", window, null); // before them: he never fades
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));

@@ -71,9 +71,9 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width + aroundCounters.Right, Height);
 
-        // Rock is behind a shelf, and whoever is below it: only those who fight there make it clear.
+        // The picture ends at a shelf, as at any edge of the screen.
         bool isOnShelf = hud.IsForCouchCoop;
-        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? FightIsBehindShelf(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
+        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? HeroIsBehind(area, whole) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
@@ -89,9 +89,6 @@ public sealed class HudGround : CinderBehaviour
         plate.Place(Vector2.UnitY, rows[1].AnchoredPosition + new Vector2(-aroundCounters.Left, aroundCounters.Top),
             rows[1].Size + new Vector2(aroundCounters.Left + aroundCounters.Right, aroundCounters.Top + aroundCounters.Bottom));
     }
-
-    /// <summary>A hero, or whoever is about to strike one.</summary>
-    public static bool FightIsBehindShelf(UIRect panel) => HeroIsBehind(panel, whole) || SomebodyFights && AttackerIsIn(InRoom(panel, whole));
 
     /// <summary>On the way from one to the other, a frame later. What comes back takes its time: foes hop to and fro.</summary>
     public static float StepBack(float alpha, float wished)
@@ -142,22 +139,7 @@ public sealed class HudGround : CinderBehaviour
     /// <param name="part">Of the panel, from 0 to 1.</param>
     /// <param name="alsoWhatWaits">Spikes as well, on which a hero could step next.</param>
     public static float AlphaOf(UIRect panel, in Box part, bool alsoWhatWaits = true) =>
-        HeroIsBehind(panel, part) || SomebodyFights && InRoom(panel, part) is var covered && (FoeIsIn(covered, alsoWhatWaits) || BlowIsIn(covered)) ? 0f : 1f;
-
-    /// <summary>The head and the weapon of whoever rears up there, and what flies, also from afar.</summary>
-    private static bool BlowIsIn(in Box covered)
-    {
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.body is { } body && body.Exists() && (body.headRenderer is { WorldBounds: var head } && covered.Overlaps(head.Enlarged(-AirAroundHead * head.Width))
-                || body.tell is { IsShowing: true } && foe.CurrentWeapon is { } weapon && covered.Overlaps(weapon.look.WorldBounds)))
-            {
-                return true;
-            }
-        }
-
-        return game.dungeonRoom.HasShotOfFoesIn(covered);
-    }
+        HeroIsBehind(panel, part) || SomebodyFights && InRoom(panel, part) is var covered && (FoeIsIn(covered, alsoWhatWaits) || game.dungeonRoom.HasShotOfFoesIn(covered)) ? 0f : 1f;
 
     /// <summary>Of what goes with a hero wherever he leaps: also below spikes, and past whoever waits there for him.</summary>
     public static float AlphaBesideHero(in Box pixels) =>
@@ -271,10 +253,16 @@ public sealed class HudGround : CinderBehaviour
         int total = 0;
         foreach (var creature in creatures)
         {
-            if (creature.Exists() && creature.body is { } body && body.Exists() && covered.Overlaps(body.ColliderBounds) && counts?.Invoke(body) != false)
+            if (creature.Exists() && creature.body is { } body && body.Exists() && IsIn(covered, body) && counts?.Invoke(body) != false)
                 total++;
         }
 
         return total;
     }
+
+    /// <summary>Also only his head, or the weapon of whoever rears up there.</summary>
+    private static bool IsIn(in Box covered, CreatureBody body) =>
+        covered.Overlaps(body.ColliderBounds)
+        || body.headRenderer is { WorldBounds: var head } && covered.Overlaps(head.Enlarged(-AirAroundHead * head.Width))
+        || body.tell is { IsShowing: true } && body.creature?.CurrentWeapon is { } weapon && covered.Overlaps(weapon.look.WorldBounds);
 }
