@@ -25,7 +25,7 @@ public static class SortingLayers
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
     public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades, elite bars
     public static readonly SortingLayer Dusk = Next("Dusk"); // falls on all that is further back, away from the heroes who fight
-    public static readonly SortingLayer BehindFoes = Next("BehindFoes"); // in full light, and behind all who live: words over the room, loot that still flies
+    public static readonly SortingLayer BehindFoes = Next("BehindFoes"); // in full light, and behind all who live: loot that still flies
     public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
@@ -43,6 +43,7 @@ public static class SortingLayers
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // what tells a hero that he will strike himself, his own exclamation, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, speech bubbles, arrows at the screen edge
+    public static readonly SortingLayer WordsOverRoom = Next("Canvas: Words over the room"); // its name, who has fallen, low health, warnings: before everybody, and gone or faint as soon as somebody is behind them
     public static readonly SortingLayer ScreenTints = Next("Canvas: ScreenEffects"); // low health, hit flash, stun and poison overlays
     public static readonly SortingLayer Hud = Next("Canvas: HUD"); // HUD 0, the soul on it 1
     public static readonly SortingLayer TouchControls = Next("Canvas: Touch Controls");

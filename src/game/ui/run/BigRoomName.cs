@@ -35,6 +35,7 @@ public sealed class BigRoomName : CinderBehaviour
     private bool isInCorner; // or in the middle
     private float edge = BelowEdge;
     private bool hasPlace;
+    private float loudness = 1f;
 
     public BigRoomName() => Enabled = false;
 
@@ -47,8 +48,7 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
-        Widgets.PaintBehindTheLiving(canvas);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f, givesWay: false);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
@@ -73,7 +73,7 @@ public sealed class BigRoomName : CinderBehaviour
         var size = new Vector2(MathF.Min(WidthOfRules, rules.PreferredWidth), rules.Rect.Height) + aroundRules;
         streakOfRules.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, aroundRules.Y * 0.5f - BelowName), size);
         rules.Enabled = streakOfRules.Enabled = totalRules > 0;
-        (lowest, isInCorner, edge, hasPlace) = (0f, false, BelowEdge, false);
+        (lowest, isInCorner, edge, hasPlace, loudness) = (0f, false, BelowEdge, false, 1f);
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration + totalRules * DurationOfRule);
         canvasGroup.Object.Active = Enabled = true;
@@ -169,7 +169,8 @@ public sealed class BigRoomName : CinderBehaviour
             FindPlace();
         else
             Place();
-        canvasGroup.Alpha = !hasPlace ? 0f : State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
+        loudness = HudGround.StepBack(loudness, !isOnBlack && HidesSomebody ? GivesWay.BeforeSomebody : 1f);
+        canvasGroup.Alpha = !hasPlace ? 0f : State == FadingOut ? (1f - timer.PercentageDoneSmoothStep) * loudness : loudness;
         float seconds = timer.SecondsElapsed;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
@@ -182,10 +183,7 @@ public sealed class BigRoomName : CinderBehaviour
     private void StandBeforeBlack(bool isOnBlack)
     {
         canvas.Kind = isOnBlack ? UICanvasKind.Overlay : UICanvasKind.OnCamera; // as the black is
-        if (isOnBlack)
-            (canvas.PaintedBy, canvas.SortingLayer, canvas.SortingOrder) = (null, SortingLayers.RoomTransitioner, 1);
-        else
-            Widgets.PaintBehindTheLiving(canvas);
+        (canvas.SortingLayer, canvas.SortingOrder) = isOnBlack ? (SortingLayers.RoomTransitioner, 1) : (SortingLayers.WordsOverRoom, 0);
     }
 
     private bool HidesSomebody => banner.HidesSomebody || banner.HidesBlade || banner.CoversNames

@@ -32,8 +32,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
-        Widgets.PaintBehindTheLiving(canvas, order: 1);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, order: 1, active: false);
         canvas.IsPixelPerfect = false;
         banner = new Banner(canvas.Rect, places[0], Vector2.Zero, fontSize: 24, height: 52f);
         var group = banner.container.Object.Add<UIGroup>();

@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>Letters over the room: they are gone while somebody is behind them, and faint before traps and the ways out.</summary>
 public sealed class GivesWay : CinderBehaviour
 {
+    /// <summary>Of their light, for words that are soon gone and stand before everybody: who is behind them is seen, and they are not cut to pieces.</summary>
+    public const float BeforeSomebody = 0.35f;
+
     private const float Faint = 0.45f, StillRead = 0.75f; // somebody may be dying, or ask why no key answers
 
     private UIGroup group = null!;

@@ -1,24 +1,24 @@
 namespace Cindervale;
 
-/// <summary>Which of the great has just come down, in letters as large as those of a room, and behind all who live. See <see cref="GreatEnd"/>.</summary>
+/// <summary>Which of the great has just come down, in letters as large as those of a room, at the upper edge: the victor stands below them. See <see cref="GreatEnd"/>.</summary>
 public sealed class NameOfFallen : CinderBehaviour
 {
     // Seconds.
     private const float ComesFor = 0.1f, StaysFor = 1.5f, GoesFor = 0.35f;
 
-    private const float BelowEdge = 170f, HalfHeight = 50f; // canvas units
+    private const float BelowEdge = 62f, HalfHeight = 50f, Beside = 20f, BelowDisplay = 108f; // canvas units
     private const float FirstSize = 1.5f; // of its own
 
     private readonly Timer timer = new();
     private UIGroup group = null!;
     private Banner banner = null!;
+    private float loudness;
 
     public NameOfFallen() => Enabled = false;
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
-        Widgets.PaintBehindTheLiving(canvas);
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, active: false);
         group = canvas.Object.Add<UIGroup>();
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 46, height: 96f, givesWay: false);
         banner.SetColors(Widgets.Ember, Widgets.Ink.WithAlpha(0.7f));
@@ -28,7 +28,10 @@ public sealed class NameOfFallen : CinderBehaviour
     public void Show(string words)
     {
         banner.Text = words;
-        banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -Banner.BelowNews(BelowEdge * Banner.ScaleForScreen, HalfHeight * Banner.ScaleForScreen)));
+        float below = Banner.BelowNews(BelowEdge * Banner.ScaleForScreen, HalfHeight * Banner.ScaleForScreen);
+        if (!banner.TryMoveBetween(game.hud_singleplayer.EndOfDisplay + Beside, Banner.WidthOfScreen - Beside, below))
+            banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below - BelowDisplay));
+        loudness = 1f;
         timer.SetNewDuration(ComesFor + StaysFor + GoesFor);
         group.Object.Active = Enabled = true;
         Frame();
@@ -40,7 +43,8 @@ public sealed class NameOfFallen : CinderBehaviour
     {
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
         banner.container.Object.LocalScale = new Vector2(float.Lerp(FirstSize, 1f, come * come));
-        group.Alpha = MathF.Min(come, left);
+        loudness = HudGround.StepBack(loudness, banner.HidesSomebody ? GivesWay.BeforeSomebody : 1f);
+        group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
             Hide();
     }

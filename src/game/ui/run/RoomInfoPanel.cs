@@ -99,6 +99,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         PlaceCorner();
         CountReading();
         isWithheld = LeavesToNews || isOnShelf && IsTaken(onTheLeft: false) || !run.AnyPlayerCreatureStands // nobody asks where he has died
+            || !isOnShelf && game.nameOfFallen.Enabled // in the same place
             || game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - Width;
         bool isInWay = retreat.IsCalledFor(!isOnShelf && (game.fightWatch.IsOnOrNear || HidesSomething || game.creatureNameCanvas.AnyIsIn(PixelBox)));
         bool isRead = !isWithheld && (!isInWay || !HudGround.SomebodyFights);

@@ -62,8 +62,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.BehindFoes, active: false);
-        Widgets.PaintBehindTheLiving(canvas);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, active: false);
         canvas.IsPixelPerfect = false;
         lowered = UIRect.Make("lowered", canvas.Rect).Stretch();
         var shaken = UIRect.Make("shaken", lowered).Stretch();

@@ -18,15 +18,6 @@ public static class Widgets
         return thing.Add(new UICanvas { SortingLayer = layer, SortingOrder = order });
     }
 
-    /// <summary>For words over the room: whoever lives stands before them.</summary>
-    /// <param name="canvas">Laid out on the screen, like any other.</param>
-    /// <param name="order">Among such words.</param>
-    public static void PaintBehindTheLiving(UICanvas canvas, int order = 0)
-    {
-        (canvas.PaintedBy, canvas.SortingLayer, canvas.SortingOrder) = (Camera.Main, SortingLayers.BehindFoes, order);
-        canvas.Object.Layer = Layer.Default;
-    }
-
     /// <summary>Behind everything else on a canvas, up to the very edges of the screen.</summary>
     public static UIImage Shade(string name, UIRect canvas, Color tint, string? picture = null)
     {
