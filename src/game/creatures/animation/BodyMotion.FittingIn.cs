@@ -18,7 +18,7 @@ public sealed partial class BodyMotion
         if (creatureBody is not { neckRotator.Object: { } neck, HeadWithCrest: var head })
             return;
         if (crest == default)
-            crest = new Vector2(creatureBody.IsFacingWest ? head.Max.X - neck.Position.X : neck.Position.X - head.Min.X, head.Max.Y - neck.Position.Y);
+            crest = new Vector2(creatureBody.IsFacingWest ? head.Max.X - neck.Position.X : neck.Position.X - head.Min.X, head.Max.Y - neck.Position.Y) / grown;
         var (from, size) = (neck.Position, crest * grown);
         var behind = from.PlusY(size.Y * HeightOfCrest * HeadShown);
         float fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X));
