@@ -66,6 +66,22 @@ public sealed class LiveCreatureTests : GameTest
         Device.Global.relayClient.OnNetworkReceive(word.ToArray());
     }
 
+    [Test]
+    public void WhatSteadyBlowsTakeFromAnEliteDrainsMeanwhile()
+    {
+        var bar = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false, isElite: true).body!.eliteHealthbar!;
+        float whole = WidthOf("red");
+        for (int blow = 1; blow <= 12; blow++)
+        {
+            bar.SetPercentage(1f - 0.05f * blow);
+            Run(seconds: 0.3f);
+        }
+
+        Assert.That(WidthOf("taken") / whole, Is.LessThan(0.3f));
+
+        float WidthOf(string part) => bar.Object.Find(part)!.LocalScale.X;
+    }
+
     /// <summary>One ledge higher, somebody else stands.</summary>
     [TestCase(CreatureTemplateID.Enemy_Bandit), TestCase(CreatureTemplateID.Enemy_Bushido), TestCase(CreatureTemplateID.Enemy_Bloat)]
     public void HowAnEliteFaresIsShownRightOverItsHair(CreatureTemplateID kind)

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// How an elite fares, right over its hair wherever a blow throws it: in a crowd one sees whose it is. Does not turn with its body.
-/// What a row of blows has taken stays there as one bright piece until the row is over: of someone who takes many, a single one is hardly seen.
+/// What a row of blows has taken stays there as one bright piece until the row is over, or has lasted for long: of someone who takes many, a single one is hardly seen.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
@@ -17,7 +17,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     private const float OfSecond = 0.35f; // of its light: one knows whose duel it is
 
-    private const float RowLasts = 0.9f; // seconds after its last blow
+    private const float RowLasts = 0.9f, LongestRow = 1.4f; // seconds after its last blow, and after its first one
     private const float Drains = 0.8f; // of its width, in a second
 
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a"), pale = Color.Hex("#fff0dc");
@@ -28,7 +28,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     private Vector2 way; // from the body's place
     private float alpha = 1f;
     private float left = 1f, leftBeforeRow = 1f; // of its width
-    private float struckAt; // game time
+    private float struckAt, rowBegunAt; // game time
 
     public static EliteHealthbar AddTo(CreatureBody body)
     {
@@ -71,7 +71,12 @@ public sealed class EliteHealthbar : CinderBehaviour
     {
         percentage = percentage <= 0f ? 0f : Math.Clamp(percentage, LeastOfTheLiving, 1f);
         if (percentage < left)
+        {
             struckAt = Clock.Time;
+            if (leftBeforeRow <= left)
+                rowBegunAt = struckAt;
+        }
+
         left = percentage;
         Place(image_redBar, (percentage - 1f) * Width * 0.5f, new Vector2(Width * percentage, Height));
         ShowTaken(MathF.Max(leftBeforeRow, left));
@@ -91,7 +96,7 @@ public sealed class EliteHealthbar : CinderBehaviour
         way = Vector2.Lerp(hair.PlusY(HeightAboveOthers(foot + hair)), way, MathF.Exp(-Haste * Clock.Delta));
         Object.Position = foot + way;
 
-        if (leftBeforeRow > left && Clock.Time - struckAt > RowLasts)
+        if (leftBeforeRow > left && (Clock.Time - struckAt > RowLasts || Clock.Time - rowBegunAt > LongestRow))
             ShowTaken(MathF.Max(left, leftBeforeRow - Drains * Clock.Delta));
 
         float before = alpha;
