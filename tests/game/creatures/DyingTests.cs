@@ -208,6 +208,60 @@ public sealed class DyingTests : GameTest
     }
 
     [Test]
+    public void TwoOfTheGreatWhoFallTogetherAreBothNamed()
+    {
+        var ground = new TrainingGround("############", "#..........#", "#.h.e.f....#", "############");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        Creature[] great =
+        [
+            ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true),
+            ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false, isElite: true),
+        ];
+        string[] names = [.. great.Select(static one => one.creatureStruct.Name.InCapitals())];
+        Run(seconds: 0.3f);
+        Slay(great[0], hero);
+        Run(seconds: 0.4f);
+        Slay(great[1], hero);
+        Engine.RunUntil(static () => Game.greatEnd.IsLight);
+        Run(seconds: 0.2f);
+        Assert.That(Engine.Texts.Count(text => names.All(name => text.Contains(name, StringComparison.OrdinalIgnoreCase))), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void BehindAMenuThePictureHasItsColours()
+    {
+        var ground = new TrainingGround("########", "#......#", "#.h.e..#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
+        Run(seconds: 0.3f);
+        Slay(great, hero);
+        Step(2);
+        Clock.Scale = 0f;
+        Step(2);
+        Assert.That(Camera.Main!.Flat, Is.Null);
+        Clock.Scale = 1f;
+        Step(2);
+        Assert.That(Camera.Main.Flat, Is.Not.Null, "it goes on where it was");
+    }
+
+    /// <summary>Whichever way the blow throws him.</summary>
+    [TestCase(1), TestCase(7)]
+    public void OneOfTheGreatWhoFallsAtAnEdgeStaysUpThere(int cellOfHero)
+    {
+        var ground = new TrainingGround("##########", "#........#", "#..e.....#", "####.....#", "####.....#", "####.....#", "##########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('e'), allowAI: false, isElite: true);
+        great.body!.Object.Position = great.body.Object.Position.PlusX(1.2f); // one foot is on it
+        Run(seconds: 0.2f);
+        float feet = great.body.ColliderBottomWorldPosition.Y;
+        hero.body!.Object.Position = hero.body.Object.Position with { X = 2f * cellOfHero };
+        Slay(great, hero);
+        Engine.RunUntil(static () => Game.greatEnd.IsLight);
+        var head = Game.dungeonRoom.instantiatedGibs.OfType<Gib_BodyPart>().Single(static gib => gib.profile.isHead);
+        Assert.That(head.spriteRenderer.WorldBounds.Min.Y, Is.EqualTo(feet).Within(1f));
+    }
+
+    [Test]
     public void TheEndOfOneOfTheGreatStaysInHisRoom()
     {
         var ground = new TrainingGround("########", "#......#", "#.h.e..#", "########");

@@ -178,7 +178,7 @@ public sealed partial class Creature
         else
             game.EmitFamilyFriendlySmokePuffs(centre);
         if (triumph.isGreat && !GreatFall.IsOf(this))
-            game.greatEnd.ComeDown(dying.ColliderBottomWorldPosition);
+            game.greatEnd.ComeDown(this, dying.ColliderBottomWorldPosition);
     }
 
     /// <summary>There is no light in its eyes any more, nor anything else of somebody who lives.</summary>

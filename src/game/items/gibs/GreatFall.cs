@@ -18,10 +18,12 @@ public sealed class GreatFall
     private const float Staggers = 0.6f; // units, from where the blow has thrown him
     private const float DeepestFloor = 5f; // units
     private const float ShareThatRests = 0.4f; // of the smaller side of a part, around its middle: the rest sinks into the ash
+    private const float DeepStep = 1f, FarthestLedge = 1.6f, NextLook = 0.4f, OntoLedge = 0.3f; // units: he doesn't fall off what he stood on, out of the picture
     private const float Chest = 0.6f, HalfAHead = 1f; // units, the first one above the floor
     private const int HighestOrder = 32766;
 
     private readonly List<(Gib_BodyPart Piece, SceneObject Joint)> pieces = [];
+    private Creature slain = null!;
     private Vector2 feet;
     private float height, rises; // units: of his feet above the floor, and how far he will rear up
     private float turnsBy; // degrees, counter-clockwise
@@ -52,21 +54,27 @@ public sealed class GreatFall
     internal void Begin(CreatureBody body, float fromX)
     {
         var puppet = body.puppet!;
+        slain = body.creature;
         SeenIn = body.FightsInWayOut ? SortingLayers.FoesInDarkness : SortingLayers.MarksOfFoes;
         KeepWhatIsOnHim(puppet);
         Way = body.Object.Position.X >= fromX ? 1f : -1f;
         feet = body.ColliderBottomWorldPosition;
-        height = feet.Y - (Physics.LineCast(feet.PlusY(0.1f), feet.PlusY(-DeepestFloor), Layer.Block_Bitmask).First?.Point.Y ?? feet.Y - DeepestFloor);
+        float toLedge = WayToLedge();
+        feet.X += toLedge;
+        height = DropAt(feet);
         var reels = body.motion.ReelsForTheLastTime(fromX);
         var middle = puppet[PuppetPart.Torso] ?? puppet.Body;
         float stood = middle.Position.X;
         game.greatEnd.Place = middle.Position;
         puppet.Show(reels);
-        float room = RoomBehind(DeepestFloor);
-        var step = new Vector2(stood - middle.Position.X + Way * Math.Clamp(room, 0f, Staggers), 0f);
+        float staggers = Math.Clamp(RoomBehind(DeepestFloor), 0f, Staggers);
+        if (DropAt(feet.PlusX(Way * staggers)) > height + DeepStep)
+            staggers = 0f;
+        var step = new Vector2(stood - middle.Position.X + toLedge + Way * staggers, 0f);
         foreach (var (piece, joint) in pieces)
             piece.GoDown(this, joint.Position + step, joint.Angle);
-        feet += step;
+        feet.X += step.X - toLedge;
+        game.greatDuel.ShowFloor(Floor);
         float tall = MathF.Max(Chest, (body.Face ?? body.ColliderBounds).Max.Y - feet.Y);
         float turn = MathF.Min(LiesAt, MathF.Asin(Math.Clamp(RoomBehind(tall) / tall, 0f, 1f)) * 180f / MathF.PI) - MathF.Abs(reels.Lean);
         bool hasRoom = turn > LeastTurn;
@@ -82,6 +90,27 @@ public sealed class GreatFall
 
         puppet.Show(puppet.Rest);
         pieces.Clear();
+    }
+
+    /// <returns>Units down to the floor.</returns>
+    private static float DropAt(Vector2 place) =>
+        place.Y - (Physics.LineCast(place.PlusY(0.1f), place.PlusY(-DeepestFloor), Layer.Block_Bitmask).First?.Point.Y ?? place.Y - DeepestFloor);
+
+    /// <returns>Units to the east, to the edge from which the last blow has thrown him.</returns>
+    private float WayToLedge()
+    {
+        float here = DropAt(feet);
+        for (float away = NextLook; here > DeepStep && away <= FarthestLedge; away += NextLook)
+        {
+            for (float side = Way; side != 0f; side = side == Way ? -Way : 0f)
+            {
+                var there = feet.PlusX(side * away);
+                if (DropAt(there) < here - DeepStep && !Physics.LineCast(feet.PlusY(Chest), there.PlusY(Chest), Layer.Block_Bitmask).Any)
+                    return side * (away + OntoLedge);
+            }
+        }
+
+        return 0f;
     }
 
     /// <returns>Units until his head would be in a wall.</returns>
@@ -165,7 +194,7 @@ public sealed class GreatFall
         if (hasLanded)
             return;
         hasLanded = true;
-        game.greatEnd.ComeDown(Floor with { X = at.X });
+        game.greatEnd.ComeDown(slain, Floor with { X = at.X });
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);
         game.PlayGoreSound_OnDeath();
     }

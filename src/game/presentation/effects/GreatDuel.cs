@@ -107,6 +107,13 @@ public sealed class GreatDuel : CinderBehaviour
         falls.SetNewDuration(FallsFor);
     }
 
+    /// <summary>Where he will lie: all of his way down is seen.</summary>
+    public void ShowFloor(Vector2 floor)
+    {
+        if (IsFalling)
+            Figure = Figure.With(Box.Around(floor, Vector2.One));
+    }
+
     private void Forget()
     {
         (great, NeedsPicture) = (null, false);

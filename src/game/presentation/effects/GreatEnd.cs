@@ -21,8 +21,10 @@ public sealed class GreatEnd : CinderBehaviour
 
     private float begunAt = float.NegativeInfinity, lightUntil = float.NegativeInfinity; // game time
     private bool isSeen;
+    private FlatPicture? breath; // how the picture looks while it holds it
+    private Creature? last; // of several who fall together
     private Vector2? floor; // where he has come down
-    private string? name;
+    private string? names;
     private Creature? victor;
     private SoundEffectProfile sound = null!;
 
@@ -37,8 +39,10 @@ public sealed class GreatEnd : CinderBehaviour
     /// <summary>From his last blow until the dark comes back: nothing small is told meanwhile.</summary>
     internal bool IsOn => isSeen || IsLight;
 
-    /// <summary>He has been slain in this moment, and is one white shape.</summary>
-    internal bool HoldsBreath => Clock.Time - begunAt < HoldsBreathFor;
+    /// <summary>He has been slain in this moment, and is one white shape. Whoever pauses then has the usual picture behind the menu.</summary>
+    internal bool HoldsBreath => IsInBreath && Clock.Scale > 0f;
+
+    private bool IsInBreath => Clock.Time - begunAt < HoldsBreathFor;
 
     /// <summary>He has come down, and there is no dark anywhere.</summary>
     internal bool IsLight => Clock.Time < lightUntil;
@@ -49,11 +53,12 @@ public sealed class GreatEnd : CinderBehaviour
     /// <param name="newSound">Of how he comes down.</param>
     internal void Begin(Creature slain, Vector2 place, Color light, SoundEffectProfile newSound)
     {
-        (begunAt, isSeen, Place, floor, name, sound, victor) = (Clock.Time, true, place, null, null, newSound, slain.Slayer);
+        names = isSeen ? names : null; // another one still falls: they are told together
+        (begunAt, isSeen, last, Place, floor, sound, victor) = (Clock.Time, true, slain, place, null, newSound, slain.Slayer);
         Enabled = true;
         game.nightOfTriumph.Hide(hideImmediately: true);
         game.bigRoomName.HideImmediately();
-        Camera.Main?.Flat = new FlatPicture(Deep(light), ink, SortingLayers.BlockFade, SortingLayers.Blades);
+        Camera.Main?.Flat = breath = new FlatPicture(Deep(light), ink, SortingLayers.BlockFade, SortingLayers.Blades);
     }
 
     /// <summary>Also the pale light of an arrow is a colour, and he is white before it.</summary>
@@ -71,13 +76,19 @@ public sealed class GreatEnd : CinderBehaviour
     {
         if (begunAt != Clock.Time)
             return false;
-        name = words;
+        names = names == null ? words : $"{names}  ·  {words}";
         return true;
     }
 
     /// <summary>He meets the floor, or bursts.</summary>
-    internal void ComeDown(Vector2 newFloor)
+    internal void ComeDown(Creature slain, Vector2 newFloor)
     {
+        if (isSeen && slain != last)
+        {
+            Strike(newFloor); // the light waits for the last one
+            return;
+        }
+
         floor = newFloor;
         Enabled = true;
     }
@@ -86,16 +97,20 @@ public sealed class GreatEnd : CinderBehaviour
     {
         (begunAt, lightUntil) = (float.NegativeInfinity, float.NegativeInfinity);
         Camera.Main?.Flat = null;
-        (isSeen, victor, Enabled) = (false, null, false);
+        (isSeen, breath, last, victor, Enabled) = (false, null, null, null, false);
     }
 
     public override void Frame()
     {
-        if (HoldsBreath)
-            return;
-        if (Camera.Main is { Flat: not null } camera)
+        if (IsInBreath)
         {
-            camera.Flat = null;
+            Camera.Main?.Flat = HoldsBreath ? breath : null;
+            return;
+        }
+
+        if (breath != null)
+        {
+            Camera.Main?.Flat = breath = null;
             game.nightOfTriumph.ShowFor(Place, Night, LongestFall);
             game.particles.Play("greatOneRearsUp", Place);
             SweepAway(Place);
@@ -110,16 +125,21 @@ public sealed class GreatEnd : CinderBehaviour
     private void Crash(Vector2 there)
     {
         Enabled = false;
-        game.particles.Play("greatOneLands", there);
-        game.FeelBlast(there, Weight);
+        Strike(there);
         if (!isSeen)
             return;
         (isSeen, lightUntil) = (false, Clock.Time + LightFor);
         sound.PlaySoundEffect();
         game.nightOfTriumph.OpenFrom(there);
         SweepAway(there);
-        if (name != null)
-            game.nameOfFallen.Show(name);
+        if (names != null)
+            game.nameOfFallen.Show(names);
+    }
+
+    private static void Strike(Vector2 there)
+    {
+        game.particles.Play("greatOneLands", there);
+        game.FeelBlast(there, Weight);
     }
 
     /// <summary>The room belongs to the two, and then to the victor: whoever lives there is thrown away from him.</summary>

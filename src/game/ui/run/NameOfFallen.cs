@@ -7,7 +7,7 @@ public sealed class NameOfFallen : CinderBehaviour
     private const float ComesFor = 0.1f, StaysFor = 1.5f, GoesFor = 0.35f;
 
     private const float BelowEdge = 62f, HalfHeight = 50f, Beside = 20f, BelowDisplay = 108f; // canvas units
-    private const float FirstSize = 1.5f; // of its own
+    private const float FirstSize = 1.25f; // of its own
 
     private readonly Timer timer = new();
     private UIGroup group = null!;
