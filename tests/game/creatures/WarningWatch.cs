@@ -95,6 +95,7 @@ internal sealed class WarningWatch
     {
         var body = foe.creature.body!;
         foe.place = body.CenterPointPosition;
+        LookAtWeapon(foe); // first: the next flame may begin in the frame of the shot
         bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
         if (glows && !foe.glows)
             (foe.glowsSince, foe.gaveWay, foe.isSettled) = (Clock.Time, false, false);
@@ -122,7 +123,10 @@ internal sealed class WarningWatch
                 delays.Add(Clock.Time - foe.saidAt);
             foe.saidAt = float.PositiveInfinity;
         }
+    }
 
+    private void LookAtWeapon(Foe foe)
+    {
         bool isBusy = foe.creature.CurrentWeapon switch
         {
             BoomerangWeapon { WeaponStruct: { } boomerang } => boomerang.waitingForBoomerangToReturn,
@@ -140,7 +144,7 @@ internal sealed class WarningWatch
         }
 
         foe.wasBusy = isBusy;
-        foe.isOutshone = body.tell is { IsNext: false };
+        foe.isOutshone = foe.creature.body!.tell is { IsNext: false };
     }
 
     private void Note(Foe foe, float untilBlow = 0f)
