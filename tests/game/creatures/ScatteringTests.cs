@@ -43,10 +43,13 @@ public sealed class ScatteringTests : GameTest
         Assert.That((friend.CreatureStruct.HasFullHealth, friend.Object.Position.Y), Is.EqualTo((true, from.Y)).Within(0.05f));
     }
 
+    /// <summary>Also where only a friend sees it: the machine that leads the others decides.</summary>
     [Test]
-    public void WhoeverSlaysOneOfTheGreatStandsAlone()
+    public void WhoeverSlaysOneOfTheGreatStandsAlone([Values] bool isSeen)
     {
         Enter(Hall, isGreat: true);
+        Camera.Main!.Object.Position += new Vector2(isSeen ? 0f : 100f, 0f);
+        Step();
         float from = struck.Object.Position.X;
         var last = new LastHitInfo(InventoryItemID.Weapon_Katana, ElementID.Physical, FactionID.Light, hero.NetID);
         friend.CreatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1000, InventoryItemID.Weapon_Katana), null, last);

@@ -54,14 +54,14 @@ public sealed partial class CreatureBody
             FlyIn(stop, side * reach * ShareOfReach);
     }
 
-    /// <summary>One of the great has come down beside it.</summary>
+    /// <summary>One of the great falls beside it.</summary>
     /// <param name="seconds">Until it feels that.</param>
     /// <param name="way">Units, to the west if negative.</param>
     internal void BeSweptAway(float seconds, float way)
     {
-        if (!CanBeFlung || profile.IsFlyer)
+        if (profile.IsFlyer)
             return;
-        isSwept = true;
+        isSwept = true; // if he then still can be
         FlyIn(seconds, way);
     }
 

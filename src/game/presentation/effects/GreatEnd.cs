@@ -54,7 +54,7 @@ public sealed class GreatEnd : CinderBehaviour
     internal void Begin(Creature slain, Vector2 place, Color light, SoundEffectProfile newSound)
     {
         names = isSeen ? names : null; // another one still falls: they are told together
-        (begunAt, isSeen, last, Place, floor, sound, victor) = (Clock.Time, true, slain, place, null, newSound, slain.Slayer);
+        (begunAt, isSeen, last, Place, floor, sound) = (Clock.Time, true, slain, place, null, newSound);
         Enabled = true;
         game.nightOfTriumph.Hide(hideImmediately: true);
         game.bigRoomName.HideImmediately();
@@ -113,7 +113,6 @@ public sealed class GreatEnd : CinderBehaviour
             Camera.Main?.Flat = breath = null;
             game.nightOfTriumph.ShowFor(Place, Night, LongestFall);
             game.particles.Play("greatOneRearsUp", Place);
-            SweepAway(Place);
         }
 
         if (floor is { } there)
@@ -125,13 +124,13 @@ public sealed class GreatEnd : CinderBehaviour
     private void Crash(Vector2 there)
     {
         Enabled = false;
+        SweepAway(there);
         Strike(there);
         if (!isSeen)
             return;
         (isSeen, lightUntil) = (false, Clock.Time + LightFor);
         sound.PlaySoundEffect();
         game.nightOfTriumph.OpenFrom(there);
-        SweepAway(there);
         if (names != null)
             game.nameOfFallen.Show(names);
     }
@@ -142,8 +141,17 @@ public sealed class GreatEnd : CinderBehaviour
         game.FeelBlast(there, Weight);
     }
 
-    /// <summary>The room belongs to the two, and then to the victor: whoever lives there is thrown away from him.</summary>
-    private void SweepAway(Vector2 from)
+    /// <summary>The room belongs to the two, and then to the victor: whoever lives there is thrown away from him, also where only a friend sees it.</summary>
+    /// <param name="slain">One of the great.</param>
+    /// <param name="from">His middle.</param>
+    /// <param name="seconds">Until then.</param>
+    internal void SweepAway(Creature slain, Vector2 from, float seconds)
+    {
+        victor = slain.Slayer;
+        SweepAway(from, seconds);
+    }
+
+    private void SweepAway(Vector2 from, float seconds = 0f)
     {
         float middle = victor is { body: { } body } && body.Exists() ? body.CenterPointPosition.X : from.X;
         foreach (var friend in db.faction_dark.CreaturesInFight)
@@ -152,7 +160,7 @@ public sealed class GreatEnd : CinderBehaviour
                 continue;
             float away = Vector2.Distance(other.CenterPointPosition, from);
             if (away < ThrowsWithin)
-                other.BeSweptAway(away / SpeedOfRing, MathF.CopySign(Throws, other.CenterPointPosition.X - middle));
+                other.BeSweptAway(seconds + away / SpeedOfRing, MathF.CopySign(Throws, other.CenterPointPosition.X - middle));
         }
     }
 }

@@ -150,7 +150,13 @@ public sealed record Triumph(float stop)
     /// <param name="at">His middle.</param>
     public void Begin(Creature slain, Vector2 at)
     {
-        if (moment == null && !isGreat || !slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
+        if (moment == null && !isGreat)
+            return;
+        if (breath > 0f)
+            LetHeroesBreathe(breath); // also those whom this machine doesn't show
+        if (isGreat)
+            game.greatEnd.SweepAway(slain, at, GreatEnd.HoldsBreathFor);
+        if (!slain.BelongsToAPlayer && !db.faction_dark.creaturesOnScreen.Contains(slain))
             return;
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
@@ -166,10 +172,8 @@ public sealed record Triumph(float stop)
             Sounds.Music.StepBehind(silence);
         if (night > 0f)
             game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
-        if (words == null && !slain.BelongsToAPlayer)
-            return; // the fight goes on
-        game.currentGameStruct.netIDDatabase.GetCreatureStruct(hit.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
-        LetHeroesBreathe(breath);
+        if (words != null || slain.BelongsToAPlayer) // else the fight goes on
+            game.currentGameStruct.netIDDatabase.GetCreatureStruct(hit.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
     }
 
     private static void LetHeroesBreathe(float seconds)
