@@ -508,6 +508,19 @@ public sealed class MeleeWeaponTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive, withinSeconds: 1.5f);
     }
 
+    /// <summary>The machine that leads him shows another part of the room.</summary>
+    [Test]
+    public void TheBallOfAFoeFindsAHeroWhomOnlyAFriendSees()
+    {
+        var foe = AddFoe(distance: 1.6f);
+        ground.Arm(foe, InventoryItemID.Weapon_Flail, ElementID.Physical);
+        Device.Global.isOnline = true;
+        Camera.Main!.Object.Position += new Vector2(100f, 0f);
+        Step();
+        Attack(foe);
+        Engine.RunUntil(() => hero.lastHit.itemID == InventoryItemID.Weapon_Flail, withinSeconds: 3f);
+    }
+
     /// <summary>Whoever comes down on somebody's head strikes him, also if he stands a little behind his feet.</summary>
     [TestCase(InventoryItemID.Weapon_Axe, -0.3f)]
     [TestCase(InventoryItemID.Weapon_Scythe, -0.6f)]

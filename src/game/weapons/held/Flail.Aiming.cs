@@ -37,16 +37,19 @@ public sealed partial class Flail
     /// <summary>A hero's also strikes the crests and tails that it is seen to touch.</summary>
     private float Reach => ballCollider.WorldRadius + (IsHeros ? StrikesAround : 0f);
 
+    /// <summary>A foe's also meets heroes whom only a friend sees: the machine that leads him has to know.</summary>
+    private List<Creature>? Opponents => IsHeros ? creature?.OpposingFaction?.creaturesOnScreen : creature?.OpposingFaction?.CreaturesInFight;
+
     #region Whom it will meet
 
     /// <summary>Of two in one direction, a hero's ball meets each in turn.</summary>
     private (Creature? Whom, float InSeconds) Foresee(WeaponStruct_Flail record)
     {
-        if (creature is not { OpposingFaction: { } opponents } owner)
+        if (creature is not { } owner || Opponents is not { } opponents)
             return nobody;
         var (first, least) = (nobody, float.PositiveInfinity);
         float within = isOnItsWay ? WeaponStruct_Flail.SecondsOutTo(WeaponStruct_Flail.MaxChainLength) : Foreseen;
-        foreach (var other in opponents.creaturesOnScreen)
+        foreach (var other in opponents)
         {
             if (!IsOpponent(owner, other) || !IsHeros && !other.BelongsToAPlayer
                 || !IsHeros && other != next.Whom && float.IsInfinity(SecondsUntilItMeets(other, record, within + DrawnInWithin, isDrawnIn: false)))
@@ -173,10 +176,10 @@ public sealed partial class Flail
 
     private Creature? FindTarget()
     {
-        if (creature is not { OpposingFaction: { } opponents } owner || CreatureBody is not { } body)
+        if (creature is not { } owner || Opponents is not { } opponents || CreatureBody is not { } body)
             return null;
         var (nearest, least) = ((Creature?)null, WeaponStruct_Flail.MaxChainLength + Behind);
-        foreach (var other in opponents.creaturesOnScreen)
+        foreach (var other in opponents)
         {
             if (!IsOpponent(owner, other) || IsBehindRock(Heart, other))
                 continue;
