@@ -187,7 +187,7 @@ public sealed class DyingTests : GameTest
         Assert.That(head.spriteRenderer.WorldBounds.Min.Y, Is.EqualTo(feet).Within(0.6f), "neither in the floor nor above it");
     }
 
-    /// <summary>The picture holds its breath, he comes down once, and then all is light. Nothing harms the victor before that.</summary>
+    /// <summary>One sees the blow in him, the picture holds its breath, he comes down once, and then all is light. Nothing harms the victor before that.</summary>
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
     [TestCase(CreatureTemplateID.Enemy_Bloat)] // which swells first, and bursts
     [TestCase(CreatureTemplateID.Enemy_Zavivu)] // which falls first
@@ -199,7 +199,9 @@ public sealed class DyingTests : GameTest
         Run(seconds: 0.3f);
         Slay(great, hero);
         Step(2);
-        Assert.That((Camera.Main!.Flat != null, Game.greatEnd.IsLight, hero.IsSpared), Is.EqualTo((true, false, true)));
+        Assert.That((Camera.Main!.Flat != null, Game.greatEnd.IsLight, hero.IsSpared), Is.EqualTo((false, false, true)));
+        Run(seconds: 0.1f);
+        Assert.That((Camera.Main.Flat != null, Game.greatEnd.IsLight, hero.IsSpared), Is.EqualTo((true, false, true)));
         Run(seconds: 0.3f);
         Assert.That(Camera.Main.Flat, Is.Null);
         Engine.RunUntil(static () => Game.greatEnd.IsLight);

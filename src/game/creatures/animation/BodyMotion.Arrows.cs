@@ -21,19 +21,19 @@ public sealed partial class BodyMotion
     private float newArrowAt; // game time
 
     /// <param name="way">In which it flew.</param>
-    /// <param name="color">Of its magic.</param>
-    public void KeepArrow(Vector2 way, Color color)
+    /// <param name="elementID">Of its magic.</param>
+    public void KeepArrow(Vector2 way, ElementID elementID)
     {
         newArrow?.SortingOrder = BehindHim;
         int place = arrowsTaken++ % MostArrows;
         var arrow = arrows[place] ??= puppet.Body.AddChild("Arrow")
             .Add(new Sprite { Picture = Pictures.Get("fx/arrow_stuck"), SortingLayer = SortingLayers.Creatures, SortingOrder = BehindHim });
-        arrow.Tint = color;
+        arrow.Tint = elementID is ElementID.Null or ElementID.Physical ? Color.White : elementID.LightColor;
         var middle = puppet.Object.ToLocal(creatureBody.CenterPointPosition); // as he stood: the arrow has already thrown him back
         way = Vector2.Normalize(puppet.Object.ToLocal(creatureBody.CenterPointPosition + way) - middle);
         float height = ((place * 3 + 1) % MostArrows - 1.5f) * BetweenArrows;
         (newArrow, newArrowAngle, newArrowAt) = (arrow, Turn.AngleOf(way) - height * 40f, Clock.Time);
-        arrow.Object.SetLocalPlacement(middle - way * OutOfMiddle + new Vector2(0f, height), newArrowAngle, Vector2.One);
+        arrow.Object.SetLocalPlacement(middle - way * OutOfMiddle + new Vector2(0f, height), newArrowAngle, new Vector2(1f + Larger));
         arrow.SortingOrder = BeforeHim;
     }
 

@@ -23,7 +23,7 @@ public abstract partial class Gib : InteractableObject
 
     public readonly Timer collisionTimer = new();
 
-    private GibPositionFixer? positionFixer;
+    protected GibPositionFixer? positionFixer;
     private GibFade? fade;
 
     /// <summary>Null while it waits to be used again.</summary>

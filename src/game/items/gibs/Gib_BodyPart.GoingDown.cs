@@ -19,10 +19,11 @@ public partial class Gib_BodyPart
     {
         (fall, reeled) = (newFall, (at, angle));
         standsFor = lateBy = standsFor + GreatFall.Lasts;
-        spriteRenderer.SortingLayer = newFall.SeenIn;
+        (spriteRenderer.SortingLayer, spriteRenderer.Flash) = (newFall.SeenIn, default);
         Object.Get<SlowFlight>()?.End();
         shape.Material = heavyFlesh;
         (thisRigidbody!.Velocity, thisRigidbody.Simulated) = (Vector2.Zero, false);
+        positionFixer?.Enabled = false; // his head may be in the rock until he lies there
     }
 
     internal void EndOnKnees(Vector2 at, float angle, Vector2 middle, float radius) => (knelt, rests) = ((at, angle), (middle, radius));
@@ -86,7 +87,11 @@ public partial class Gib_BodyPart
     private void ForgetFall()
     {
         if (fall != null)
+        {
             thisRigidbody!.Simulated = true;
+            positionFixer?.Enabled = true;
+        }
+
         fall = null;
     }
 }

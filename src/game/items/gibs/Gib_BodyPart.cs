@@ -157,8 +157,10 @@ public partial class Gib_BodyPart : Gib
     private void FallApart(SceneObject look)
     {
         float struckFor = fall == null ? standsFor : standsFor - GreatFall.Lasts;
-        if (fall == null) // else he is white, and then white hot, until he lies there
+        if (fall == null)
             ShowShape(struckFor);
+        else // one sees the blow in him; then he is white, and then white hot, until he lies there
+            spriteRenderer.Flash = game.greatEnd.IsFlat ? lightShape : default;
         if (disableTimer.SecondsElapsed < standsFor)
         {
             if (fall != null && disableTimer.SecondsElapsed >= struckFor)

@@ -56,8 +56,10 @@ public sealed class GreatFall
         var puppet = body.puppet!;
         slain = body.creature;
         SeenIn = body.FightsInWayOut ? SortingLayers.FoesInDarkness : SortingLayers.MarksOfFoes;
-        KeepWhatIsOnHim(puppet);
         Way = body.Object.Position.X >= fromX ? 1f : -1f;
+        if (body.creature.lastHit is { itemID: InventoryItemID.Weapon_Bow, factionID: FactionID.Light } arrow) // the last one, too
+            body.motion.KeepArrow(new Vector2(Way, 0f), arrow.elementID);
+        KeepWhatIsOnHim(puppet);
         feet = body.ColliderBottomWorldPosition;
         float toLedge = WayToLedge();
         feet.X += toLedge;

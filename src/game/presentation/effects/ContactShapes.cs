@@ -45,7 +45,7 @@ public sealed class ContactShapes : CinderBehaviour
     public void Show(Vector2 at, Vector2 way, Creature struck, bool isCritical)
     {
         var (hit, blow) = (struck.lastHit, struck.lastBlow);
-        if (struck.BelongsToAPlayer || game.greatEnd.HoldsBreath || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
+        if (struck.BelongsToAPlayer || game.greatEnd.IsFlat || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
             return;
         var weight = WeightOfHit.Of(struck, isCritical);
         if (shapes[next].Age > 0f)
@@ -64,7 +64,7 @@ public sealed class ContactShapes : CinderBehaviour
             deathStands.SetNewDuration(weight.pictures / 60f);
         if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
             at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow - (body.IsGreat ? MathF.Sign(way.X) * BeforeTheGreat : 0f), body.IsGreat ? UpTheGreat : 0f);
-        float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f);
+        float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
         shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
@@ -78,6 +78,13 @@ public sealed class ContactShapes : CinderBehaviour
             next = (next + 1) % Most;
         shown = WeightOfHit.ordinary;
         shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), LastsForCrater, PaceOfCrater);
+    }
+
+    /// <summary>Something else has taken the picture.</summary>
+    public void End()
+    {
+        foreach (var shape in shapes)
+            shape.Go(float.PositiveInfinity);
     }
 
     public override void Frame()

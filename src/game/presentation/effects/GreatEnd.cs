@@ -1,17 +1,18 @@
 namespace Cindervale;
 
 /// <summary>
-/// One of the great ends in three beats, whatever has slain him, and wherever he is. The last blow takes the colours from all but the heroes: he is one white shape before the light of the weapon, and the room is
-/// ink. Then he rears up in the dark, white hot. He comes down once, and all that light runs out of him over the room: whoever lives there is thrown back, and the victor stands alone.
+/// One of the great ends in three beats, whatever has slain him, and wherever he is. For a moment all stands still with the weapon in him; then the last blow takes the colours from all but the heroes: he is one white shape
+/// before the light of the weapon, and the room is ink. Then he rears up in the dark, white hot. He comes down once, and all that light runs out of him over the room: whoever lives there is thrown back, and the victor stands alone.
 /// </summary>
 public sealed class GreatEnd : CinderBehaviour
 {
     // Seconds.
-    internal const float HoldsBreathFor = 0.26f; // the picture, as long as both figures stand still
+    private const float StrikesFor = 0.08f; // one sees the weapon in him, before all that follows
+    internal const float HoldsBreathFor = StrikesFor + 0.24f; // the picture, as long as both figures stand still
     private const float LongestFall = 4f; // a flyer has far to fall, and nobody comes down in a room that everybody has left
     private const float LightFor = 0.9f;
 
-    private const float Night = 0.9f; // 1 is black
+    private const float Night = 0.9f, NightOfBlow = 0.6f; // 1 is black
     private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
     private const float ThrowsWithin = 7f, Throws = 4f; // units
     private const float SpeedOfRing = 22f; // units a second
@@ -24,6 +25,7 @@ public sealed class GreatEnd : CinderBehaviour
     private FlatPicture? breath; // how the picture looks while it holds it
     private Creature? last; // of several who fall together
     private Vector2? floor; // where he has come down
+    private Color air; // the light of the weapon
     private string? names;
     private Creature? victor;
     private SoundEffectProfile sound = null!;
@@ -39,10 +41,13 @@ public sealed class GreatEnd : CinderBehaviour
     /// <summary>From his last blow until the dark comes back: nothing small is told meanwhile.</summary>
     internal bool IsOn => isSeen || IsLight;
 
-    /// <summary>He has been slain in this moment, and is one white shape. Whoever pauses then has the usual picture behind the menu.</summary>
+    /// <summary>He has been slain in this moment, and stands still. Whoever pauses then has the usual picture behind the menu.</summary>
     internal bool HoldsBreath => IsInBreath && Clock.Scale > 0f;
 
     private bool IsInBreath => Clock.Time - begunAt < HoldsBreathFor;
+
+    /// <summary>Then he is one white shape, and before that one sees what has slain him.</summary>
+    internal bool IsFlat => HoldsBreath && Clock.Time - begunAt >= StrikesFor;
 
     /// <summary>He has come down, and there is no dark anywhere.</summary>
     internal bool IsLight => Clock.Time < lightUntil;
@@ -55,10 +60,19 @@ public sealed class GreatEnd : CinderBehaviour
     {
         names = isSeen ? names : null; // another one still falls: they are told together
         (begunAt, isSeen, last, Place, floor, sound) = (Clock.Time, true, slain, place, null, newSound);
+        (air, breath) = (Deep(light), null);
         Enabled = true;
-        game.nightOfTriumph.Hide(hideImmediately: true);
+        game.nightOfTriumph.ShowFor(place, NightOfBlow, StrikesFor);
         game.bigRoomName.HideImmediately();
-        Camera.Main?.Flat = breath = new FlatPicture(Deep(light), ink, SortingLayers.BlockFade, SortingLayers.Blades);
+        if (!game.contacts.ShowsDeath) // poison has no blow that shows one
+            game.contacts.Show(place, new Vector2(place.X - (victor?.body?.CenterPointPosition.X ?? place.X), 0f), slain, isCritical: false);
+    }
+
+    private void TakeColours()
+    {
+        breath = new FlatPicture(air, ink, SortingLayers.BlockFade, SortingLayers.Blades);
+        game.nightOfTriumph.Hide(hideImmediately: true);
+        game.contacts.End();
     }
 
     /// <summary>Also the pale light of an arrow is a colour, and he is white before it.</summary>
@@ -104,7 +118,9 @@ public sealed class GreatEnd : CinderBehaviour
     {
         if (IsInBreath)
         {
-            Camera.Main?.Flat = HoldsBreath ? breath : null;
+            if (IsFlat && breath == null)
+                TakeColours();
+            Camera.Main?.Flat = IsFlat ? breath : null;
             return;
         }
 

@@ -13,6 +13,11 @@ public sealed record WeightOfHit(float contact, float pictures, float mark, floa
     public static readonly WeightOfHit heavy = new(0.75f, pictures: 6f, mark: 1f);
     public static readonly WeightOfHit last = new(1.15f, pictures: 8f, mark: 1.1f);
 
+    private const float LeastOnTheGreat = 0.8f, MostOnTheGreat = 1.7f;
+
+    /// <summary>On one of the great, one also sees how much it has taken from him, and most of all at the last blow.</summary>
+    public static float SizeOn(Creature struck) => struck is { IsElite: true, BelongsToAPlayer: false } ? float.Lerp(LeastOnTheGreat, MostOnTheGreat, struck.strengthOfWound) : 1f;
+
     public static WeightOfHit Of(Creature struck, bool isCritical) => !struck.IsAlive ? last
         : isCritical || struck.lastBlow.weight > 1f || struck.body is { HasJustBroken: true } or { PartOfRow: >= 1f } ? heavy : ordinary;
 }

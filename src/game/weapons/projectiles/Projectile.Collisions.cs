@@ -225,7 +225,7 @@ public partial class Projectile
             BreakOpen(place);
             OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
-                pierced.motion.KeepArrow(way, profile.elementID == ElementID.Physical ? Color.White : profile.elementID.LightColor);
+                pierced.motion.KeepArrow(way, profile.elementID);
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
