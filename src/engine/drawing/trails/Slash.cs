@@ -51,9 +51,15 @@ public sealed class Slash : Component
     /// <summary>Shows it at its object, whose right side is the side of the foe.</summary>
     /// <param name="isThin">That of a blow that meets nobody.</param>
     /// <param name="rises">Otherwise it comes down.</param>
-    public void Show(bool isThin = false, bool rises = false)
+    public void Show(bool isThin = false, bool rises = false) => ShowFrom(isThin ? 2 : 0, rises);
+
+    /// <summary>The blade is still on its way: the arc is as long as what it has done of it.</summary>
+    /// <param name="part">From 0 to 1.</param>
+    public void Grow(float part, bool rises) => ShowFrom(Math.Clamp((int)((1f - part) * stages.Length), 1, stages.Length - 1), rises);
+
+    private void ShowFrom(int stage, bool rises)
     {
-        (age, first, size, up) = (0f, isThin ? 2 : 0, 1f, rises ? -1f : 1f);
+        (age, first, size, up) = (0f, stage, 1f, rises ? -1f : 1f);
         TakeShape();
         if (wide != null!) // before its first frame it has none
             Draw();

@@ -82,7 +82,13 @@ public partial class MeleeWeapon
                 return;
             }
 
-            var grasp = Grasp.Between(from, Blow.back, IsHeavy ? Slowing(drawnBack) : drawnBack); // it hangs behind him, and he is on his way already
+            if (IsHeavy)
+            {
+                Show(body, SwingRound(body));
+                return;
+            }
+
+            var grasp = Grasp.Between(from, Blow.back, drawnBack);
             Show(body, Blow.rises ? grasp with { y = grasp.y + AboveFloor * 4f * drawnBack * (1f - drawnBack) } : grasp);
             return;
         }

@@ -17,6 +17,10 @@ public partial class MeleeWeapon
     private const float PitchOfHeaviest = 0.78f, LoudnessOfLight = 0.7f;
     private const float FloorAnswers = 0.14f; // units by which it throws the picture
 
+    private const float BehindHimFor = 0.34f; // of the time until it strikes: one picture
+    private const float WayUntilThen = 0.76f; // of its way from there: the rest it does in the picture in which it strikes
+    private const float LeapLiftsHand = 0.6f; // units, by the end of that way
+
     private static readonly SoundEffectProfile inFloor = new("axe_in_floor");
     private static readonly Grasp heldUp = new(-0.34f, 0.62f, 42f); // it goes further back at the key: that is seen at once
     private static readonly Grasp dragged = new(-0.26f, -0.18f, -122f); // its head is never far from the floor
@@ -42,6 +46,25 @@ public partial class MeleeWeapon
     /// <summary>What is heavy falls, and comes off the floor once.</summary>
     private float SunkBy => !IsHeavy || isHeldUp ? sinking * sinking * (3f - 2f * sinking)
         : sinking < FallsFor ? sinking * sinking / (FallsFor * FallsFor) : 1f - Bounce * MathF.Sin(MathF.PI * (sinking - FallsFor) / (1f - FallsFor));
+
+    /// <summary>In the picture of the key it is behind him, and in the next ones on its way round, with its light after it: one sees all of the blow, and it strikes no later.</summary>
+    private Grasp SwingRound(CreatureBody body)
+    {
+        float done = WayUntilThen * Math.Clamp((drawnBack - BehindHimFor) / (1f - BehindHimFor), 0f, 1f);
+        if (done == 0f)
+            return Blow.back;
+        var grasp = Grasp.Between(Blow.back, Blow.end, done);
+        if (Blow.weight > 1f) // both feet have left the floor
+            grasp = grasp with { y = grasp.y + LeapLiftsHand * done * done };
+        var hand = body.CenterPointPosition;
+        if (Physics.LineCast(hand, hand.PlusX(body.IsFacingWest ? -WeaponLength : WeaponLength), Layer.Block_Bitmask).Any)
+            return grasp; // its light would be in the rock
+        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (PRIMITIVE_DOWN_POSITION + grasp.Place, grasp.angle - Blow.end.angle);
+        (swoosh.Color, swoosh.Core) = (ColorOfBlow, CoreOfBlow);
+        swoosh.Grow(done, Blow.rises);
+        swoosh.Swell(Blow.weight > 1f ? SizeOfHeavyArc : SizeInBlow);
+        return grasp;
+    }
 
     /// <summary>Before the heaviest blow of a row it stays behind his head, as long as the row lasts.</summary>
     private void HoldUp()
