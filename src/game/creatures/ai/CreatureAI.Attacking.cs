@@ -56,7 +56,7 @@ public sealed partial class CreatureAI
     private float inVain; // seconds that it has glowed at nobody, or at a friend's back
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
-    public bool IsCloseEnoughToAttack => Weapon is not { } weapon || StrikesFromBelow ||
+    public bool IsCloseEnoughToAttack => HasYetToBound ? IsInStamp(lastKnownPositionOfTarget) : Weapon is not { } weapon || StrikesFromBelow ||
         weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget)
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is Katana && WouldLeapIntoPit(lastKnownPositionOfTarget))
@@ -139,7 +139,7 @@ public sealed partial class CreatureAI
         if (burstsDone > 0 || glowsOnUntilWeaponRests || Body.tell is not { IsShowing: true } tell || Weapon is not { } weapon)
             return false;
         bool sees = visiblePlayerCreature is { body: not null }, shoots = weapon is RangedWeapon, swings = weapon is MeleeWeapon { SwingsPrimitively: true };
-        var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
+        var target = Aim?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
         if (!tell.IsNext || tell.GivesWay)
             promisedFor = float.PositiveInfinity; // players look at another
         else if (!HasPromised && tell.IsUrgent)

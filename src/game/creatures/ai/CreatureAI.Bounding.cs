@@ -17,7 +17,7 @@ public sealed partial class CreatureAI
     private const float HeldUpFor = 0.08f; // longer than at the top of its way
     private const float LongestFightOfBloat = 35f; // from its first bound on
 
-    private const float FarthestBound = 11f, FarthestStamp = 2.8f; // units
+    private const float FarthestBound = 13f, FarthestStamp = 2.8f, LongestStamp = 4.5f; // units; the last one on his floor
     private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f, FastestStamp = 6f; // units a second, where there is room
     private const float LongestCharge = 9f; // units
     private const float LiftOfCharge = 5f; // units a second: low enough for nobody to stand below it
@@ -55,18 +55,24 @@ public sealed partial class CreatureAI
     {
         if (comesDownWithBlow)
             return GoesOnBounding();
-        if (!HasYetToBound || IsSecond || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } hero } || !hero.Exists()
+        if (!HasYetToBound || IsSecond || state != CreatureAIState.Pursuing || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } hero } || !hero.Exists()
             || Vector2.Distance(hero.CenterPointPosition, Centre) > FarthestBound || !Body.HasAFootOnRock || Body.IsHelpless || Body.motion.HasYetToRoar || cheats.enemiesStandStill.isEnabled)
         {
             return false;
         }
 
-        if (Clock.Time < walksUntil && Vector2.Distance(hero.CenterPointPosition, Centre) > FarthestStamp)
+        if (Clock.Time < walksUntil && !IsInStamp(hero.CenterPointPosition))
             return false;
         if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < (BoundsOnAtOnce ? BetweenBoundsInOneGo : BetweenBounds)))
             return true;
         if (FindReasonToWait() != ReasonToWait.None)
             return true;
+        if (!OwesStamp && !IsInStamp(hero.CenterPointPosition) && FindPlaceToBound(hero.CenterPointPosition) == null)
+        {
+            walksUntil = Clock.Time + LooksForLandingAgain; // it would only stamp where it stands
+            return false;
+        }
+
         FindBreath();
         (boundsSince, comesDownWithBlow, boundsOn) = (MathF.Min(boundsSince, Clock.Time), true, BoundsOnAtOnce && !OwesStamp);
         Body.FlipTowardsPositionX(hero.CenterPointPosition.X);
@@ -76,7 +82,7 @@ public sealed partial class CreatureAI
         Body.tell?.StartTell(Body.profile.tellProfile, isSure: true);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(WayOfTheGreat.Plain, isSure: true), sendNetworkMessage: true);
         TellOthers(boundsOn ? SecondsOfHop(CreatureBody.BaseJumpForce * Body.Spring) : CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
-        visiblePlayerCreature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
+        visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         return true;
     }
 
@@ -104,14 +110,14 @@ public sealed partial class CreatureAI
         float since = Clock.Time - MathF.Max(jumpedAt, crouchedAt);
         if (MathF.Abs(Body.thisRigidbody.Velocity.Y) >= AtRest)
             movedAt = Clock.Time;
-        bool isOnShield = !Body.IsGrounded && Clock.Time - movedAt > HeldUpFor, isHeldUp = isOnShield
+        bool isOnShield = IsOnShield, isHeldUp = isOnShield
             || !Body.IsGrounded && (Body.HasAFootOnRock || Body.RestsOnSomebody) && MathF.Abs(Body.thisRigidbody.Velocity.Y) < AtRest;
         if (!Crouches && since > LeavesFloorWithin && (isHeldUp || Body.wasGroundedPreviousFrame)) // by an edge or a head: that is where it has come down
         {
             SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true); // where nothing leads it, it may never seem to land
             Body.ShakeFloor();
-            if (isOnShield) // it rolls off
-                Body.Hop(new Vector2(MathF.CopySign(RollsOff.X, Centre.X - ((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition.X ?? Centre.X)), RollsOff.Y));
+            if (isOnShield)
+                RollOff();
         }
         else if (since > LongestFlight)
         {
@@ -121,6 +127,12 @@ public sealed partial class CreatureAI
 
         return true;
     }
+
+    /// <summary>Or wedged between a hero and a wall: it neither falls nor stands, and nobody hangs in the air.</summary>
+    private bool IsOnShield => !Body.IsGrounded && Clock.Time - movedAt > HeldUpFor;
+
+    private void RollOff() =>
+        Body.Hop(new Vector2(MathF.CopySign(RollsOff.X, Centre.X - ((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition.X ?? Centre.X)), RollsOff.Y));
 
     /// <summary>In turn at him, over his head, and down from high above. Who has just struck it a whole row is answered with a stamp, as is whoever stands where there is no place beside him.</summary>
     private void Bound(Vector2 hero)
@@ -139,9 +151,9 @@ public sealed partial class CreatureAI
                 Body.Hop(velocity with { Y = HighBound * Body.Spring });
             seconds = SecondsUntilDown;
         }
-        else if (distance > FarthestStamp && FindLanding(Centre, hero, least: distance - ComesNearerBy, lowest: -CellsBelow) is { } place)
+        else if (!IsInStamp(hero) && FindPlaceToBound(hero) is { } place)
         {
-            LeapTo(Centre, place, CreatureBody.BaseJumpForce); // as near as it can, and from there at him
+            LeapTo(Centre, place); // as near as it can, and from there at him
             seconds = SecondsUntilDown;
         }
         else if (boundsOn) // nobody would see a stamp come without it
@@ -163,9 +175,18 @@ public sealed partial class CreatureAI
         }
 
         getsOut = Flies; // no blow ends that
+        Body.tell?.Lasts = MathF.Max(CrouchesFor + seconds, CreatureTell.FlameDuration); // or the flame would go out on a long way
         boundsDone++;
         TellOthers(seconds, isHeld: false);
     }
+
+    /// <summary>It comes down beside him without any other place: on his floor.</summary>
+    private bool IsInStamp(Vector2 hero) => Vector2.Distance(hero, Centre) < FarthestStamp
+        || MathF.Abs(hero.Y - Centre.Y) < BlockHeight && MathF.Abs(hero.X - Centre.X) < LongestStamp && IsFreeForRush(Centre, hero.X - Centre.X);
+
+    /// <summary>As near to him as one bound takes it.</summary>
+    private Vector2? FindPlaceToBound(Vector2 hero) => FindPlaceBeside(hero, Centre) ?? FindPlaceOnWay(Centre, hero)
+        ?? FindLanding(Centre, hero, least: Vector2.Distance(hero, Centre) - ComesNearerBy, lowest: -CellsBelow);
 
     /// <summary>To the side, so that it comes down before the hero: who takes one step back is not out of its way yet.</summary>
     private float FindSpeedOfStamp(Vector2 hero, float seconds)
@@ -220,10 +241,10 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>It is too heavy to come back up: as long as it sees the hero, it leaps down to him, or stays where it is.</summary>
+    /// <summary>It is too heavy to come back up: as long as it sees the hero up there, it stays there as well.</summary>
     private void StayOnEdge()
     {
-        if (HasYetToBound && visiblePlayerCreature.Exists() && Body is { pendingMovementDirection: not Direction.None, IsAboutToWalkOffLedge_TightCheck: true })
+        if (HasYetToBound && visiblePlayerCreature is { body.CenterPointPosition.Y: var height } && height > Centre.Y - BlockHeight && Body is { pendingMovementDirection: not Direction.None, IsAboutToWalkOffLedge_TightCheck: true })
             Body.pendingMovementDirection = Direction.None;
     }
 }

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// A hero moves on while one of the great aims at him, perhaps behind an edge. Nobody that large shoots the rock before his own feet: before he flashes, he leaps to where nothing
-// lies between them, and shoots from the air.
+// A hero moves on while somebody aims at him, perhaps behind an edge. Nobody shoots the rock before his own feet: before he flashes, he leaps to where nothing lies between them, and
+// shoots from the air.
 public sealed partial class CreatureAI
 {
     private const float LeapsToAimBefore = 0.42f, LeapsToAimUntil = 0.18f; // seconds before his shot
@@ -11,12 +11,12 @@ public sealed partial class CreatureAI
     private static readonly Vector2[] placesToAimFrom =
         [new(1.5f, 0.4f), new(3f, 0.4f), new(0f, 1.8f), new(1.5f, 1.8f), new(4.2f, 0.6f), new(3f, 1.8f), new(0f, 2.8f), new(-1.5f, 1.8f), new(-3f, 0.6f)];
 
-    /// <summary>At whom it aims: one of the great who burns also at a hero whom an edge hides from him.</summary>
-    internal Creature? Aim => visiblePlayerCreature ?? (creature.IsElite && Body.tell is { Threatens: true } && opponent is { IsAlive: true } hidden && hidden.Exists() ? hidden : null);
+    /// <summary>At whom it aims: whoever burns also at a hero whom an edge hides from him.</summary>
+    internal Creature? Aim => visiblePlayerCreature ?? (Body.tell is { Threatens: true } && opponent is { IsAlive: true } hidden && hidden.Exists() ? hidden : null);
 
     private void LeapToAim()
     {
-        if (!creature.IsElite || Weapon is not RangedWeapon { AI.needsClearLineOfSight: true, IsElementalStaff: false }
+        if (Weapon is not RangedWeapon { AI.needsClearLineOfSight: true, IsElementalStaff: false }
             || Body.tell is not { Threatens: true, SecondsLeft: > LeapsToAimUntil and < LeapsToAimBefore and var left } || !Body.IsGrounded || !jumpTimer.IsDone
             || cheats.enemiesStandStill.isEnabled || Aim?.body is not { CenterPointPosition: var hero } || IsFree(Centre, hero) || ShootsFromBelow(hero)
             || ShootsFromLeap && (IsFreeLeap(HighLeap, hero) || IsFreeLeap(LowLeap, hero)))

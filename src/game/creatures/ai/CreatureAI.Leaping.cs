@@ -75,7 +75,12 @@ public sealed partial class CreatureAI
         var (centre, velocity) = (Centre, Body.thisRigidbody.Velocity);
         bool isDown = velocity.Y <= 0f && (Body.IsGrounded || Body.RestsOnSomebody || Body.IsHeldUp && Body.HasAFootOnRock);
         bool isLate = Body.tell is { HasFlashed: true, SecondsSinceFlash: > CreatureTell.FlashBefore + MayLandLater };
-        if (flightTimer.IsDone || HasJustBeenHit && !getsOut || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
+        if (MathF.Abs(velocity.Y) >= AtRest || Body.IsGrounded)
+            movedAt = Clock.Time;
+        bool isOnShield = IsOnShield;
+        if (isOnShield && !IsBloat)
+            RollOff();
+        if (isOnShield || flightTimer.IsDone || HasJustBeenHit && !getsOut || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
         {
             landing = null;
             column = null;
@@ -157,7 +162,9 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
-    private bool CanLeap => !IsCommitted && landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
+    private bool CanLeap => !IsCommitted && HasFeetToLeap;
+
+    private bool HasFeetToLeap => landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped && !HasJustLobbed && !Body.motion.HasYetToRoar;
 
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
@@ -551,7 +558,7 @@ public sealed partial class CreatureAI
         way *= MathF.Max(0f, 1f - reach / MathF.Max(way.Length(), reach));
         float height = Math.Clamp(way.Y, 0f, MathF.Max(0f, bounds.Min.Y - Body.ColliderBounds.Max.Y)); // or his head would stop him before his blade comes
         float lift = height / left + Body.Fall * left * 0.5f;
-        float fastest = pounces ? FastestOfGreat : FastestLunge, speed = Math.Clamp(way.X / left, -fastest, fastest);
+        float fastest = pounces || isHigh && creature.IsElite ? FastestOfGreat : FastestLunge, speed = Math.Clamp(way.X / left, -fastest, fastest);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         speed = MeetsTrap(Centre, Centre + way) ? 0f : speed;
@@ -594,7 +601,7 @@ public sealed partial class CreatureAI
         column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);
-        jumpedAt = Clock.Time;
+        jumpedAt = movedAt = Clock.Time;
         if (column != null)
             Body.Leap(HopOut(centre));
         else

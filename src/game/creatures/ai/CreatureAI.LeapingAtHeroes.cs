@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float ComesNearerBy = 1f;
     private const float OneStep = 2.3f; // to the next cell
     private const float RightBelow = 1.3f, HighestBlow = 4.3f, HighestShot = 4.6f; // of somebody who strikes him in a leap
+    private const float BelowForGreat = 3f, HighestOfGreat = 5.4f; // likewise
 
     // Seconds.
     private const float BetweenThoseWhoLeap = 0.5f;
@@ -111,8 +112,8 @@ public sealed partial class CreatureAI
     /// A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.
     /// </summary>
     private bool StrikesFromBelow => IsDue && Clock.Time - foundNoPlaceAt < RemembersThat && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana
-        && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < RightBelow
-        && hero.Y - Centre.Y is > BlockHeight and < HighestBlow && Body.HasAFootOnRock && IsFree(Centre, hero);
+        && visiblePlayerCreature?.body is { CenterPointPosition: var hero } && MathF.Abs(hero.X - Centre.X) < (creature.IsElite ? BelowForGreat : RightBelow)
+        && hero.Y - Centre.Y is > BlockHeight and var height && height < (creature.IsElite ? HighestOfGreat : HighestBlow) && Body.HasAFootOnRock && IsFree(Centre, hero);
 
     /// <summary>Likewise whoever shoots: he rises above the edge as he flashes, and shoots from the air. A bomb flies over it by itself.</summary>
     private bool ShootsFromBelow(Vector2 hero) => !ThrowsOverFriends && SeesFromLeap(hero);

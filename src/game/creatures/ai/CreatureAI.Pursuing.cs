@@ -108,7 +108,7 @@ public sealed partial class CreatureAI
         EndStandOff();
         EvadeShots(centre);
         var pursuit = DecideHowToPursue(centre, target);
-        if (LeapsAtHero(centre, target, pursuit))
+        if (LeapsWithBall(centre) || LeapsAtHero(centre, target, pursuit))
             return;
         switch (pursuit)
         {

@@ -414,7 +414,7 @@ public partial class MeleeWeapon
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
         ai.visiblePlayerCreature is { body: { } hero } && ReachesAfterStep(hero, StepToTell);
 
-    /// <summary>Whoever is in the air comes down, but not soon from far above.</summary>
+    /// <summary>Whoever is in the air comes down, but not soon from far above, nor to below the floor over which he leaps.</summary>
     /// <param name="hero">Who may stand higher or lower, where no step helps.</param>
     /// <param name="step">Units that its owner goes to him.</param>
     public bool ReachesAfterStep(CreatureBody hero, float step)
@@ -423,8 +423,9 @@ public partial class MeleeWeapon
             return false;
         var (hand, bounds) = (body.axeDownPoint.Position.PlusX(-body.glider.Aside), hero.ColliderBounds); // he stands aside to be seen, and comes back to strike
         var way = Vector2.Clamp(hand, bounds.Min, bounds.Max) - hand;
-        bool comesDown = !hero.IsGrounded && way.Y < HighestLeap;
-        return WayLeft(comesDown ? way with { Y = 0f } : way, step) <= ReachForAI;
+        if (!hero.IsGrounded && way.Y is > 0f and < HighestLeap)
+            way.Y = Physics.LineCast(bounds.Centre, bounds.Centre.PlusY(-HighestLeap - bounds.Height), Layer.Block_Bitmask).First is { } floor ? Math.Clamp(floor.Point.Y - hand.Y, 0f, way.Y) : 0f;
+        return WayLeft(way, step) <= ReachForAI;
     }
 
     protected virtual float WayLeft(Vector2 way, float step) => MathF.Abs(way.Y) > SameFloor ? way.Length() : MathF.Abs(way.X) - step;
