@@ -20,7 +20,7 @@ public sealed partial class CreatureAI
 
     private const float Steers = 3f; // a second: of what carries it elsewhere
     private const float Follows = 3f, TurnsToPlace = 8f; // a second: of the way to its place among those who wait, and of what carries it elsewhere
-    private const float FastestInCircle = 6f; // units a second
+    private const float FastestInCircle = 8f; // units a second
 
     private const float SearchesFor = 1.5f, StrollsFor = 2f; // seconds
     private const float Stroll = 2.5f; // units
@@ -289,6 +289,9 @@ public sealed partial class CreatureAI
             return;
         var goal = hovers ?? (target == null ? FindAirOver(lastKnownPositionOfTarget) : lastKnownPositionOfTarget);
         var around = FindWayAround(goal);
+        home ??= Centre;
+        if ((hovers != null || target == null) && around == null && !IsFree(Centre, goal))
+            goal = PlaceAtHome; // as long as it knows no way to him it would only hang at the wall
         var way = (around ?? goal) - Centre;
         if (hovers == null && target != null && around == null && MathF.Abs(way.X) < BesideHead && way.Y < -HalfABody)
             way = new Vector2(way.X > 0f ? -SlipAside : SlipAside, way.Y > -IsAtHim ? 0f : way.Y); // on his head nobody could strike it, nor would it ever come down

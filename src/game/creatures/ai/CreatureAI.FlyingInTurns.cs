@@ -15,8 +15,9 @@ public sealed partial class CreatureAI
     private const float Territory = 13f; // units
     private const float Circles = 1.1f; // radians a second
 
-    // Whoever waits never hangs in the air: above its place it flies lying eights, dives down to it and pulls up, in step with the others, or their saws would meet.
-    private const float HalfWidthOfEight = 1.8f, HalfHeightOfEight = 1.2f; // units
+    // Whoever waits never hangs in the air: it flies lying eights as wide and high as there is room around its place, in step with the others, or their saws would meet.
+    private const float WidthOfEight = 6f, HeightOfEight = 3f; // units, away from the hero and up
+    private const float NearerToHero = 0.8f, BelowPlace = 0.6f; // likewise, the other way
     private const float FliesEights = 1.9f; // radians a second
 
     // Seconds.
@@ -119,7 +120,7 @@ public sealed partial class CreatureAI
         {
             var found = OverHeads(hero + (i % 2 == 0 ? place : place with { X = -place.X }));
             if (HasRoom(hero, found))
-                return isItsTurn ? found : Swoop(found);
+                return Swoop(found);
             if (i == 1)
                 place = new Vector2(west * (WaitsBeside + before * BetweenThoseWhoLie), HeightBeside + 0.3f * sin);
         }
@@ -168,19 +169,27 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <summary>Away from the hero: it comes no nearer to the fight than its place is.</summary>
+    /// <summary>Mostly away from the hero: it comes hardly nearer to the fight than its place is.</summary>
     private Vector2 Swoop(Vector2 place)
     {
         float away = FindNearestHero(Territory)?.body is { CenterPointPosition.X: var hero } && hero > place.X ? -1f : 1f;
         var (sin, cos) = MathF.SinCos(Clock.Time * FliesEights);
-        var way = new Vector2((cos + 1f) * away * HalfWidthOfEight, (2f * sin * cos + 1f) * HalfHeightOfEight);
-        foreach (float share in (ReadOnlySpan<float>)[1f, 0.6f, 0.3f])
+        var way = new Vector2(
+            float.Lerp(RoomTo(place, new Vector2(-away * NearerToHero, 0f)).X, RoomTo(place, new Vector2(away * WidthOfEight, 0f)).X, (cos + 1f) * 0.5f),
+            float.Lerp(RoomTo(place, new Vector2(0f, -BelowPlace)).Y, RoomTo(place, new Vector2(0f, HeightOfEight)).Y, sin * cos + 0.5f));
+        return place + RoomTo(place, way);
+    }
+
+    /// <returns>As much of a way as is free.</returns>
+    private static Vector2 RoomTo(Vector2 place, Vector2 way)
+    {
+        foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 0.25f])
         {
             if (IsFree(place, place + way * share))
-                return place + way * share;
+                return way * share;
         }
 
-        return place;
+        return Vector2.Zero;
     }
 
     /// <summary>So many others are after a hero already, and nearer: it stays where it lives.</summary>
