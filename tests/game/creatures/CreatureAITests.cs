@@ -1437,7 +1437,7 @@ public sealed class CreatureAITests : GameTest
 
     [TestCase("#######.....#/#######.f...#", 1, true, TestName = "whoever hears a fight comes to help")]
     [TestCase("#######.....#/#######.f...#", 3, true, TestName = "whoever hears a fight comes though three are there")]
-    [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out jeers where he is")]
+    [TestCase("##########.##/##########.##/##########.##/##########.##/##########f##", 1, false, TestName = "whoever can't get out is seen to rage where he is")]
     [TestCase("#######.....#/#######.f...#", 3, true, InventoryItemID.Weapon_Grenade, TestName = "whoever throws comes though friends stand around the hero")]
     public void Helpers(string below, int opponents, bool comes, InventoryItemID weapon = InventoryItemID.Weapon_Axe)
     {

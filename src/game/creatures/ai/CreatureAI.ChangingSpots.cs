@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Whoever waits is one of a pack, and no spectator: nobody small near a hero stands on one spot, whatever keeps him from the fight. After half a second, or at once if he has shot from there, he leaps on
+// Whoever waits is one of a pack, and no spectator: nobody small near a hero stands on one spot, whatever keeps him from the fight. After a second, in which he has shown what he thinks of him, or at once if he has shot from there, he leaps on
 // to where nobody stands: over the hero's head, up to a ledge or down from one. So a hero has them on both sides, and not in a queue. Where others have taken all ground, he changes places with the friend
 // beside him: one leaps over, the other runs through below. Where there is nobody either, he runs to and fro.
 // The pack has one pulse: when a hero is hurt, all run in and stop short, and when one of them falls, all start back; the nearest first.
@@ -10,7 +10,7 @@ public sealed partial class CreatureAI
     private const int MostSpotsToLookAt = 16, MostFriends = 40;
 
     // Seconds.
-    private const float StaysOnSpot = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
+    private const float StaysOnSpot = 0.95f, StaysInRing = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
     private const float BetweenThoseWhoChange = 0.25f, BetweenThoseWhoLook = 0.04f; // around one hero: each is seen, and no frame is long
     private const float LongestRun = 0.7f;
     private const float SurgesLaterForUnit = 0.025f, ForgetsSurgeIn = 0.4f;
@@ -20,6 +20,7 @@ public sealed partial class CreatureAI
     private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
     private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
     private const float BesideFriend = 4.6f;
+    private const float BesideBomb = 5f; // from the hero in whose ring he stands
     private const float FarRun = 2.7f, ShortRun = 1.4f;
 
     // Units a second.
@@ -75,7 +76,8 @@ public sealed partial class CreatureAI
             return true;
         if (Vector2.Distance(centre, spot) > OneSpot)
             StayOnSpot(centre);
-        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
+        bool isBesideBomb = hero.StandsInBlast && Vector2.Distance(centre, there) < BesideBomb;
+        if (Clock.Time < leavesSpotAt && !isBesideBomb || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
             return false;
         leavesSpotAt = Clock.Time + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
@@ -99,10 +101,15 @@ public sealed partial class CreatureAI
         LeaveGround();
         EndDetour();
         LeapTo(centre, place, LeapsUp);
+        if (Weapon is not { CreatureCanSpin: false })
+            Body.spinner.Spin(); // whoever has time for that is about to strike nobody
         return true;
     }
 
-    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : StaysOnSpot));
+    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : IsInTheRing(centre) ? StaysInRing : StaysOnSpot));
+
+    /// <summary>That of a duel: he has no business there.</summary>
+    private bool IsInTheRing(Vector2 centre) => LooksOn && visiblePlayerCreature!.body is { CenterPointPosition: var hero } && Vector2.Distance(centre, hero) < OutsideDuel;
 
     /// <summary>The best to which one leap takes him. Nobody small crosses a duel.</summary>
     private Vector2? FindSpot(Vector2 centre, Vector2 hero)

@@ -15,7 +15,6 @@ public sealed partial class CreatureAI
     private const float LooksOnFor = 2f; // while enough others fight
 
     private const int MostOpponents = 5; // of one hero
-    private const float AroundHero = 7f; // units
     private const int LongestWayToHelp = 40; // cells
 
     private readonly Timer helpTimer = new();

@@ -9,7 +9,6 @@ public sealed partial class CreatureAI
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 0.6f;
     private const float LongestBreakInRow = 1f;
-    private const float WaitsQuietlyFor = 0.8f;
     private const float ShrinksAgainAfter = 1.5f, ShrinksLaterForUnit = 0.03f;
 
     // Units.
@@ -53,13 +52,6 @@ public sealed partial class CreatureAI
 
     /// <summary>Others come before his next blow, and he isn't about to strike: rather than stand there, he steps back and begins anew.</summary>
     private bool IsHeldUpInRow => attackingTimer.SecondsRemaining < -LongestBreakInRow && !WaitingForWeaponToFinish;
-
-    /// <summary>A hero is near, and it has rested, but it can't get at him, or it isn't its turn: it lets him know what it thinks of him. So does whoever sees him see stars.</summary>
-    public bool Jeers => Enabled && MathF.Min(Clock.Time - MathF.Max(threatenedAt, witnessedAt), -restTimer.SecondsRemaining) > WaitsQuietlyFor && HeroBeside != null
-        || Mocks;
-
-    private CreatureBody? HeroBeside => (Watched ?? (IsListening ? heard : isOnDetour ? opponent : null)?.body) is { } hero && hero.Exists()
-        && Vector2.Distance(Centre, hero.CenterPointPosition) < AroundHero ? hero : null;
 
     private void StepWhileWaiting()
     {

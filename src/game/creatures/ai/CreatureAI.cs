@@ -215,7 +215,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        // Whoever can't walk either way only looks around now and then, and whoever hears a fight jeers at it before he walks back.
+        // Whoever can't walk either way only looks around now and then, and whoever hears a fight looks at it before he walks back.
         float more = ((isHemmedIn ? PauseWithoutRoom : 0f) + (IsListening ? LooksAtFightFor : 0f)) * Chance.GetRandomFloat(0.7f, 1.3f);
         (turnedAt, turnsEast) = (Centre.X, Body.IsFacingWest);
         Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning) + more);

@@ -1,15 +1,13 @@
 namespace Cindervale;
 
-// Whoever waits is in the fight, and one sees that from the other end of the room: he feints, half a blow and back at once, and gives ground behind his weapon when a hero
-// turns to him. Each weapon has a feint of its own; whoever looks on at a duel eggs on his rival. It is over within a second, never shines,
+// Whoever waits is in the fight, and one sees that from the other end of the room: he always has a part (BodyMotion.TakingParts.cs), and gives ground behind his weapon when a hero
+// turns to him. Whoever looks on at a duel eggs on his rival. It is over within a second, never shines,
 // and what he holds stays before him, so nobody takes it for a warning. His body stays where it is.
 public sealed partial class BodyMotion
 {
     // Seconds.
-    private const float LeastBetweenGestures = 0.2f, MostBetweenGestures = 0.55f;
-    private const float BetweenFeints = 0.4f; // at one hero: each is seen
+    private const float LeastBetweenGestures = 0.2f, MostBetweenGestures = 0.55f; // of the great: they are few
     private const float BeginsGestureIn = 0.05f, EndsGestureIn = 0.1f;
-    private const float StampsAfter = 0.28f; // into a feint
 
     private const float LeastOfGuard = 0.4f; // 0 to 1: whoever has just come down doesn't stand there first
     private const float MostReach = 1.8f; // times as long as his arm is drawn
@@ -17,21 +15,21 @@ public sealed partial class BodyMotion
     private const float Whisper = 0.35f; // loudness of his shout
 
     // Units.
-    private const float FeintsWithin = 11f, GivesGroundWithin = 5f;
+    private const float FeintsWithin = 16f, GivesGroundWithin = 5f;
     private const float BesideHero = 2.4f; // half a blow would look like one
     private const float BesideFlame = 3f; // there, players look at whoever burns
     private const float KeepsFromHero = 2f, KeepsFromFriend = 1.7f; // from middle to middle
     private const float FarthestGesture = 1.15f, HighestGesture = 1.2f, StepOfGesture = 0.2f;
     private const float Sole = 0.3f; // below his feet
+    private const float OffFloor = 0.1f; // above it
 
     private Motion? gesture;
     private float gestureTime; // seconds into it
     private float gesturesAt; // game time
     private int gestures;
     private float roomAhead, roomBack, roomAbove;
-    private bool stamps; // in this feint, and shouts
-    private bool wasFaced; // in the frame before
-    private float feintedAt = float.NegativeInfinity; // game time: of a hero, at whom somebody did
+    private bool shouts; // as soon as he comes down
+    private bool wasFaced, wasUp; // in the frame before
 
     private float ShareOfGesture => gesture == null ? 0f : MathF.Min(1f, MathF.Min(gestureTime / BeginsGestureIn, (gesture.Length - gestureTime) / EndsGestureIn)) * onGuard;
 
@@ -49,17 +47,17 @@ public sealed partial class BodyMotion
     {
         bool mayBegin = waits && onGuard > LeastOfGuard;
         if (Care(mayBegin) is { } reaction)
-            (gesture, gestureTime, stamps) = (Begin(reaction, FindHeroToImpress(FeintsWithin)), gesture == null ? 0f : BeginsGestureIn, false);
+            (gesture, gestureTime, shouts) = (Begin(reaction, FindHeroToImpress(FeintsWithin)), gesture == null ? 0f : BeginsGestureIn, false);
         else if (gesture == null && mayBegin && ChooseGesture() is { } wanted)
             (gesture, gestureTime) = (wanted, 0f);
         if (gesture == null)
             return;
         gestureTime += Clock.FrameDelta;
         DriveWeaponIn();
-        Stamp();
         bool isSmall = !creatureBody.creature.IsElite;
         float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(isSmall ? way * Further : way, -roomBack, roomAhead);
         float up = share * gesture.At("y", gestureTime, rest: 0f), hop = isSmall ? MathF.Min(up * Higher, roomAbove) : up;
+        ComeDown(hop > OffFloor, free);
         gesture.Apply(ref pose, gestureTime, share);
         pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop - up);
         if (gestureTime >= gesture.Length)
@@ -70,27 +68,32 @@ public sealed partial class BodyMotion
     {
         if (gesture == null)
             return;
-        (gesture, stamps) = (null, false);
+        (gesture, shouts, wasUp) = (null, false, false);
         float chance = (creatureBody.CreatureNetID.ushortValue * 0.618f + ++gestures * 0.414f) % 1f; // none that the rules would miss
-        gesturesAt = Clock.Time + float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance);
+        gesturesAt = Clock.Time + (creatureBody.creature.IsElite ? float.Lerp(LeastBetweenGestures, MostBetweenGestures, chance) : 0f);
     }
 
-    /// <summary>Half a blow has dust and a shout of its own, and no light.</summary>
-    private void Stamp()
+    /// <summary>With dust, and perhaps with a shout: no light.</summary>
+    private void ComeDown(bool isUp, float ahead)
     {
-        if (!stamps || gestureTime < StampsAfter)
+        bool isDown = wasUp && !isUp;
+        wasUp = isUp;
+        if (!isDown)
             return;
-        stamps = false;
         var feet = creatureBody.ColliderBottomWorldPosition;
-        game.EmitDustClouds(feet.PlusX(creatureBody.IsFacingEast ? roomAhead : -roomAhead), creatureBody);
-        creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(feet));
+        game.EmitDustClouds(feet.PlusX(creatureBody.IsFacingEast ? ahead : -ahead), creatureBody);
+        if (shouts)
+            creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(feet));
+        shouts = false;
     }
 
     private Motion? ChooseGesture()
     {
         var (ai, centre) = (creatureBody.creature.ai, creatureBody.CenterPointPosition);
-        if (ai.IsOutOfBreath || ai.Mocks || FindHeroToImpress(IsYetToEnter ? EntersWithin : FeintsWithin) is not { } hero)
+        if (ai.IsOutOfBreath || ai.Mocks)
             return null;
+        if (FindHeroToImpress(IsYetToEnter ? EntersWithin : FeintsWithin) is not { } hero)
+            return ai.IsFighting && !creatureBody.creature.IsElite && Clock.Time >= gesturesAt ? Begin(ChoosePart(), hero: null) : null; // he hears the fight, and can't get there
         float distance = Vector2.Distance(hero.CenterPointPosition, centre);
         if (MayEnter(hero))
         {
@@ -109,11 +112,11 @@ public sealed partial class BodyMotion
             return Begin(Retreat, hero);
         }
 
-        if (Clock.Time < gesturesAt || Clock.Time - hero.motion.feintedAt < BetweenFeints || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
+        if (Clock.Time < gesturesAt || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
             return null;
-        hero.motion.feintedAt = Clock.Time;
-        stamps = !creatureBody.creature.IsElite;
-        return Begin(ai.IsSecond ? "eggsOn" : creatureBody.creature.CurrentWeapon?.row.feint ?? WeaponRow.AnyFeint, hero);
+        string part = ai.IsSecond ? "eggsOn" : ChoosePart();
+        shouts = part == Feint;
+        return Begin(part, hero);
     }
 
     private Motion Begin(string motion, CreatureBody? hero)

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever fights but doesn't strike yet looks like it: on guard, each in the way of his weapon, and no two in step. None of it may be taken for a warning, so it
-// is small and slow, stays away from how he winds up, and is gone as soon as he does. Whom no hero can reach jeers instead, so that one sees it from afar.
+// is small and slow, stays away from how he winds up, and is gone as soon as he does. What one sees from afar are his parts (BodyMotion.TakingParts.cs).
 public sealed partial class BodyMotion
 {
     // Seconds.
@@ -16,7 +16,6 @@ public sealed partial class BodyMotion
     private const float TempoInCrowd = 0.6f; // many who move are restless, but of the great who look on there are few
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
-    private const float BeyondReach = 6.5f, ComesWithinReach = 5.5f; // units to the next hero
 
     private static readonly Vector2 sizeOnGuard = new(1.05f, 0.88f);
 
@@ -28,7 +27,6 @@ public sealed partial class BodyMotion
     private float onGuard; // 0 to 1
     private float startsAt = float.PositiveInfinity;
     private bool hasDecided;
-    private bool isFar; // from all heroes
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
 
@@ -74,20 +72,18 @@ public sealed partial class BodyMotion
 
     private string ChooseStance()
     {
-        isFar = !FightWatch.IsNearHeroes(creatureBody.CenterPointPosition, isFar ? ComesWithinReach : BeyondReach);
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
-        return !isFar && ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
+        return ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
             : ai.IsOutOfBreath ? "pants"
             : ai.IsSecond ? WayToLookOn
-            : !isFar && !ai.Jeers ? weapon?.guard ?? WeaponRow.AnyGuard
-            : ai.IsFighting ? weapon?.jeer ?? WeaponRow.AnyJeer : "isBored";
+            : ai.IsFighting || ai.IsAboutToEnter ? weapon?.guard ?? WeaponRow.AnyGuard : "isBored";
     }
 
     /// <summary>Begins as far as can be from where others of his kind are in it.</summary>
     private void GoOnGuard(Motion wanted)
     {
         guard = wanted;
-        crouches = wanted.Name == (creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard); // and doesn't jeer
+        crouches = wanted.Name == (creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard);
         float first = creatureBody.CreatureNetID.ushortValue * 0.618f, farthest = -1f;
         for (int i = 0; i < Beginnings; i++)
         {
@@ -115,7 +111,7 @@ public sealed partial class BodyMotion
         {
             startsAt = float.PositiveInfinity;
             if (waits)
-                Play(creatureBody.creature.ai is { Jeers: true, IsSecond: false } ? "decides" : "starts"); // he has waited for that
+                Play("starts");
         }
 
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
@@ -124,7 +120,7 @@ public sealed partial class BodyMotion
         hasDecided = decides;
     }
 
-    /// <summary>A friend falls: whoever is near starts, the nearest first. Those who have waited for their turn step forward instead.</summary>
+    /// <summary>A friend falls: whoever is near starts, the nearest first.</summary>
     public void SeeFriendFall(Vector2 place)
     {
         float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);

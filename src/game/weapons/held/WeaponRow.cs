@@ -10,7 +10,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public const string AnyMark = "somethingHits";
 
     /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand", AnyJeer = "showsWeapon", AnyFeint = "feintsToThrow", AnyRetreat = "ducksAway";
+    public const string AnyGuard = "weighsInHand", AnyFeint = "feintsToThrow", AnyRetreat = "ducksAway";
 
     public InventoryItemID itemID { get; } = itemID;
 
@@ -118,9 +118,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
     public string guard { get; init; } = AnyGuard;
-
-    /// <summary>Likewise: while no hero can reach him.</summary>
-    public string jeer { get; init; } = AnyJeer;
 
     /// <summary>Likewise: half a blow, so that a hero flinches.</summary>
     public string feint { get; init; } = AnyFeint;

@@ -1,0 +1,39 @@
+namespace Cindervale;
+
+// Those who wait are a chorus, and each of them has a part: one beats the floor, one creeps up, one dances with rage, one throws out his chest, one waves the others on, one feints. A part takes the whole
+// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next.
+public sealed partial class BodyMotion
+{
+    private static readonly string[] parts = ["poundsFloor", "throwsOutChest", "leapsWithRage", "creepsUp", "dancesWithRage", "wavesOthersOn"]; // and a feint
+
+    private string Feint => creatureBody.creature.CurrentWeapon?.row.feint ?? WeaponRow.AnyFeint;
+
+    /// <summary>One that nobody around him has.</summary>
+    private string ChoosePart()
+    {
+        int first = creatureBody.CreatureNetID.ushortValue + gestures;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            int next = (first + i) % (parts.Length + 1);
+            string part = next == parts.Length ? Feint : parts[next];
+            if (!IsTaken(part))
+                return part;
+        }
+
+        return Feint;
+    }
+
+    private bool IsTaken(string part)
+    {
+        foreach (var friend in db.faction_dark.creaturesOnScreen)
+        {
+            if (friend.Exists() && friend.body?.motion is { } other && other != this && other.gesture?.Name == part
+                && Vector2.Distance(friend.body.CenterPointPosition, creatureBody.CenterPointPosition) < SeenTogether)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
