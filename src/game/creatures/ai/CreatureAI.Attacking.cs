@@ -327,6 +327,8 @@ public sealed partial class CreatureAI
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
+        if (!ThrowsBombs) // or the next one would run into what he has thrown
+            HandOn();
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         rest = MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest);
         restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, MostRest)); // its ball still circles

@@ -72,7 +72,7 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (Surges(centre, there))
+        if (TakesOver(centre, there) || Surges(centre, there))
             return true;
         if (Vector2.Distance(centre, spot) > OneSpot)
             StayOnSpot(centre);

@@ -1,12 +1,23 @@
 namespace Cindervale;
 
 // Those who wait are a chorus, and each of them has a part: one beats the floor, one creeps up, one dances with rage, one throws out his chest, one waves the others on, one feints. A part takes the whole
-// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next.
+// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next. When somebody has struck or fallen, one sees who takes over from him.
 public sealed partial class BodyMotion
 {
+    private const string TakesOver = "takesOver";
+
     private static readonly string[] parts = ["poundsFloor", "throwsOutChest", "leapsWithRage", "creepsUp", "dancesWithRage", "wavesOthersOn"]; // and a feint
 
     private string Feint => creatureBody.creature.CurrentWeapon?.row.feint ?? WeaponRow.AnyFeint;
+
+    /// <summary>He is the next one who fights: he leaps up where he stands, and shouts.</summary>
+    internal void TakeOver()
+    {
+        EndGesture();
+        (gesturesAt, startsAt) = (Clock.Time + Motion.Get(TakesOver).Length, float.PositiveInfinity);
+        Play(TakesOver);
+        creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(creatureBody.CenterPointPosition));
+    }
 
     /// <summary>One that nobody around him has.</summary>
     private string ChoosePart()

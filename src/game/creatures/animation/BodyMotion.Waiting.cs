@@ -115,7 +115,7 @@ public sealed partial class BodyMotion
         }
 
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
-        if (decides && !hasDecided && towers == 0f)
+        if (decides && !hasDecided && towers == 0f && !Plays(TakesOver))
             Play("decides");
         hasDecided = decides;
     }

@@ -148,7 +148,11 @@ public sealed partial class Creature
         if (Faction is not { } faction)
             return;
         if (faction.IsDark)
+        {
             CreatureAI.Surge(place, forward: false);
+            ai.HandOn();
+        }
+
         foreach (var friend in faction.creaturesOnScreen)
         {
             if (friend == this || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
