@@ -66,6 +66,18 @@ public sealed class ProjectileTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 
+    /// <summary>Else it would seem to fly through him.</summary>
+    [Test]
+    public void AnArrowRingsOnOneOfTheGreatWhileHeRoars()
+    {
+        foe.creatureStruct.isElite = true;
+        var arrow = Launch(ProjectileID.ArrowBlade, foe.body!.CenterPointPosition.PlusX(-3f));
+        foe.Spare(1f);
+        Run(seconds: 0.5f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("blow_is_stood"));
+        Assert.That((foe.creatureStruct.HasFullHealth, arrow.ProjectileStruct == null), Is.EqualTo((true, true)));
+    }
+
     /// <summary>Nor does it strike him on its way home.</summary>
     [Test]
     public void ABoomerangThatFliesThroughAHeroIsDimAndSmallFromThenOn()

@@ -14,6 +14,7 @@ public sealed partial class Game
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float ReachOfLastMark = 1.3f; // units
     private const float SizeOnTheGreat = 2.2f; // of the plate at which a blow ends
+    private const float PitchOfTurnedAway = 1.3f;
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
     public const float SizeAmongFoes = 0.55f; // what they do to each other: one looks for his own blows, and for theirs at heroes
@@ -94,6 +95,14 @@ public sealed partial class Game
         }
 
         return false;
+    }
+
+    /// <summary>What doesn't hurt him, because he roars just now, rings on him and springs back.</summary>
+    /// <param name="way">Of the shot.</param>
+    public void ShowThatItIsTurnedAway(CreatureBody great, Vector2 way)
+    {
+        particles.Play("shotIsTurnedAway", SideOf(great, way), mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+        db.blowIsStoodSound.PlaySofter(loudness: 1f, PitchOfTurnedAway);
     }
 
     /// <summary>From where the blow comes, in the middle of that side.</summary>

@@ -143,6 +143,14 @@ public partial class Projectile
         if (FliesThrough(creature) || isOwner && Spares(creature))
             return;
         var body = creature.body!;
+        if (!creature.ShieldIsRaised && IsTurnedAwayBy(creature))
+        {
+            game.ShowThatItIsTurnedAway(body, Velocity);
+            OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
+            StartDestroying();
+            return;
+        }
+
         if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))
         {
             if (TryMarkAsHit(creature))

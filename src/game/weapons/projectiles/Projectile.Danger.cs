@@ -156,7 +156,7 @@ public partial class Projectile
     /// </summary>
     private bool FliesThrough(Creature creature)
     {
-        if (creature.ShieldIsRaised)
+        if (creature.ShieldIsRaised || IsTurnedAwayBy(creature))
             return false;
         bool isSpared = creature.IsSpared || !FactionIsLight && creature is { IsDucking: true, Faction.IsDark: true }; // a friend of whoever has shot it
         if (!isSpared || IsBoomerang && (FactionIsLight || !creature.IsSpared)) // a hero's comes back, and strikes then
@@ -173,6 +173,9 @@ public partial class Projectile
 
         return true;
     }
+
+    /// <summary>An arrow that meets one of the great while he roars: one sees and hears that it doesn't hurt him.</summary>
+    private bool IsTurnedAwayBy(Creature creature) => FactionIsLight && profile.staysInBody && creature is { IsElite: true, BelongsToAPlayer: false, IsSpared: true };
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 
