@@ -62,7 +62,6 @@ public partial class MeleeWeapon
         (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (PRIMITIVE_DOWN_POSITION + grasp.Place, grasp.angle - Blow.end.angle);
         (swoosh.Color, swoosh.Core) = (ColorOfBlow, CoreOfBlow);
         swoosh.Grow(done, Blow.rises);
-        swoosh.Swell(Blow.weight > 1f ? SizeOfHeavyArc : SizeInBlow);
         return grasp;
     }
 
