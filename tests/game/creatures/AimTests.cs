@@ -18,8 +18,9 @@ public sealed class AimTests : GameTest
     public void WhoeverLeapsComesDown(string floor, bool isReached)
     {
         var foe = Enter(CreatureTemplateID.Enemy_CrescentWarrior, isElite: false, "##########", "#........#", "#...h....#", floor, "##########");
+        hero.body!.Object.Position += new Vector2(1f, 0.8f);
         Step();
-        Assert.That(((MeleeWeapon)foe.CurrentWeapon!).ReachesAfterStep(hero.body!, 1.5f), Is.EqualTo(isReached));
+        Assert.That(((MeleeWeapon)foe.CurrentWeapon!).ReachesAfterStep(hero.body, 1.5f), Is.EqualTo(isReached));
     }
 
     [TestCase(false)]

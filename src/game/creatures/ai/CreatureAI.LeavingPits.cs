@@ -33,7 +33,7 @@ public sealed partial class CreatureAI
             return;
         float toBrink = BeforeBrink + (stoodFor > 0f ? Sways : 0f);
         var ahead = Centre.PlusX(way == Direction.West ? -toBrink : toBrink);
-        if (!grid.IsFloor(grid.GetCellAt(ahead)) && WouldFillPit(ahead) && !IsInPit && (Clock.Time - lingersSince < WaitsOnBrink || (visiblePlayerCreature ?? opponent)?.body is { } hero && Body.ReachesWithRoar(hero)))
+        if (!grid.IsFloor(grid.GetCellAt(ahead)) && WouldFillPit(ahead) && !IsInPit && (stoodFor < WaitsOnBrink || (visiblePlayerCreature ?? opponent)?.body is { } hero && Body.ReachesWithRoar(hero)))
             Body.pendingMovementDirection = Direction.None;
     }
 

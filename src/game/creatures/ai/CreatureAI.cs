@@ -87,7 +87,6 @@ public sealed partial class CreatureAI : CinderBehaviour
             StopTell(sendNetworkMessage: true);
         LeapIntoBlow();
         LeapToAim();
-        DropIntoBlow();
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             WarnAgain();
         LoseBalanceIfInVain();
