@@ -55,8 +55,8 @@ public sealed partial class CreatureAI
         {
             PointArm(Body.GenericPointInFrontOfBody);
             MakeWayForTrap();
-            KeepOffFriends();
             StrollInFlight();
+            PartInAir();
             Swerve();
             return;
         }
@@ -77,7 +77,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Its saw cuts friends as well: until it is about to cut a hero, it flies around them.</summary>
     /// <param name="way">To where it wants to get: whoever is in it turns it aside, and doesn't hold it up.</param>
-    private void KeepOffFriends(Vector2 way = default)
+    private void KeepOffFriends(Vector2 way)
     {
         const float Berth = 2.8f, Gain = 12f; // units from middle to middle; units per second, in a second
         const float TurnsAside = 2.5f, StillHoldsOff = 0.4f; // of that push, if he is in its way
@@ -312,7 +312,8 @@ public sealed partial class CreatureAI
         }
 
         bool waits = hovers != null || target == null;
-        KeepOffFriends(waits ? default : way);
+        if (!waits)
+            KeepOffFriends(way);
         if (waits || !Swerve())
             Steer(way / distance, distance, waits);
         if (waits)
@@ -349,7 +350,15 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Whoever waits leaves air between itself and all who fight, wherever they leap.</summary>
+    /// <summary>They have the whole air: on its stroll, too, none hangs before another.</summary>
+    private void PartInAir()
+    {
+        var (rigidbody, wished) = (Body.thisRigidbody, Body.thisRigidbody.Velocity);
+        LeaveAir(db.faction_dark, ref wished);
+        rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Clock.FrameDelta, 1f);
+    }
+
+    /// <summary>Whoever waits leaves air between itself and everybody else, wherever they leap or fly.</summary>
     private void Steer(Vector2 heading, float distance, bool waits)
     {
         var rigidbody = Body.thisRigidbody;
@@ -370,20 +379,22 @@ public sealed partial class CreatureAI
 
     private void LeaveAir(Faction faction, ref Vector2 wished)
     {
-        const float Air = 1.9f, Upwards = 0.6f; // units from its middle, and how much rather over a head than beside it
+        const float Air = 1.9f, AirBesideFlyer = 2.2f, Upwards = 0.6f; // units from its middle, and how much rather over a head than beside it
         const float Flees = 9f; // units a second
         var centre = Centre;
         foreach (var other in faction.CreaturesInFight)
         {
-            if (!other.Exists() || other is not { IsAlive: true, body: { profile.IsFlyer: false } body })
+            if (other == creature || !other.Exists() || other is not { IsAlive: true, body: { } body })
                 continue;
             var bounds = body.ColliderBounds;
             var off = centre - Vector2.Clamp(centre, bounds.Min, bounds.Max);
-            float gap = off.Length();
-            if (gap >= Air)
+            float gap = off.Length(), air = body.profile.IsFlyer ? AirBesideFlyer : Air;
+            if (gap >= air)
                 continue;
-            float nearness = 1f - gap / Air;
-            off = Vector2.Normalize((gap > 0.01f ? off / gap : Vector2.Zero).PlusY(Upwards));
+            float nearness = 1f - gap / air;
+            bool isHigher = centre.Y != bounds.Centre.Y ? centre.Y > bounds.Centre.Y : creature.NetID.ushortValue > other.NetID.ushortValue;
+            float up = isHigher || !body.profile.IsFlyer ? Upwards : -Upwards; // of two flyers, the lower one sinks
+            off = Vector2.Normalize((gap > 0.01f ? off / gap : Vector2.Zero).PlusY(up));
             wished += off * (nearness * Flees - MathF.Min(Vector2.Dot(wished, off), 0f));
         }
     }
