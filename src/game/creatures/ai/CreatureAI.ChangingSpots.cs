@@ -120,7 +120,7 @@ public sealed partial class CreatureAI
         Span<Vector2> friends = stackalloc Vector2[MostFriends];
         friends = friends[..FindFriendsAround(hero, friends)];
         bool seesHero = visiblePlayerCreature.Exists(); // so it stays
-        float nearest = NearestToShootFrom(centre, hero) ?? (LooksOn ? OutsideDuel : IsOutsideRing(hero) ? OutsideHeap : SecondLine);
+        float nearest = LooksOn ? OutsideDuel : NearestToShootFrom(centre, hero) ?? (IsOutsideRing(hero) ? OutsideHeap : SecondLine);
         int count = 0;
         var cell = grid.GetCellAt(hero);
         for (int x = -CellsOfFight; x <= CellsOfFight; x++)

@@ -36,19 +36,20 @@ public sealed partial class CreatureAI
         if (Clock.Time - foundNoRoomAt < LooksForWayOutAgain)
             return false;
         int tooMany = CountTooMany(centre, hero);
-        if (tooMany == 0 && Clock.Time - restsInPitSince < IsToBeStruckFor)
+        bool isInDuel = tooMany == 0 && StandsInDuel(centre, hero);
+        if (tooMany == 0 && !isInDuel && Clock.Time - restsInPitSince < IsToBeStruckFor)
             return false;
         IsAboutToMakeRoom = !HasToAnswer;
         if (IsOutOfStep || !CanLeap)
             return false;
-        leavesFloor = Math.Max(0, tooMany - 1);
+        leavesFloor = isInDuel ? null : Math.Max(0, tooMany - 1);
         changesSpot = true; // he leaps faster
-        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
+        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: isInDuel ? hero : null);
         leavesFloor = null;
         if (found is not { } place)
         {
             (changesSpot, IsAboutToMakeRoom, foundNoRoomAt) = (false, false, Clock.Time);
-            if (!HasFewerBeyond(centre, hero))
+            if (isInDuel || !HasFewerBeyond(centre, hero))
                 return false;
             justGotHitTimer.Reset(); // or he would fall back at once
             return LeapOverHero();
@@ -79,9 +80,9 @@ public sealed partial class CreatureAI
     {
         if (restTimer.SecondsRemaining < LeastRestOnBrink || game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        var cell = grid.GetCellAt(centre);
+        var cell = CellUnder(grid, centre);
         int west = CountFloor(grid, cell, -1), east = CountFloor(grid, cell, 1);
-        return west + 1 + east < 2 * CellsForFigure && IsOn(grid.GetCellAt(hero), cell, west, east) && grid.GetNode(cell.PlusX(-west - 1f)) == null && grid.GetNode(cell.PlusX(east + 1f)) == null;
+        return west + 1 + east < 2 * CellsForFigure && IsOn(CellUnder(grid, hero), cell, west, east) && grid.GetNode(cell.PlusX(-west - 1f)) == null && grid.GetNode(cell.PlusX(east + 1f)) == null;
     }
 
     /// <summary>Somebody who stands on the brink of a pit, or under a ledge, is on another floor.</summary>
@@ -89,8 +90,8 @@ public sealed partial class CreatureAI
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        var cell = grid.GetCellAt(Centre);
-        var way = grid.GetCellAt(place) - cell;
+        var cell = CellUnder(grid, Centre);
+        var way = CellUnder(grid, place) - cell;
         return way.Y == 0f && MathF.Abs(way.X) <= CountFloor(grid, cell, MathF.Sign(way.X));
     }
 
@@ -109,7 +110,7 @@ public sealed partial class CreatureAI
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return 0;
-        var cell = grid.GetCellAt(place);
+        var cell = CellUnder(grid, place);
         int west = CountFloor(grid, cell, -1), east = CountFloor(grid, cell, 1), cells = west + 1 + east, others = 0;
         if (cells > LongestPit)
             return 0;
@@ -131,7 +132,7 @@ public sealed partial class CreatureAI
             return CountTooMany(cells, others, own: 1);
         foreach (var player in db.faction_light.CreaturesInFight)
         {
-            if (player.Exists() && player is { BelongsToAPlayer: true, IsAlive: true, body.CenterPointPosition: var its } && IsOn(grid.GetCellAt(its), cell, west, east))
+            if (player.Exists() && player is { BelongsToAPlayer: true, IsAlive: true, body.CenterPointPosition: var its } && IsOn(CellUnder(grid, its), cell, west, east))
                 others++;
         }
 
@@ -139,12 +140,23 @@ public sealed partial class CreatureAI
 
         bool IsThere(Vector2 its, CreatureBody? whoMayFall)
         {
-            var other = grid.GetCellAt(its);
+            var other = CellUnder(grid, its);
             if (other.Y < cell.Y || other.X < cell.X - west || other.X > cell.X + east)
                 return false;
             // Whether somebody falls is by far the dearest question, and most stand elsewhere.
             return other.Y == cell.Y || whoMayFall is { HasAFootOnRock: false } && FloorBelow(grid, other, cell.Y).Y == cell.Y;
         }
+    }
+
+    /// <summary>Whoever has only one foot on the edge of a ledge stands on it, though the middle of his body is over the pit beside it.</summary>
+    private static Vector2 CellUnder(Astar.Grid grid, Vector2 place)
+    {
+        const float ToFoot = 0.4f; // units
+        var cell = grid.GetCellAt(place);
+        if (grid.IsFloor(cell))
+            return cell;
+        Vector2 west = grid.GetCellAt(place.PlusX(-ToFoot)), east = grid.GetCellAt(place.PlusX(ToFoot));
+        return grid.IsFloor(west) ? west : grid.IsFloor(east) ? east : cell;
     }
 
     private static int CountFloor(Astar.Grid grid, Vector2 cell, int side)

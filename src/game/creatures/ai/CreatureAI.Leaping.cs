@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     private const float ToWall = 0.6f;
     private const float AtColumn = 0.25f;
     private const float LandsWithin = 0.4f; // of the middle of a cell
-    private const float BetweenLandings = 1.5f;
+    private const float BetweenLandings = 2.2f;
     private const float LandsBesideHero = 1.5f;
     private const float FastestOfOthers = 7f, FastestOfGreat = 13f, FastestUnderFire = 14f; // a second
     private const float LeastLift = 5f, LowestHop = 3.6f; // a second; the second one leaves room for its head in a passage
