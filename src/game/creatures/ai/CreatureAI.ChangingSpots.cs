@@ -10,9 +10,10 @@ public sealed partial class CreatureAI
     private const int MostSpotsToLookAt = 16, MostFriends = 40;
 
     // Seconds.
-    private const float StaysOnSpot = 0.95f, StaysInRing = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
+    private const float StaysOnSpot = 0.95f, StaysInDanger = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
     private const float BetweenThoseWhoChange = 0.25f, BetweenThoseWhoLook = 0.04f; // around one hero: each is seen, and no frame is long
     private const float LongestRun = 0.7f;
+    private const float RemembersBombs = 3f;
     private const float SurgesLaterForUnit = 0.025f, ForgetsSurgeIn = 0.4f;
 
     // Units.
@@ -20,7 +21,6 @@ public sealed partial class CreatureAI
     private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
     private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
     private const float BesideFriend = 4.6f;
-    private const float BesideBomb = 5f; // from the hero in whose ring he stands
     private const float FarRun = 2.7f, ShortRun = 1.4f;
 
     // Units a second.
@@ -58,6 +58,8 @@ public sealed partial class CreatureAI
     private bool ChangesSpot()
     {
         var centre = Centre;
+        if (ThrowsBombs)
+            visiblePlayerCreature?.facesBombsAt = Clock.Time;
         if (Runs && !IsCommitted && !HasJustBeenHit && MathF.Abs(runsTo - centre.X) > SamePlace)
         {
             Body.pendingMovementDirection = Direction.None;
@@ -76,8 +78,7 @@ public sealed partial class CreatureAI
             return true;
         if (Vector2.Distance(centre, spot) > OneSpot)
             StayOnSpot(centre);
-        bool isBesideBomb = hero.StandsInBlast && Vector2.Distance(centre, there) < BesideBomb;
-        if (Clock.Time < leavesSpotAt && !isBesideBomb || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
+        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
             return false;
         leavesSpotAt = Clock.Time + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
@@ -101,15 +102,16 @@ public sealed partial class CreatureAI
         LeaveGround();
         EndDetour();
         LeapTo(centre, place, LeapsUp);
-        if (Weapon is not { CreatureCanSpin: false })
-            Body.spinner.Spin(); // whoever has time for that is about to strike nobody
+        if (Body.inCrowd is { Waits: true } && Weapon is not { CreatureCanSpin: false })
+            Body.spinner.Spin(); // in front, what he holds over him then would be a threat
         return true;
     }
 
-    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : IsInTheRing(centre) ? StaysInRing : StaysOnSpot));
+    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : IsInDanger(centre) ? StaysInDanger : StaysOnSpot));
 
-    /// <summary>That of a duel: he has no business there.</summary>
-    private bool IsInTheRing(Vector2 centre) => LooksOn && visiblePlayerCreature!.body is { CenterPointPosition: var hero } && Vector2.Distance(centre, hero) < OutsideDuel;
+    /// <summary>In the ring of a duel he has no business, and where a friend throws bombs, nobody stays for long.</summary>
+    private bool IsInDanger(Vector2 centre) => visiblePlayerCreature is { body.CenterPointPosition: var there } hero
+        && (Clock.Time - hero.facesBombsAt < RemembersBombs || LooksOn && Vector2.Distance(centre, there) < OutsideDuel);
 
     /// <summary>The best to which one leap takes him. Nobody small crosses a duel.</summary>
     private Vector2? FindSpot(Vector2 centre, Vector2 hero)
@@ -272,4 +274,6 @@ public sealed partial class Creature
 {
     /// <summary>Runs after one of those around this hero has changed his spot; the next one waits for it.</summary>
     internal readonly Timer changedSpotTimer = new();
+
+    internal float facesBombsAt = float.NegativeInfinity; // game time: somebody who throws them sees this hero
 }
