@@ -11,6 +11,7 @@ public sealed class GreatEnd : CinderBehaviour
     internal const float HoldsBreathFor = StrikesFor + 0.24f; // the picture, as long as both figures stand still
     private const float LongestFall = 4f; // a flyer has far to fall, and nobody comes down in a room that everybody has left
     private const float LightFor = 0.9f;
+    private const float ReadIn = 0.5f; // a name
 
     private const float Night = 0.9f, NightOfBlow = 0.6f; // 1 is black
     private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
@@ -58,12 +59,13 @@ public sealed class GreatEnd : CinderBehaviour
     /// <param name="newSound">Of how he comes down.</param>
     internal void Begin(Creature slain, Vector2 place, Color light, SoundEffectProfile newSound)
     {
-        names = isSeen ? names : null; // another one still falls: they are told together
+        names = isSeen || lightUntil - Clock.Time > LightFor - ReadIn ? names : null; // nobody has read of the one before: they are told together
         (begunAt, isSeen, last, Place, floor, sound) = (Clock.Time, true, slain, place, null, newSound);
         (air, breath) = (Deep(light), null);
         Enabled = true;
         game.nightOfTriumph.ShowFor(place, NightOfBlow, StrikesFor);
         game.bigRoomName.HideImmediately();
+        game.nameOfFallen.Hide();
         if (!game.contacts.ShowsDeath) // poison has no blow that shows one
             game.contacts.Show(place, new Vector2(place.X - (victor?.body?.CenterPointPosition.X ?? place.X), 0f), slain, isCritical: false);
     }
