@@ -13,6 +13,8 @@ public sealed class HeroInView : CinderClass
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
+    private static readonly Vector2 roomInWindow = new(1.6f, 1.5f); // units from his middle to its rim
+
     private readonly Timer fight = new(), unrest = new(), away = new();
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
@@ -50,7 +52,17 @@ public sealed class HeroInView : CinderClass
     public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
 
     /// <summary>What is seen around him while he is outside of the picture, and lives and fights as if it were in there.</summary>
-    public Box? Sight => HasLeft ? Box.Around(middle, FarFriendWindow.Sight) : null;
+    public Box? Sight => HasLeft ? Box.Around(middle + ToFight, FarFriendWindow.Sight) : null;
+
+    /// <summary>Units from him to where his window looks: he and whoever fights him are both in there.</summary>
+    public Vector2 ToFight
+    {
+        get
+        {
+            var most = Vector2.Max(FarFriendWindow.Sight * 0.5f - roomInWindow, Vector2.Zero);
+            return Vector2.Clamp(foes.Centre, -most, most);
+        }
+    }
 
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 

@@ -93,7 +93,7 @@ public sealed class FarFriendWindow : CinderBehaviour
         if (begins)
             number.Text = $"{game.activeHumanPlayers.IndexOf(player) + 1}";
         FitTexture();
-        eye.Object.Position = hero!.CenterPointPosition;
+        eye.Object.Position = hero!.CenterPointPosition + player.inView.ToFight;
         eye.Hush = Camera.Main!.Hush;
         eye.Size = GameCamera.DefaultSize * Distance * view.Rect.PixelBox.Height / Screen.Height;
         rim.Tint = arrow.Tint = player.creature!.ColorOfPlayer.creatureLabelBackgroundColor;
