@@ -8,7 +8,9 @@ public static partial class Physics
     private static readonly Dictionary<(long, long), (int Step, int Index)> touching = [];
     private static readonly List<Touch> touches = [];
     private static readonly List<(long, long)> ended = [];
-    private static int stepNumber;
+    private static int stepNumber, pairs; // of those who touch in this step
+
+    private const int Unheard = -1;
 
     private record struct Touch(Collider One, Collider Other, bool Began, int PointCount, Vector2 Point0, Vector2 Point1);
 
@@ -16,6 +18,7 @@ public static partial class Physics
     {
         stepNumber++;
         touches.Clear();
+        pairs = 0;
         for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
         {
             if (contact.IsTouching && contact.FixtureA.Tag is Collider one && contact.FixtureB.Tag is Collider other
@@ -25,7 +28,7 @@ public static partial class Physics
             }
         }
 
-        if (touching.Count > touches.Count)
+        if (touching.Count > pairs)
             ForgetEnded();
         for (int i = 0; i < touches.Count; i++)
         {
@@ -39,13 +42,20 @@ public static partial class Physics
     private static void AddTouch(nkast.Aether.Physics2D.Dynamics.Contacts.Contact contact, Collider one, Collider other)
     {
         ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(touching, PairOf(one, other), out bool isKnown);
+        bool isTrigger = one.IsTrigger || other.IsTrigger;
         if (!isKnown || known.Step != stepNumber)
         {
-            known = (stepNumber, touches.Count);
-            touches.Add(new Touch(one, other, !isKnown, 0, default, default));
+            pairs++;
+            bool isHeard = !isKnown || !isTrigger && (HearsItLast(one) || HearsItLast(other));
+            known = (stepNumber, isHeard ? touches.Count : Unheard);
+            if (isHeard)
+                touches.Add(new Touch(one, other, !isKnown, 0, default, default));
         }
 
-        int count = one.IsTrigger || other.IsTrigger ? 0 : contact.Manifold.PointCount;
+        if (known.Index == Unheard)
+            return; // most pieces that lie somewhere
+
+        int count = isTrigger ? 0 : contact.Manifold.PointCount;
         ref var touch = ref CollectionsMarshal.AsSpan(touches)[known.Index];
         if (count == 0 || touch.PointCount == 2)
             return;
@@ -78,6 +88,9 @@ public static partial class Physics
 
     private static bool HasListeners(Collider collider) =>
         collider.Object.touchListeners > 0 || collider.body is { } body && body.Object.touchListeners > 0;
+
+    private static bool HearsItLast(Collider collider) =>
+        collider.Object.lastingTouchListeners > 0 || collider.body is { } body && body.Object.lastingTouchListeners > 0;
 
     private static void Tell(in Contact contact, bool began)
     {

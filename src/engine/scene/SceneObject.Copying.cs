@@ -66,6 +66,7 @@ public sealed partial class SceneObject
         }
         copy.placementWatchers = placementWatchers;
         copy.touchListeners = touchListeners;
+        copy.lastingTouchListeners = lastingTouchListeners;
         copy.children.EnsureCapacity(children.Count);
         foreach (var child in children)
             child.MakeTwin(copy, pairs);

@@ -14,7 +14,7 @@ public sealed partial class SceneObject
     private Matrix4x4 world;
     private bool moved = true; // if set, it is set for all objects below, too
     private int placementWatchers;
-    internal int touchListeners;
+    internal int touchListeners, lastingTouchListeners;
 
     public Vector2 LocalPosition
     {
@@ -255,6 +255,8 @@ public sealed partial class SceneObject
             placementWatchers--;
         if (component.type.HasTouch)
             touchListeners--;
+        if (component.type.HasLastingTouch)
+            lastingTouchListeners--;
         component.Detached();
     }
 

@@ -248,6 +248,8 @@ public sealed partial class SceneObject
             placementWatchers++;
         if (component.type.HasTouch)
             touchListeners++;
+        if (component.type.HasLastingTouch)
+            lastingTouchListeners++;
         if (activeInTree)
             Scene.Begin(component);
         return component;
