@@ -51,7 +51,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private PuppetRim rim = null!; // keeps him apart from what is behind him
     private Stand stand = fights, from = fights, shown = fights;
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
-    private float before; // 0 to 1: he stands before somebody
+    private bool hides; // he stands before somebody
+    private float before; // likewise, from 0 to 1
+    private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
     private float foughtAt = float.NegativeInfinity; // game time
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place = 1; // the higher, the later he fought: he keeps it until another does, so that nobody jumps to and fro
@@ -107,8 +109,14 @@ public sealed class FoeInCrowd : CinderBehaviour
             return;
         }
 
-        IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
-        float covered = LookAround();
+        if (isStruck || (Clock.FrameNumber + body.CreatureNetID.ushortValue) % 2 == 0) // nobody steps back in a single frame
+        {
+            IsCrowded = IsNearAtLeast(1, db.faction_light, FightRadius) && IsInCrowd;
+            LookAround();
+        }
+
+        float step = Clock.FrameDelta / ComesForwardIn;
+        before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         StepTo(body.LeavesPicture ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
@@ -150,11 +158,9 @@ public sealed class FoeInCrowd : CinderBehaviour
             : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
     }
 
-    /// <summary>How much of him others hide, from 0 to 1: foes who stand before him, and heroes. Nobody hides one of the great.</summary>
-    private float LookAround()
+    private void LookAround()
     {
-        bool hides = false;
-        float covered = 0f;
+        (hides, covered) = (false, 0f);
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
@@ -173,9 +179,8 @@ public sealed class FoeInCrowd : CinderBehaviour
                 covered = MathF.Max(covered, body.CoveredBy(hero.body));
         }
 
-        float step = Clock.FrameDelta / ComesForwardIn;
-        before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        return body.creature.IsElite ? 0f : covered;
+        if (body.creature.IsElite)
+            covered = 0f;
     }
 
     /// <summary>Whoever is struck is there in the same picture.</summary>

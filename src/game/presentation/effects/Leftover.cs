@@ -8,8 +8,12 @@ public abstract class Leftover : CinderBehaviour
 {
     private const float StepsBackFor = 0.3f, ReturnsFor = 1.5f; // seconds
 
+    private const int LooksEvery = 4; // frames: hundreds may lie there, and none steps back at once
+
     private readonly Timer timer = new();
     private float distance; // 0 to 1: how far it has stepped back
+    private float wished; // 0 or 1
+    private int looksAgain; // frame
 
     protected Leftover() => Enabled = false;
 
@@ -40,7 +44,16 @@ public abstract class Leftover : CinderBehaviour
     /// <summary>Called in each frame in which it may be seen.</summary>
     internal void MakeWay(ReadOnlySpan<Box> fighters)
     {
-        float wished = fighters.Length > 0 && IsSettled && IsBehindAny(fighters) ? 1f : 0f;
+        if (fighters.Length == 0)
+        {
+            wished = 0f;
+        }
+        else if (Clock.FrameNumber >= looksAgain || Clock.FrameNumber < looksAgain - LooksEvery)
+        {
+            wished = IsSettled && IsBehindAny(fighters) ? 1f : 0f;
+            looksAgain = Clock.FrameNumber + LooksEvery;
+        }
+
         if (distance == wished)
             return;
         distance = Math.Clamp(wished, distance - Clock.FrameDelta / ReturnsFor, distance + Clock.FrameDelta / StepsBackFor);
@@ -65,7 +78,7 @@ public abstract class Leftover : CinderBehaviour
     /// <summary>Whole again, for whoever uses it next.</summary>
     internal void Restore()
     {
-        (Enabled, distance) = (false, 0f);
+        (Enabled, distance, wished, looksAgain) = (false, 0f, 0f, 0);
         Show();
     }
 }
