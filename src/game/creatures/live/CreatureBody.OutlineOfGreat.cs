@@ -93,8 +93,10 @@ public sealed partial class CreatureBody
     /// <summary>Both are as round as they are wide and high.</summary>
     private static float WayBetween(in Box great, in Box hero, float side)
     {
-        float above = (great.Centre.Y - hero.Centre.Y) / ((great.Height + hero.Height) * 0.5f);
-        return above * above >= 1f ? 0f
-            : MathF.Max(0f, side * (great.Centre.X - hero.Centre.X) + Touching * (great.Width + hero.Width) * 0.5f * MathF.Sqrt(1f - above * above));
+        float above = MathF.Abs(great.Centre.Y - hero.Centre.Y), reach = (great.Height + hero.Height) * 0.5f;
+        if (above >= reach) // also if neither has a height
+            return 0f;
+        float share = above / reach;
+        return MathF.Max(0f, side * (great.Centre.X - hero.Centre.X) + Touching * (great.Width + hero.Width) * 0.5f * MathF.Sqrt(1f - share * share));
     }
 }
