@@ -13,6 +13,7 @@ public static class Astar
         public readonly List<Node> adjacentNodes = [];
         internal readonly int index = index;
         internal bool hurts, isFloor;
+        internal int floorToWest, floorToEast; // cells of it in a row, with its own
     }
 
     /// <summary>All open cells of a room. Never changes, so that any number of searches can read it.</summary>
@@ -76,6 +77,18 @@ public static class Astar
                         node.adjacentNodes.Add(neighbour);
                     }
                 }
+            }
+
+            for (int i = 0; i < cells.Length; i++)
+            {
+                if (cells[i] is { isFloor: true } node)
+                    node.floorToWest = 1 + (i % width > 0 && cells[i - 1] is { } next ? next.floorToWest : 0);
+            }
+
+            for (int i = cells.Length - 1; i >= 0; i--)
+            {
+                if (cells[i] is { isFloor: true } node)
+                    node.floorToEast = 1 + ((i + 1) % width > 0 && cells[i + 1] is { } next ? next.floorToEast : 0);
             }
         }
 

@@ -63,9 +63,10 @@ public sealed partial class CreatureAI
 
     private Creature? FindFriendBetween(Vector2 from, Vector2 target, bool isShot, float inSeconds = 0f)
     {
+        const float Fastest = 20f; // units a second: a friend
         if (Vector2.Distance(from, target) < WidthOfLine)
             return null;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(new Box(Vector2.Min(from, target), Vector2.Max(from, target)).Enlarged(WidthOfLine + Fastest * inSeconds)))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: var ai }
                 || isShot && (ai.IsBloat || ai.DucksForFriends))

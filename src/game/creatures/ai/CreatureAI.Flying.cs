@@ -84,7 +84,7 @@ public sealed partial class CreatureAI
         bool isAboutToCut = Body.tell is { IsShowing: true };
         var centre = Centre;
         float untilHero = Vector2.Distance(lastKnownPositionOfTarget, centre);
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(centre, new(2f * Berth))))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
@@ -118,7 +118,7 @@ public sealed partial class CreatureAI
         float reach = saw.WorldRadius + Berth;
         var away = Vector2.Zero;
         bool isInWay = false;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(shoulder, new(2f * Near))))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
                 continue;
@@ -165,15 +165,18 @@ public sealed partial class CreatureAI
     private bool WouldCutFriend(Vector2 velocity)
     {
         const float Step = 0.1f, Within = 0.3f, Berth = 0.2f; // seconds, and units
+        const float Fastest = 20f; // units a second: a friend
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
             return false;
         var place = saw.Object.Position;
         float reach = saw.WorldRadius + Berth;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(place + velocity * (Within * 0.5f), Vector2.Abs(velocity) * Within + new Vector2(2f * (reach + Fastest * Within)))))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body })
                 continue;
             var (bounds, nearer) = (body.ColliderBounds, velocity - body.OwnVelocity);
+            if (!bounds.IsWithin(reach + nearer.Length() * Within, place))
+                continue; // as nearly all
             for (float seconds = Step; seconds <= Within; seconds += Step)
             {
                 if (bounds.IsWithin(reach, place + nearer * seconds))
@@ -382,7 +385,7 @@ public sealed partial class CreatureAI
         const float Air = 1.9f, AirBesideFlyer = 2.2f, Upwards = 0.6f; // units from its middle, and how much rather over a head than beside it
         const float Flees = 9f; // units a second
         var centre = Centre;
-        foreach (var other in faction.CreaturesInFight)
+        foreach (var other in faction.InFightNear(Box.Around(centre, new(2f * Air))))
         {
             if (other == creature || !other.Exists() || other is not { IsAlive: true, body: { } body })
                 continue;

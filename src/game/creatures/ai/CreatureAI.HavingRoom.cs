@@ -13,6 +13,8 @@ public sealed partial class CreatureAI
     private const float LooksForWayOutAgain = 1f;
     private const float IsToBeStruckFor = 0.5f, LeastRestOnBrink = 0.5f; // after a blow in a pit
 
+    private static readonly Box everywhere = new(new(float.NegativeInfinity), new(float.PositiveInfinity));
+
     private float foundNoRoomAt = float.NegativeInfinity; // game time
     private float restsInPitSince = float.PositiveInfinity; // game time
     private int? leavesFloor; // while it looks for another one: how many too many it would be there, as in a crowded room it goes to where fewer stand
@@ -114,7 +116,10 @@ public sealed partial class CreatureAI
         int west = CountFloor(grid, cell, -1), east = CountFloor(grid, cell, 1), cells = west + 1 + east, others = 0;
         if (cells > LongestPit)
             return 0;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        // Who stands there or falls there; in a tilted room, and by their claims, they may be anywhere.
+        var area = hero == null || grid.TiltedAngle != 0f ? everywhere
+            : new Box(place - new Vector2(west + 1, 1f) * DungeonRoom.Scale, new(place.X + (east + 1) * DungeonRoom.Scale, float.PositiveInfinity));
+        foreach (var friend in db.faction_dark.InFightNear(area))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;
@@ -159,13 +164,8 @@ public sealed partial class CreatureAI
         return grid.IsFloor(west) ? west : grid.IsFloor(east) ? east : cell;
     }
 
-    private static int CountFloor(Astar.Grid grid, Vector2 cell, int side)
-    {
-        int count = 0;
-        while (count < LongestPit && grid.IsFloor(cell.PlusX((count + 1) * side)))
-            count++;
-        return count;
-    }
+    private static int CountFloor(Astar.Grid grid, Vector2 cell, int side) =>
+        grid.GetNode(cell.PlusX(side)) is { } next ? Math.Min(LongestPit, side < 0 ? next.floorToWest : next.floorToEast) : 0;
 
     /// <summary>Also while a hero leaps there.</summary>
     private static bool IsOn(Vector2 hero, Vector2 cell, int west, int east) => hero - cell is var way && way.Y >= 0f && way.Y <= CellsOfLeap && way.X >= -west && way.X <= east;

@@ -490,7 +490,7 @@ public sealed partial class CreatureAI
     private bool IsLandingTaken(Vector2 place)
     {
         bool makesRoom = MakesRoomForItself, comesInAnyCase = FightsDuel || makesRoom && WaitsTooLongFor > EliteComesAnyway;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(place, new(2f * BetweenLandings))))
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
                 && !(makesRoom && !friend.IsElite && !ai.Flies && (comesInAnyCase || !ai.IsCommitted)) // he steps aside
@@ -597,6 +597,7 @@ public sealed partial class CreatureAI
     {
         StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
         landing = place = AtArmsLengthOf(place);
+        creature.Faction?.ExpectAt(place, creature);
         getsOut = creature.IsElite; // no blow ends a leap of the great
         column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);

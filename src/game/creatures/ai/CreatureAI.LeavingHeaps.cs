@@ -31,7 +31,7 @@ public sealed partial class CreatureAI
     private int CountFriendsAt(Vector2 place)
     {
         int friends = 0;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(place, new(2f * BetweenLandings))))
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { KeepsDistance: true } body, ai: { } ai }
                 && Vector2.Distance(ai.Landing ?? body.CenterPointPosition, place) < BetweenLandings)

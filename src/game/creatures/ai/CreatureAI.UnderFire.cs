@@ -85,10 +85,10 @@ public sealed partial class CreatureAI
         bool ducks = false;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend == creature || !friend.Exists())
+            if (friend.body is not { tell: { IsUrgent: true } tell } shooter || friend == creature || !friend.Exists())
                 continue;
             ducks |= IsBelowGreatBlow(friend, centre);
-            if (friend is not { body: { tell: { IsUrgent: true } tell } shooter, IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }
+            if (friend is not { IsAlive: true, CurrentWeapon: RangedWeapon { AI.needsClearLineOfSight: true } }
                 || friend.ai.visiblePlayerCreature?.body is not { CenterPointPosition: var target })
             {
                 continue;

@@ -47,6 +47,9 @@ public sealed class CreatureTracker : CinderBehaviour
             if (creature.Exists() && creature.IsAlive && thing.ActiveInTree)
                 faction.CreaturesInFight.Add(creature);
         }
+
+        foreach (var faction in db.factions)
+            faction.WritePlaces();
     }
 
     private static void AddCreaturesIn(in Box view)

@@ -19,6 +19,7 @@ public sealed partial class CreatureBody
     private const float AirOfElite = 0.7f; // more: its head is larger
     private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
     private const float TurnsEarlier = 0.15f; // on patrol, before anybody has to step aside
+    private const float MostAirToFriends = AirToFriends + 2f * AirOfElite + TurnsEarlier;
     private const float Crush = 0.4f; // less air than wished: half of one is hidden
     private const float SamePlace = 0.1f;
     private const float InHim = 0.3f; // of its body is in that of a hero
@@ -162,7 +163,7 @@ public sealed partial class CreatureBody
             closest = MathF.Max(closest, creature.IsElite ? MathF.Abs(missing) : 2f * (MathF.Abs(missing) - airToHeroes)); // in his place: nobody could tell whose blow comes
         }
 
-        foreach (var friend in db.faction_dark.CreaturesInFight)
+        foreach (var friend in db.faction_dark.InFightNear(place.Enlarged(MostAirToFriends)))
         {
             if (friend == creature)
                 continue;
@@ -386,6 +387,9 @@ public sealed partial class CreatureBody
 
     private bool IsStoppedByWall(Direction direction) =>
         pendingMovementDirection == direction && IsFacingWest == (direction == Direction.West) && WallIsBlockingHorizontalMovement();
+
+    /// <summary>Where it is, with where others make room for it.</summary>
+    internal Box PlaceInFight => ColliderBounds is var own && (creature.ai?.Landing ?? ComesDownAt) is { } landing ? own.With(Box.Around(landing, own.Size)) : own;
 
     /// <summary>How far it has to go for that much air between them, to the west if negative.</summary>
     private float MissingTo(Creature other, in Box own, float air)
