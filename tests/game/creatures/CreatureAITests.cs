@@ -350,7 +350,7 @@ public sealed class CreatureAITests : GameTest
                 foes.MinBy(foe => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition))!.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
             Step();
             crowded = foes.Count(foe => foe.body!.HasAFootOnRock && foe.body.CenterPointPosition.Y < hero.body!.CenterPointPosition.Y + 1f) > most ? crowded + 1 : 0;
-            Assert.That(crowded, Is.LessThan(60), $"frame {frame}: two may change places, not stay");
+            Assert.That(crowded, Is.LessThan(120), $"frame {frame}: two may change places, or strike first, not stay"); // whoever finds no way out looks again after a second
         }
     }
 
