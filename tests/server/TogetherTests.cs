@@ -317,24 +317,16 @@ public sealed class TogetherTests : PartyTest
     }
 
     [Test]
-    public void OneSeesWhoHasTheDuelOfAFriendsMachineHereToo()
-    {
-        var foe = MeetEliteOfFriend();
-        Tell(foe, NetworkMessage_SetCreatureTellState.LooksOn);
-        Assert.That(foe.ai.IsSecond);
-        Tell(foe, NetworkMessage_SetCreatureTellState.StepsIn);
-        Assert.That(foe.ai.IsSecond, Is.False);
-    }
-
-    [Test]
     public void OneOfTheGreatLeavesThePictureHereTooAndComesDownWhereHeIsSaidTo()
     {
         var foe = MeetEliteOfFriend();
         var place = foe.body!.Object.Position;
         Tell(foe, NetworkMessage_SetCreatureTellState.LeavesPicture);
         PlayUntil(() => Vector2.Distance(foe.body.CenterPointPosition, place) > 100f, "he is far away");
+        Assert.That(foe.ai.IsSecond, "it isn't his duel");
         Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, NetworkMessage_SetCreatureTellState.ComesDown, place));
         PlayUntil(() => !foe.body.IsAway && Vector2.Distance(foe.body.Object.Position, place) < 0.5f, "he is back");
+        Assert.That(foe.ai.IsSecond, Is.False);
     }
 
     /// <summary>Whoever leads him then is gone, or says that he walks, since he took him over without having heard of it.</summary>

@@ -6,7 +6,6 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float RoarsAtHeroFor = 0.45f;
-    private const float BetweenWordsOfDuel = 0.5f; // to other machines
 
     // Units.
     private const float LineOfSeconds = 6.5f; // until they leave
@@ -20,8 +19,6 @@ public sealed partial class CreatureAI
 
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights
-    private bool isKnownToLookOn; // on other machines
-    private float toldOfDuelAt = float.NegativeInfinity; // game time
 
     /// <summary>Another of the great has the duel with the hero whom it sees.</summary>
     internal bool IsSecond { get; private set; }
@@ -70,7 +67,7 @@ public sealed partial class CreatureAI
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
         Body.motion.RoarAtHero();
-        TellOfDuel(NetworkMessage_SetCreatureTellState.StepsIn);
+        SendTellState(NetworkMessage_SetCreatureTellState.StepsIn, sendNetworkMessage: true);
         outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + RoarsAtHeroFor);
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
@@ -108,7 +105,7 @@ public sealed partial class CreatureAI
         BeginPatrollingOrFollowing();
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
-        TellOfDuel(NetworkMessage_SetCreatureTellState.LeavesPicture);
+        SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
         Body.LeavePicture();
         return true;
     }
@@ -144,7 +141,7 @@ public sealed partial class CreatureAI
         IsSecond = false;
         waryTimer.SetNewDuration(StaysWary);
         Body.ComeDownAt(place);
-        TellOfDuel(NetworkMessage_SetCreatureTellState.ComesDown);
+        SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
     }
 
     /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
@@ -173,19 +170,6 @@ public sealed partial class CreatureAI
         }
 
         return found?.PlusY(-HalfABodyOnGround);
-    }
-
-    /// <summary>One also sees there who has the duel.</summary>
-    private void TellWhetherItLooksOn()
-    {
-        if (IsSecond != isKnownToLookOn && Clock.Time - toldOfDuelAt > BetweenWordsOfDuel)
-            TellOfDuel(IsSecond ? NetworkMessage_SetCreatureTellState.LooksOn : NetworkMessage_SetCreatureTellState.Duels);
-    }
-
-    private void TellOfDuel(byte word)
-    {
-        (isKnownToLookOn, toldOfDuelAt) = (IsSecond, Clock.Time);
-        SendTellState(word, sendNetworkMessage: true);
     }
 
     /// <summary>The machine that leads it has said so.</summary>

@@ -104,7 +104,6 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         ThreatenOverRoar();
         AnswerIfItHasTo();
-        TellWhetherItLooksOn();
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {

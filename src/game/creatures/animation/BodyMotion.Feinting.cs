@@ -106,7 +106,7 @@ public sealed partial class BodyMotion
 
         bool isFaced = hero.IsFacingX(centre.X), turnsToHim = isFaced && !wasFaced && distance < GivesGroundWithin;
         wasFaced = isFaced;
-        if (turnsToHim && Clock.Time - gaveGroundAt > BetweenRetreats && !ai.IsSecond)
+        if (turnsToHim && Clock.Time - gaveGroundAt > BetweenRetreats)
         {
             gaveGroundAt = Clock.Time;
             return Begin(Retreat, hero);
@@ -114,7 +114,7 @@ public sealed partial class BodyMotion
 
         if (Clock.Time < gesturesAt || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
             return null;
-        string part = ai.IsSecond ? "eggsOn" : ChoosePart();
+        string part = ChoosePart();
         shouts = part == Feint;
         return Begin(part, hero);
     }

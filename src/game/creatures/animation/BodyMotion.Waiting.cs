@@ -53,7 +53,6 @@ public sealed partial class BodyMotion
 
         onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / (IsYetToEnter ? LeavesGuard : GoesOnGuard) : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
         hasEntered |= creatureBody.tell is { Threatens: true };
-        FollowDuel(waits);
         StartOrDecide(waits);
         if (onGuard == 0f)
         {
@@ -63,7 +62,7 @@ public sealed partial class BodyMotion
             return;
         }
 
-        guardTime = (guardTime + Clock.FrameDelta * (creatureBody.inCrowd!.Waits && !creatureBody.creature.ai.IsSecond ? TempoInCrowd : 1f)) % guard!.Length;
+        guardTime = (guardTime + Clock.FrameDelta * (creatureBody.inCrowd!.Waits ? TempoInCrowd : 1f)) % guard!.Length;
         guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture) * (1f - towers));
         pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfGesture));
         MakeGesture(ref pose, waits);
@@ -75,7 +74,6 @@ public sealed partial class BodyMotion
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
             : ai.IsOutOfBreath ? "pants"
-            : ai.IsSecond ? WayToLookOn
             : ai.IsFighting || ai.IsAboutToEnter ? weapon?.guard ?? WeaponRow.AnyGuard : "isBored";
     }
 

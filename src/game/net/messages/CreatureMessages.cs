@@ -124,13 +124,11 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     private const byte StartAnswer = 4; // nothing will stop it
     public const byte Stopped = 5; // by a hit
     public const byte LostBalance = 6; // after a blow in vain
-    public const byte LooksOn = 7; // another of the great has the duel
 
     // One of the great begins, in another way than the plain one: two for each, and with the second, nothing will stop it.
     private const byte StartInOtherWay = 8;
 
-    public const byte Duels = 14; // he looks on no more
-    public const byte StepsIn = 15; // likewise, with a roar
+    public const byte StepsIn = 15; // it is his duel now: he roars at the hero
 
     public const byte Gathers = 16; // he rises with a roar that throws heroes back
 
@@ -166,7 +164,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
 
         if (it.B is Start or StartAnswer)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
-        else if (it.B is >= StartInOtherWay and < Duels)
+        else if (it.B is >= StartInOtherWay and < StepsIn)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Rush));
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
@@ -178,8 +176,8 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.BeStoppedElsewhere();
         else if (it.B == LostBalance)
             body.creature!.ai.LoseBalance();
-        else if (it.B is LooksOn or Duels or StepsIn)
-            body.creature!.ai.HearOfDuel(looksOn: it.B == LooksOn, stepsIn: it.B == StepsIn);
+        else if (it.B == StepsIn)
+            body.creature!.ai.HearOfDuel(looksOn: false, stepsIn: true);
         else if (it.B == Gathers)
             body.motion.RoarIn(0f);
         else if (it.B >= Coming)
