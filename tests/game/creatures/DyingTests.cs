@@ -237,10 +237,11 @@ public sealed class DyingTests : GameTest
         var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
         Run(seconds: 0.3f);
         Slay(great, hero);
-        Step(2);
+        Run(seconds: 0.12f);
+        Assert.That(Camera.Main!.Flat, Is.Not.Null, "first one sees the blow");
         Clock.Scale = 0f;
         Step(2);
-        Assert.That(Camera.Main!.Flat, Is.Null);
+        Assert.That(Camera.Main.Flat, Is.Null);
         Clock.Scale = 1f;
         Step(2);
         Assert.That(Camera.Main.Flat, Is.Not.Null, "it goes on where it was");
