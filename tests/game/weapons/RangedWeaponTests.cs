@@ -138,6 +138,20 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That((foe.IsHurtAndAlive, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
     }
 
+    /// <summary>His wave is wider than the head of his staff, and would end on the edge between them.</summary>
+    [Test]
+    public void AStaffStrikesWhoeverItTouchesBelowAnEdge()
+    {
+        ground = new TrainingGround("######", "#h...#", "##f..#", "######");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h').PlusX(0.4f));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        ground.Arm(hero, InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        Run(seconds: 0.5f);
+        Press();
+        Run(seconds: 0.4f);
+        Assert.That(foe.IsHurtAndAlive);
+    }
+
     /// <summary>Under a low ceiling it would hang before his face for half a second.</summary>
     [Test]
     public void AFoesBombIsAtWhoeverStandsBesideHimAtOnce()

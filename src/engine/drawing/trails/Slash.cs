@@ -27,9 +27,6 @@ public sealed class Slash : Component
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 
-    /// <summary>How many times as fast as others it thins out.</summary>
-    public float Pace = 1f;
-
     /// <summary>Of a shot, which no blade swings round.</summary>
     public bool IsStraight;
 
@@ -88,7 +85,7 @@ public sealed class Slash : Component
     {
         if (!wide.Enabled)
             return;
-        age += Pace * (IsUnscaled ? Clock.UnscaledDelta : Clock.Delta);
+        age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
         Draw();
     }
 

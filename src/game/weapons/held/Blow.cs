@@ -108,7 +108,7 @@ public sealed record Blow(string motion)
 
     /// <summary>The same two in the hands of heroes: one goes after the first with his whole body, and up with the second.</summary>
     public static readonly Blow hurl = shot with { motion = "hurlsMagic" };
-    public static readonly Blow bowl = castAgain with { motion = "bowlsMagic" };
+    public static readonly Blow bowl = castAgain with { motion = "bowlsMagic", push = null };
 
     public static readonly Blow discharge = new("discharges");
 

@@ -5,12 +5,13 @@ public sealed class ElementalStaff : RangedWeapon
 {
     private const int LaunchParticles = 10;
 
+    private Vector2? beginsIn; // the wave; null for its head
+
     public StaffModule module = null!;
 
     protected override bool LeavesHand => false;
     public override bool IsElementalStaff => true;
     public override bool IsReady => true; // its strokes remember a press themselves
-    protected override float PaceOfRelease => 1.7f; // the wave itself comes after it, and whoever it meets must be seen
     public override bool IsBusySwinging => module.IsBusySwinging;
     public override float WindUp => module.WindUp;
     public override float? SecondsUntilBlow => module.SecondsUntilBlow;
@@ -61,11 +62,43 @@ public sealed class ElementalStaff : RangedWeapon
         module.SlideThroughHand();
     }
 
-    internal void LaunchNow() => Launch(seedFactory);
+    /// <param name="target">At whom it points.</param>
+    internal void LaunchNow(Creature? target)
+    {
+        beginsIn = FindWhomItTouches(target);
+        Launch(seedFactory);
+    }
+
+    /// <summary>
+    /// An edge between a hero and whoever stands right below or above it leaves room for the head of his staff, but not for the wave, which would end there: so it begins in whom the head
+    /// touches.
+    /// </summary>
+    private Vector2? FindWhomItTouches(Creature? target)
+    {
+        if (IsOfFoe || creature is not { body: { CenterPointPosition: var middle } } hero || target is not { IsAlive: true, body: { CenterPointPosition: var victim } } || !target.Exists()
+            || ProjectileTemplate is not { } wave || Vector2.Distance(middle, victim) > ArmsLength)
+        {
+            return null;
+        }
+
+        return Physics.CircleCast(middle, victim, wave.radius, Layer.Block_Bitmask).Any && LineOfSight.CreatureCanSeeCreature(hero, target) ? victim : null;
+    }
+
+    /// <summary>The crest of a hero's wave follows the head of his staff on its way down, and breaks where it ends.</summary>
+    /// <param name="done">From 0 to 1, of that way.</param>
+    internal void LeadCrest(float done)
+    {
+        if (done is > 0f and < 1f)
+            ShowRelease(containerToRotateForAutoAim.ToWorld(Vector2.UnitX) - containerToRotateForAutoAim.Position, done);
+    }
 
     protected override bool Launch(SeedFactory chance)
     {
-        if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } wave)
+        float angle = containerToRotateForAutoAim.LocalAngle;
+        var launched = beginsIn is { } place
+            ? Projectile.CreateProjectile(this, ProjectileTemplate, chance, place, CreatureBody is { IsFacingWest: true } ? -angle : angle)
+            : Projectile.CreateProjectile(this, ProjectileTemplate, chance);
+        if (launched is not { } wave)
             return false;
         wave.EmitLaunchParticles(LaunchParticles);
         ShowRelease(wave.Velocity);
@@ -84,7 +117,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 {
     // Of what heroes are seen to do with it: units, and a size.
     private const float SlidesUp = 0.5f, SlidesOut = 0.34f, KicksBack = -0.16f;
-    private const float SizeInStroke = 1.25f;
+    private const float SizeInStroke = 1.5f;
     private const float SizeOfTheGreat = 1.9f, GrowsFaster = 3f; // as it comes down: no smaller than it was wound up
     private const float SizeAtArmsLength = 1.25f; // likewise, right before a hero
     private const float Head = 1.25f; // units from the hand to where its fire ends
@@ -167,7 +200,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         var (way, size) = weapon.IsOfGreatOne ? PointedAtHero() : (SlidesOut, 0f);
         float ahead = way < SlidesOut ? Math.Clamp(way + Head * size - weapon.row.length, 0f, MostAhead) : 0f;
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length + ahead, 0f);
-        weapon.LaunchNow();
+        weapon.LaunchNow(nearestCreature);
         weapon.PushOwnerBack();
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length, 0f);
     }
@@ -178,6 +211,8 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
             return base.AngleOnWayDown(done);
         return float.Lerp(Stroke.up, weapon.ElevationOf(target.CenterPointPosition, weapon.containerToRotateForAutoAim.Position), done);
     }
+
+    protected override void OnIsComingDown(Creature wielder, CreatureBody body) => weapon.LeadCrest(timer.PercentageDone);
 
     protected override void OnIsDown(Creature wielder)
     {

@@ -6,14 +6,12 @@ public abstract partial class RangedWeapon
     /// <summary>Null for stun bombs and boomerangs: there, his arm tells enough.</summary>
     public Slash? release;
 
-    /// <inheritdoc cref="Slash.Pace"/>
-    protected virtual float PaceOfRelease => 1f;
-
     private Vector2 wayOfRelease, besideBody; // in the world
 
     /// <summary>Foes have none: one would take it for a blow that passes through whom it touches. What wounds is the shot itself.</summary>
     /// <param name="way">Of the shot, in the world; zero for straight ahead.</param>
-    protected void ShowRelease(Vector2 way)
+    /// <param name="done">From 0 to 1, of the stroke that leads to it.</param>
+    protected void ShowRelease(Vector2 way, float done = 1f)
     {
         if (release == null || IsOfFoe || CreatureBody is not { } body)
             return;
@@ -21,9 +19,11 @@ public abstract partial class RangedWeapon
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
         release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
         (release.Color, release.Core) = (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes, ElementID.HeartOfHeroes);
-        release.Pace = PaceOfRelease;
         release.Shape = ElementID.ArcOfHeroes(row.arc);
-        release.Show(rises: BlowInRow == 1);
+        if (done < 1f)
+            release.Grow(done, rises: false);
+        else
+            release.Show(rises: BlowInRow == 1);
         PlaceRelease(body);
     }
 

@@ -142,7 +142,7 @@ public abstract partial class RangedWeapon : Weapon
             return;
         if (LeavesHand)
             _OnAttacked();
-        castingHand?.Cast(IsOfGreatOne ? WeightInGreatHand : Blow.weight);
+        castingHand?.Cast(IsOfGreatOne ? WeightInGreatHand : Blow.weight, leapsBack: !IsOfFoe);
         GoOnWithRow();
         row.attackSound?.PlaySofter(loudness: 1f, PitchOfShot);
         CreatureBody?.motion.Play(Blow.motion);
@@ -315,23 +315,30 @@ public sealed class FakeProjectile : CinderBehaviour
     }
 }
 
-/// <summary>The hand is thrust out with what it casts, and what stays in it flares up.</summary>
+/// <summary>The hand is thrust out with what it casts, and what stays in it flares up. What heroes cast is heavy: then it throws their hand back over the shoulder.</summary>
 public sealed class CastingHand : CinderBehaviour
 {
     private const float Duration = 0.13f; // seconds
     private const float Reach = 0.13f; // units
     private const float Flares = 0.3f; // of its size
 
+    // Of heroes.
+    private const float LeapDuration = 0.2f; // seconds
+    private const float IsOutUntil = 0.2f, IsBackAt = 0.45f; // shares of them
+    private static readonly Vector2 thrustOut = new(0.3f, 0f), thrownBack = new(-0.5f, 0.3f); // units
+
     private readonly Timer timer = new();
     private float strength;
+    private bool leaps;
 
     public CastingHand() => Enabled = false;
 
     /// <param name="weight">Of the blow.</param>
-    public void Cast(float weight)
+    /// <param name="leapsBack">As that of a hero.</param>
+    public void Cast(float weight, bool leapsBack)
     {
-        strength = MathF.Sqrt(weight);
-        timer.SetNewDuration(Duration);
+        (strength, leaps) = (MathF.Sqrt(weight), leapsBack);
+        timer.SetNewDuration(leaps ? LeapDuration : Duration);
         Enabled = true;
         Frame();
     }
@@ -339,8 +346,12 @@ public sealed class CastingHand : CinderBehaviour
     public override void Frame()
     {
         float done = timer.PercentageDone, left = strength * (1f - done * done);
-        Object.SetLocalPlacement(new Vector2(Reach * left, 0f), 0f, new Vector2(1f + Flares * left));
+        Object.SetLocalPlacement(leaps ? strength * Leap(done) : new Vector2(Reach * left, 0f), 0f, new Vector2(1f + Flares * left));
         if (timer.IsDone)
             Enabled = false;
     }
+
+    private static Vector2 Leap(float done) => done < IsOutUntil ? thrustOut
+        : done < IsBackAt ? Vector2.Lerp(thrustOut, thrownBack, (done - IsOutUntil) / (IsBackAt - IsOutUntil))
+        : thrownBack * (1f - Timer.SmoothStep((done - IsBackAt) / (1f - IsBackAt)));
 }

@@ -87,6 +87,7 @@ public partial class Projectile
     {
         // From now on it may come back to whoever threw it.
         ProjectileStruct?.ownerTimer.Reset();
+        GoAstray();
         PlayBounceSound();
         for (int i = 0; i < profile.onHitBlock_numberOfTimesToEmitBounceParticles; i++)
             EmitBounceParticles(contactPoint);
@@ -226,7 +227,8 @@ public partial class Projectile
             var weapon = WeaponRow.Get(damage.parentWeaponItemID);
             string mark = damage.Blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
             game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
-            game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
+            if (!FactionIsLight || profile.elementID == ElementID.Physical) // magic of heroes has its own
+                game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
             if (weapon != null && way != Vector2.Zero)
                 game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow, IsSlain()));

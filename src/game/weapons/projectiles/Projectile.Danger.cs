@@ -65,7 +65,7 @@ public partial class Projectile
             : SortingLayers.Heroes; // behind them, but before all others
         look.SortingOrder = (look.SortingLayer == SortingLayers.Heroes ? BehindHeroes : OrderOfLook) + (ActsLikeGrenade && waits == 0f ? BeforeWaiting : 0);
         rim.SortingOrder = look.SortingOrder - 1;
-        look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isEdge ? LightOfPassing : isClear ? LightOfLarge : 1f);
+        look.Tint = Color.Blend(Color.White, dim, waits).WithAlpha(isHarmless ? LightOfHarmless : isEdge ? LightOfPassing : IsStray ? LightOfStray : isClear ? LightOfLarge : 1f);
         rim.SortingLayer = look.SortingLayer;
         if (isHarmless)
         {
@@ -75,7 +75,7 @@ public partial class Projectile
 
         (ownRim.Enabled, ownRim.SortingLayer) = (FactionIsLight && !burns && look.Enabled, look.SortingLayer);
         ownRim.Color = ownRim.Core = isEdge ? Color.Blend(ColorOfOwner, Widgets.Ink, DarkOfPassing) : ColorOfOwner;
-        ownRim.Width = isEdge ? WidthOfPassing : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
+        ownRim.Width = isEdge ? WidthOfPassing : IsStray ? WidthOfStray : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
     }
 
     /// <summary>A bomb lies before all that a hero holds, but never on his face.</summary>

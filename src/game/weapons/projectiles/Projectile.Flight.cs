@@ -4,7 +4,7 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float SmallestWhileGrowing = 0.4f;
-    private const float BodyOfHeroesMagic = 1.2f; // of its picture: as much is seen of it as of a blow
+    private const float WaveOfHeroes = 1.2f, BallOfHeroes = 1.75f; // of their pictures: as much is seen of them as of a blow
 
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
@@ -63,7 +63,7 @@ public partial class Projectile
         isGrowing = false;
     }
 
-    private float Body => profile.flickers && FactionIsLight ? BodyOfHeroesMagic : 1f;
+    private float Body => !profile.flickers || !FactionIsLight ? 1f : !Bounces ? WaveOfHeroes : IsStray ? SizeOfStray : hasStrayed ? 1f : BallOfHeroes;
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
 

@@ -1,9 +1,11 @@
 namespace Cindervale;
 
-// A hero's bomb goes off in a ball of fire with tongues.
+// A hero's bomb goes off in a ball of fire with tongues, and flings all out of it: his own figure as well, so that one sees him beside it.
 public sealed partial class Projectile_Grenade
 {
     private const float WeightOfBurst = 1.5f; // times that of other blasts, in the picture
+    private const float ThrowsBackWithin = GrenadeExplosionRadius + 0.8f; // units, from its middle to that of a hero
+    private const float ImpactOnHeroes = 0.5f; // as of a weapon
 
     protected override void ShowBurst(Vector2 position)
     {
@@ -20,7 +22,17 @@ public sealed partial class Projectile_Grenade
             _ => "bombOfHero",
         }, position);
         SweepFloor(position);
+        ThrowBackHeroes(position);
         game.FeelBlast(position, WeightOfBurst);
+    }
+
+    private static void ThrowBackHeroes(Vector2 from)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { IsAlive: true, body: { } hero } && hero.Exists() && Vector2.Distance(hero.CenterPointPosition, from) < ThrowsBackWithin)
+                hero.motion.Recoil(from.X, ImpactOnHeroes, "leansFromBlast");
+        }
     }
 
     private static void SweepFloor(Vector2 below)
