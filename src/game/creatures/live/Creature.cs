@@ -44,6 +44,9 @@ public sealed partial class Creature : CinderBehaviour
     /// <summary>With what it was last struck, as seen here: online, another machine may have decided what it lost.</summary>
     internal LastHitInfo lastHit;
 
+    /// <summary>Of the weapon with which it was struck last; null if it was none.</summary>
+    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOf(lastHit.elementID);
+
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;
 

@@ -109,7 +109,7 @@ public sealed partial class CreatureBody
         creature.ai.BeginChapter();
         ShowWhatIsLeft();
         standard?.Suffer(lost, fromX);
-        game.particles.Play("partBreaksOff", Face?.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks);
+        game.particles.Play("partBreaksOff", Face?.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks, color: creature.LightOfLastHit);
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsGreat)
             Triumph.ShowThird(creature, CenterPointPosition);

@@ -105,8 +105,8 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>A star of gold says that a hero has used the opening.</summary>
-    private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst);
+    /// <summary>A star in the colour of his weapon says that a hero has used the opening.</summary>
+    private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst, color: creature.LightOfLastHit);
 
     /// <summary>However open he is, he has taken all that he takes.</summary>
     /// <param name="seconds">Until then, at most.</param>

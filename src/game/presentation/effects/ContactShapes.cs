@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Whoever a hero strikes stands before one shape, which belongs to the weapon and has its colour. So each still picture of a hit tells that it was one, with what, and by its
-/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody.
+/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there it lies on the side that was struck.
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
@@ -65,6 +65,7 @@ public sealed class ContactShapes : CinderBehaviour
         if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
             at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow - (body.IsGreat ? MathF.Sign(way.X) * BeforeTheGreat : 0f), body.IsGreat ? UpTheGreat : 0f);
         float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck);
+        shapes[next].Layer = struck.body is { IsGreat: true } && struck.IsAlive ? SortingLayers.MarksOfFoes : SortingLayers.HeroesBlows; // also while he strikes
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
         shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
@@ -77,6 +78,7 @@ public sealed class ContactShapes : CinderBehaviour
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most;
         shown = WeightOfHit.ordinary;
+        shapes[next].Layer = SortingLayers.HeroesBlows;
         shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), LastsForCrater, PaceOfCrater);
     }
 
@@ -102,9 +104,14 @@ public sealed class ContactShapes : CinderBehaviour
         public Shape(SceneObject parent, int order)
         {
             int first = short.MinValue + 2 * order;
-            edge = parent.AddChild("Edge").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first, Enabled = false });
-            middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first + 1, Enabled = false });
+            edge = parent.AddChild("Edge").Add(new Sprite { SortingOrder = first, Enabled = false });
+            middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingOrder = first + 1, Enabled = false });
             middle.Object.LocalScale = new Vector2(1f / SizeOfEdge);
+        }
+
+        public SortingLayer Layer
+        {
+            set => edge.SortingLayer = middle.SortingLayer = value;
         }
 
         /// <summary>Seconds.</summary>

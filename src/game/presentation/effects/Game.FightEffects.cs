@@ -44,9 +44,10 @@ public sealed partial class Game
             mark = elementID.MarkOfHeroes(mark);
         if (!isOfFoe && mark != MarkOfTraps)
             contacts.Show(at, way, struck, isCritical);
+        var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID);
         if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
-            (mark, elementID, at, weight) = ("blowIsStood", ElementID.Null, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
-        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID), climb,
+            (mark, color, at, weight) = ("blowIsStood", struck.LightOfLastHit, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
+        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, color, climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
     }
 
@@ -55,7 +56,7 @@ public sealed partial class Game
     public void ShowThatHeStands(Creature struck, Vector2 way)
     {
         if (struck.body is { IsFirm: true } rock)
-            particles.Play("blowIsStood", SideOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+            particles.Play("blowIsStood", SideOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>

@@ -128,8 +128,7 @@ public sealed record Triumph(float stop)
         LetHeroesBreathe(BreathOfThird); // also those whom this machine doesn't show
         if (!db.faction_dark.creaturesOnScreen.Contains(great))
             return;
-        var hit = great.lastHit;
-        game.particles.Play("greatOneBreaks", at, size: SizeBesideDanger(great), color: WeaponRow.Get(hit.itemID)?.LightOf(hit.elementID));
+        game.particles.Play("greatOneBreaks", at, size: SizeBesideDanger(great), color: great.LightOfLastHit);
         game.nightOfTriumph.ShowFor(at, NightOfThird, FloatConsts.StopOfBreakingTheGreat + LastsLonger);
     }
 
