@@ -54,6 +54,9 @@ public sealed class SortGroup : Component
     /// <summary>0 to 1: it grows by that much of what others do.</summary>
     public float Growth = 1f;
 
+    /// <summary>How many times as large it is drawn as it is, in any view, about the same point. Nothing but its picture changes.</summary>
+    public float Size = 1f;
+
     /// <summary>
     /// No sprite of it is farther from its object, in units. Where no camera comes so near, nobody looks for them one by one, nor works out where each of
     /// them is.

@@ -23,7 +23,7 @@ public sealed class SpriteRim : Drawable
     public bool HasDarkEdge;
 
     /// <summary>Where they are, it is open: it can lie before somebody who stands behind them.</summary>
-    public Sprite[] NotOn = [];
+    public IReadOnlyList<Sprite> NotOn = [];
 
     private Sprite Sprite => field ??= Object.Get<Sprite>()!;
 
@@ -33,7 +33,7 @@ public sealed class SpriteRim : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        if (NotOn.Length == 0)
+        if (NotOn.Count == 0)
         {
             Sprite.BeginMasked(batch);
             DrawLines(batch);
@@ -51,8 +51,11 @@ public sealed class SpriteRim : Drawable
     private void MarkHoles(QuadBatch batch, Stencil mark)
     {
         batch.Use(mark);
-        foreach (var other in NotOn)
-            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        for (int i = 0; i < NotOn.Count; i++)
+        {
+            if (NotOn[i].IsRunning)
+                NotOn[i].DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
+        }
     }
 
     private void DrawLines(QuadBatch batch)

@@ -427,8 +427,8 @@ internal static class Stage
         var before = batch.Filling;
         thing.Draw(batch);
         (batch.Light, batch.Veil) = (1f, Color.Clear);
-        if (batch.Camera is { SizeOfFigures: not 1f and var times } && group.GrowingFigure is { } figure)
-            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, float.Lerp(1f, times, figure.Growth));
+        if (batch.Camera is { } camera && group.GrowingFigure is { } figure && float.Lerp(1f, camera.SizeOfFigures, figure.Growth) * figure.Size is not 1f and var times)
+            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
     }
 
     /// <summary>An empty stage for the next test.</summary>

@@ -17,6 +17,7 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Waits), Is.EqualTo(new[] { false, false, true, true }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
         Assert.That(foes.Select(static foe => foe.body!.squisher.size > 0.95f), Is.EqualTo(new[] { true, true, false, false }), "who fights is large, and the others are small");
+        Assert.That(foes.Select(static foe => Group(foe).Size > 1.1f), Is.EqualTo(new[] { false, true, false, false }), "and only one of them looks larger than he is");
         Assert.That(foes[2].body!.glider.Way.Y, Is.GreaterThan(0.2f), "higher, as in a second row");
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 

@@ -44,6 +44,9 @@ public sealed class PuppetRim : Drawable
 
     public Color ShellColor = Color.White;
 
+    /// <summary>Between the figure and all of that, in units: light of its own colours stays apart from it. 0 for none.</summary>
+    public float Gap;
+
     /// <summary>Seen over whatever hides the figure, if it lies before that; of itself the figure stays free.</summary>
     public bool ShinesThrough;
 
@@ -53,7 +56,7 @@ public sealed class PuppetRim : Drawable
     private Puppet Puppet => Object.Get<Puppet>()!;
 
     public override Box WorldBounds => float.IsFinite(Reach) ? Box.Around(Object.Position, new Vector2(2f * Reach))
-        : Figure.Enlarged((ShadowWidth + RisenWidth + Shell) * (Camera.Main?.WidthOfLines ?? 1f));
+        : Figure.Enlarged((ShadowWidth + RisenWidth + Shell + Gap) * (Camera.Main?.WidthOfLines ?? 1f));
 
     private Box Figure
     {
@@ -107,20 +110,22 @@ public sealed class PuppetRim : Drawable
 
         if (Shell > 0f)
         {
-            float within = MathF.Max(Width, Risen > 0f ? RisenWidth : 0f) + Shell;
+            float within = MathF.Max(Width, Risen > 0f ? RisenWidth : 0f) + Gap + Shell;
             DrawShapes(batch, (within + InkOfShell) * scale, 1f, Haze.Straight, fineRing);
             DrawShapes(batch, within * scale, 1f, ShellColor.Straight, fineRing);
         }
 
         if (Width > 0f)
-            DrawShapes(batch, Width * scale, 1f, Color.Straight, Width < Thin ? corners : ring);
+            DrawShapes(batch, (Width + Gap) * scale, 1f, Color.Straight, Width < Thin ? corners : ring);
         if (Risen > 0f && batch.Camera is { } camera)
             DrawRisen(batch, camera, scale);
+        if (Gap > 0f)
+            DrawShapes(batch, Gap * scale, 1f, Haze.Straight, ring);
     }
 
     private void DrawRisen(QuadBatch batch, Camera camera, float scale)
     {
-        float widest = RisenWidth * scale, softEdge = SoftEdge * scale, heightOfTip = HeightOfTip * scale;
+        float gap = Gap * scale, widest = RisenWidth * scale + gap, softEdge = SoftEdge * scale, heightOfTip = HeightOfTip * scale;
         var figure = Figure;
         var bounds = figure.Enlarged(widest + softEdge);
         float bottom = figure.Min.Y - widest, top = figure.Max.Y + widest;
@@ -129,11 +134,11 @@ public sealed class PuppetRim : Drawable
         {
             if (to > bottom)
             {
-                float width = widest * (1f - step / (StepsOfTip + 1f));
+                float width = gap + (widest - gap) * (1f - step / (StepsOfTip + 1f));
                 batch.PushClip(new Box(camera.ToPixel(bounds.Min with { Y = from }), camera.ToPixel(bounds.Max with { Y = to })));
                 DrawShapes(batch, width + softEdge, 0.16f, Color.Straight, ring);
                 DrawShapes(batch, width, 1f, Color.Straight, fineRing);
-                DrawShapes(batch, width * ShareOfCore, 1f, Core.Straight, fineRing);
+                DrawShapes(batch, gap + (width - gap) * ShareOfCore, 1f, Core.Straight, fineRing);
                 batch.PopClip();
             }
 

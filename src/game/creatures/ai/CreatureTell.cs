@@ -39,16 +39,18 @@ public sealed class CreatureTell : CinderBehaviour
     private const float BurstDuration = 0.12f;
 
     // Units.
-    private const float WidthOfLine = 0.045f;
+    private const float WidthOfLine = 0.15f;
     private const float WidthOfFaint = 0.03f;
     private const float WidthAroundSlain = 0.06f; // as of bombs
     private const float WidthOfFlame = 0.1f, WidthAtEnd = 0.13f;
     private const float WidthOfSecond = 0.07f;
     private const float WidthOfFlash = 0.14f; // more
-    private const float WidthOfResolve = 0.19f, FlameInResolve = 0.75f; // of the usual width
+    private const float WidthOfResolve = 0.19f;
+    private const float FlameInLine = 0.75f; // of its width: it climbs inside the line
     private const float WiderWithEachThird = 0.4f; // of the usual width, around one of the great
     private const float WidthOfBurst = 0.14f; // at first
 
+    private const float HasteOfLine = 3f; // all of it is there in the third picture
     private const float SteadyFlash = 0.25f; // until the blow
 
     private static readonly Color air = Color.Hex("#c9b9a8"), coreOfAir = Color.Hex("#f3e8d8"); // as dust, and like no blow
@@ -299,11 +301,11 @@ public sealed class CreatureTell : CinderBehaviour
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
         bool mayThinkBetter = IsAnswer && line == 0f && !IsUrgent; // whoever answers at once may see that he can't reach the hero, and nobody has hit him
-        line = MathF.Max(IsBurning && !GivesWay && !mayThinkBetter ? strength : 0f, line - step);
+        line = MathF.Max(IsBurning && !GivesWay && !mayThinkBetter ? MathF.Min(1f, HasteOfLine * strength) : 0f, line - step);
         float resolve = IsSure ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
-        edge.RisenWidth = float.Lerp(WidthOfSecond, float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame) * (IsSure ? FlameInResolve : 1f), first);
+        edge.RisenWidth = float.Lerp(WidthOfSecond, FlameInLine * float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame), first);
         float wider = 1f + WiderWithEachThird * Chapter;
         (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
         if (Flash > 0f) // of several, only the first: who is of bright gold strikes now

@@ -8,15 +8,15 @@ namespace Cindervale;
 public sealed class FoeInCrowd : CinderBehaviour
 {
     private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
-    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0f, Height: 0f, Waits: 1f);
+    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0.2f, Height: 0f, Waits: 1f);
     private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.8f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
     private const float FightsOnFor = 0.55f; // after he has struck, or was struck, up to the next blow of a row
-    private const float WeaponBurnsFor = 0.3f; // until the blow
     private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
+    private const float GrowsIn = 0.08f;
 
     private const int Crowd = 3; // foes, with himself
 
@@ -31,9 +31,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float WidthOfLight = 0.035f; // less than that of any warning
     private const float AroundFlame = 0.05f;
 
-    private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
+    private const float LightOfWaiting = 0.7f; // at most: the dusk may be deeper
     private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
     private const float LightOfRimBehind = 0.6f; // of his own: in his own colours he is darker than many a wall
+    private const float SizeOfFlame = 1.18f; // as he is drawn, until his weapon comes down: what strikes is as large as always
+    private const float LargestInFlame = 1.4f; // in a distant view, where all are drawn larger
+    private const float InFlame = 0.12f; // so much of him is covered by whoever burns
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
 
@@ -54,7 +57,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private bool hides; // he stands before somebody
     private float before; // likewise, from 0 to 1
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
-    private float foughtAt = float.NegativeInfinity; // game time
+    private bool isBackdrop; // he stands in somebody who burns
+    private float foughtAt = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place = 1; // the higher, the later he fought: he keeps it until another does, so that nobody jumps to and fro
 
@@ -100,6 +104,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool strikes = IsStriking, isStruck = body.spriteHitFlasher.IsAtItsBrightest;
         if (strikes || isStruck || body.motion.Enters || body.motion.IsSeenToEnter)
             ComeForward();
+        if (isStruck)
+            struckAt = Clock.Time;
         StandInOrder(strikes, isStruck);
         if (body.tell is { } tell)
             StandBeforeHeroes(tell);
@@ -117,11 +123,20 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         float step = Clock.FrameDelta / ComesForwardIn;
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        StepTo(body.LeavesPicture ? behind : Fights ? fights
+        StepTo(body.LeavesPicture || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
+        GrowInFlame();
         ShowLight(isStruck);
         ShowRim();
+    }
+
+    /// <summary>Only one of them does, and none of the great: they are large enough.</summary>
+    private void GrowInFlame()
+    {
+        bool grows = turn > 0 && !body.creature.IsElite && body is { tell: { IsBrightest: true, Threatens: true }, creature.CurrentWeapon: not { ComesDown: true } };
+        float wished = grows ? MathF.Min(SizeOfFlame, LargestInFlame / (Camera.Main?.SizeOfFigures ?? 1f)) : 1f, step = (SizeOfFlame - 1f) * Clock.FrameDelta / GrowsIn;
+        group.Size = Math.Clamp(wished, group.Size - step, group.Size + step);
     }
 
     private void StandInOrder(bool strikes, bool isStruck)
@@ -147,9 +162,9 @@ public sealed class FoeInCrowd : CinderBehaviour
             game.fightWatch.SeeFlame();
         if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
         {
-            bool burns = tell is { IsUrgent: true, SecondsLeft: < WeaponBurnsFor } or { StrikesStill: true };
+            bool burns = tell is { IsUrgent: true, edge.Risen: > 0f } or { StrikesStill: true };
             bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
-            weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash);
+            weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash, tell.edge?.Risen ?? 1f);
         }
 
         bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
@@ -160,7 +175,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private void LookAround()
     {
-        (hides, covered) = (false, 0f);
+        (hides, covered, isBackdrop) = (false, 0f, false);
         var own = body.ColliderBounds;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
@@ -168,9 +183,14 @@ public sealed class FoeInCrowd : CinderBehaviour
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
             if (isFirst)
+            {
                 hides |= Overlap(own, other.body.ColliderBounds);
-            else
-                covered = MathF.Max(covered, body.CoveredBy(other.body));
+                continue;
+            }
+
+            float byHim = body.CoveredBy(other.body);
+            covered = MathF.Max(covered, byHim);
+            isBackdrop |= byHim > InFlame && other.body.tell is { IsBrightest: true };
         }
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
@@ -179,8 +199,8 @@ public sealed class FoeInCrowd : CinderBehaviour
                 covered = MathF.Max(covered, body.CoveredBy(hero.body));
         }
 
-        if (body.creature.IsElite)
-            covered = 0f;
+        if (body.creature.IsElite || body.IsBoss)
+            (covered, isBackdrop) = (0f, false);
     }
 
     /// <summary>Whoever is struck is there in the same picture.</summary>
@@ -211,12 +231,12 @@ public sealed class FoeInCrowd : CinderBehaviour
     private void ShowRim()
     {
         float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush : 0f;
-        rim.Enabled = light > 0f || before > 0f;
-        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.RisenWidth + AroundFlame : 0f;
-        rim.Width = float.Lerp(WidthOfLight * light, MathF.Max(WidthOfGap, flame), before);
+        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.Gap + MathF.Max(edge.Width, edge.RisenWidth) + AroundFlame : 0f;
+        rim.Enabled = light > 0f || before > 0f || flame > 0f;
+        rim.Width = flame > 0f ? flame : float.Lerp(WidthOfLight * light, WidthOfGap, before);
         rim.Shade = ShadeOfGap * before;
         var own = Color.Blend(Color.Black, ownLight, float.Lerp(1f, LightOfRimBehind, shown.Waits));
-        rim.Color = Color.Blend(own, gap, before * (flame > 0f ? 1f : 1f - light));
+        rim.Color = flame > 0f ? gap : Color.Blend(own, gap, before * (1f - light));
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

@@ -11,6 +11,7 @@ public sealed partial class CreatureBodyProfile
 
     public const float AirAboveHair = 0.3f; // units, to what floats over a head
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
+    private const float GapInFlame = 0.04f; // dark, between him and the line around him: a red foe is no part of it
 
     /// <summary>A new body at a place in the room. It looks to the east.</summary>
     public CreatureBody Build(Creature owner, Vector2 position)
@@ -283,7 +284,7 @@ public sealed partial class CreatureBodyProfile
     {
         body.tell = new SceneObject("Tell", body.flipper.Object, active: false).Add(new CreatureTell { profile = tellProfile });
         if (!body.BelongsToAPlayer)
-            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false }); // behind the figure
+            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Gap = GapInFlame, Enabled = false }); // behind the figure
 
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {

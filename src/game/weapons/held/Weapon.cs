@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public abstract partial class Weapon : InventoryItem
 {
-    private const float WidthOfRim = 0.06f, WidthOfFlash = 0.12f; // units; the last is added
+    private const float WidthOfRim = 0.1f, WidthOfFlash = 0.12f; // units; the last is added
 
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
@@ -147,6 +147,7 @@ public abstract partial class Weapon : InventoryItem
     {
         overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
+        rim.HasDarkEdge = true;
     }
 
     /// <summary>It is about to come down on a hero. Until it does, it stays behind him with whoever holds it: what lies on him has struck him.</summary>
@@ -154,10 +155,12 @@ public abstract partial class Weapon : InventoryItem
     /// <param name="burns">False from the blow itself on.</param>
     /// <param name="face">Of a hero who stands before it: it stays free.</param>
     /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
-    public void Threaten(bool comes, bool burns, Sprite? face = null, float flash = 0f)
+    /// <param name="risen">0 to 1: how far the flame around its owner has climbed.</param>
+    public void Threaten(bool comes, bool burns, Sprite? face = null, float flash = 0f, float risen = 1f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
-        (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(1f);
+        (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(risen);
+        rim.NotOn = comes || CreatureBody is not { } body ? [] : body.spriteHitFlasher.spriteRenderers; // before the blow it hides nothing of him
         (overHeroes.Enabled, rim.Enabled) = (comes, burns);
         look.NotOn = comes ? face : null;
     }
