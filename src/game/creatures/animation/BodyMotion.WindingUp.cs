@@ -12,6 +12,7 @@ public sealed partial class BodyMotion
 
     private const float ThinnerByStretching = -0.25f; // a power: an arm that is twice as long has five sixths of its width
     private const float ReachOfTheGreat = 1.5f, SizeOfTheGreat = 1.3f; // past their heads, which are larger
+    private const float ReachOfSmall = 1.3f; // what he strikes with stands out from him, and hides no face
 
     // Seconds.
     private const float HandArrivesAfter = 0.08f;
@@ -145,8 +146,9 @@ public sealed partial class BodyMotion
     /// <param name="column">Of the motion.</param>
     /// <param name="usual">What it says of whoever stands there as always.</param>
     /// <param name="ofTheGreat">How many times more for one of them.</param>
-    private float Grown(string column, float usual, float ofTheGreat) => woundUp == 0f || usual == 0f || stopped.HasDuration && !isOpen ? 1f
-        : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : 1f), (1f - letsGo) * (1f - knelt) * MathF.Min(1f, woundUp / HandArrivesAfter));
+    /// <param name="ofSmall">Likewise, for all others.</param>
+    private float Grown(string column, float usual, float ofTheGreat, float ofSmall = 1f) => woundUp == 0f || usual == 0f || stopped.HasDuration && !isOpen ? 1f
+        : float.Lerp(1f, windUp!.At(column, woundUp, rest: usual) / usual * (creatureBody.creature.IsElite ? ofTheGreat : ofSmall), (1f - letsGo) * (1f - knelt) * MathF.Min(1f, woundUp / HandArrivesAfter));
 
     /// <summary>A hand that has thrown something goes after it, and is held out for it; and no hero lets go of a blade that goes after his foe.</summary>
     /// <param name="length">Of his arm.</param>
@@ -181,7 +183,7 @@ public sealed partial class BodyMotion
     {
         if (puppet[PuppetPart.Arm] is { } stretched)
         {
-            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat) : Outstretched(length) * ReachOfGesture(length);
+            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat, ReachOfSmall) : Outstretched(length) * ReachOfGesture(length);
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 
