@@ -183,6 +183,29 @@ public sealed class GibTests : GameTest
     }
 
     [Test]
+    public void OfWhatNobodySeesTheOldestIsUsedAgainAndWhatIsInSightStays()
+    {
+        var here = hero.body!.CenterPointPosition;
+        var far = here + new Vector2(300f, 0f);
+        Litter(here, 15);
+        Step();
+        Litter(far, 400);
+        Assert.That((Pieces.Count, Pieces.Count(piece => piece.Object.Position.X < far.X - 100f)), Is.EqualTo((35, 15)));
+        var marks = Game.dungeonRoom.instantiatedDecals;
+        Assert.That((marks.Count, marks.Count(mark => mark.Object.Position.X < far.X - 100f)), Is.EqualTo((250, 15)));
+        Assert.That(marks[15].Object.Position.X, Is.GreaterThan(far.X + 1f), "the first ones have gone");
+
+        static void Litter(Vector2 at, int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                GibFactory.CreateDebris(GibID.GlassShard_01, at, 0f, at, Vector2.Zero, 0f);
+                Database.decalGroup_bloodSplats.CreateDecal(DecalID.BloodSplat_01, at + new Vector2(i * 0.01f, 0f), 0f, 1f, out _);
+            }
+        }
+    }
+
+    [Test]
     public void TheLastBlowIsSeenAndThrowsAsFarAsItsWeaponWeighs()
     {
         AddWitness();

@@ -5,10 +5,27 @@ public sealed partial class DungeonRoom
 {
     private const int GrateChance = 35; // percent; the records have one for every other cell of a wall
 
+    private const int MostMarksOutOfSight = 150;
+
     private readonly List<SceneObject> decals = [];
 
-    /// <summary>What has happened here.</summary>
+    /// <summary>What has happened here, the oldest first.</summary>
     [Own] public readonly List<Decal> instantiatedDecals = [];
+
+    /// <summary>Another mark comes. Out of sight none would ever fade, so if there are very many, the oldest that nobody sees is used again.</summary>
+    internal void MakeRoomForDecal(bool isPuddle)
+    {
+        if (instantiatedDecals.Count < app.options.decalLimit.IntAmount + MostMarksOutOfSight)
+            return;
+        foreach (var decal in instantiatedDecals)
+        {
+            if (decal.IsVisible || decal.IsPuddle != isPuddle)
+                continue;
+            instantiatedDecals.Remove(decal);
+            decal.ReturnToGroup();
+            return;
+        }
+    }
 
     /// <summary>Before the run is saved or sent: the record remembers the marks as they are now.</summary>
     internal void UpdateDecalStructs(DungeonRoomStruct room)

@@ -3,9 +3,12 @@ namespace Cindervale;
 // What lies about: remains, treasure, keys, souls.
 public sealed partial class DungeonRoom
 {
+    private const int MostSplintersOutOfSight = 20; // of one kind
+
     /// <summary>All pieces that are in use hang here.</summary>
     internal SceneObject gibContainer => field ??= new SceneObject("Gibs", Object);
 
+    /// <summary>The oldest first.</summary>
     [Own] public readonly List<Gib> instantiatedGibs = [];
 
     /// <summary>Once more at the end: friends may have slain somebody who carried a key while the room was built.</summary>
@@ -18,13 +21,23 @@ public sealed partial class DungeonRoom
         }
     }
 
-    internal void RemoveGibFromInstantiatedGibs(Gib gib)
+    internal void RemoveGibFromInstantiatedGibs(Gib gib) => instantiatedGibs.Remove(gib);
+
+    /// <summary>Another splinter comes that has no record. Of many that nobody sees, the oldest goes, to be used again: out of sight, none would ever fade.</summary>
+    internal void MakeRoomForSplinter(GibID id)
     {
-        int index = instantiatedGibs.IndexOf(gib);
-        if (index < 0)
-            return;
-        instantiatedGibs[index] = instantiatedGibs[^1];
-        instantiatedGibs.RemoveAt(instantiatedGibs.Count - 1);
+        Gib? oldest = null;
+        int count = 0;
+        foreach (var gib in instantiatedGibs)
+        {
+            if (gib.id != id || gib.gibStruct != null || gib.spriteRenderer.IsVisible)
+                continue;
+            oldest ??= gib;
+            count++;
+        }
+
+        if (count >= MostSplintersOutOfSight)
+            oldest!.ReturnToPoolDueToBeingPickedUp();
     }
 
     /// <summary>The records stay.</summary>

@@ -168,6 +168,8 @@ public static class GibFactory
     {
         if (db.GetGibTemplateByID(gibID) is not { } profile)
             return;
+        if (blob == null)
+            game.dungeonRoom.MakeRoomForSplinter(gibID);
         var gib = db.GetGibContainer(gibID)!.CreateGib(profile, position, angle);
         if (blob != null)
             Record(gib, blob, null);

@@ -15,6 +15,9 @@ public sealed class Decal : Leftover
 
     public DecalID id { get; private set; }
 
+    internal bool IsVisible => sprite.IsVisible;
+    internal bool IsPuddle => decalGroup.isPuddle;
+
     /// <summary>What it moves with.</summary>
     public DungeonRoomObject? ParentDungeonRoomObject { get; private set; }
 

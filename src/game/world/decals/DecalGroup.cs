@@ -32,6 +32,7 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
+        game.dungeonRoom.MakeRoomForDecal(isPuddle);
         var decal = game.IdleDecals(isPuddle).Take() ?? Decal.Make(isPuddle);
         decal.Appear(this, id, PictureOf(id), position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
