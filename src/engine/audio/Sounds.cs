@@ -22,6 +22,9 @@ public static class Sounds
 
     public static float MasterVolume { get; set; } = 1f;
 
+    /// <summary>While somebody has more urgent work for all cores, only those sounds are made that are asked for; the others follow afterwards.</summary>
+    public static bool CanWait { get; set; }
+
     public static MusicChannel Music { get; } = new();
     public static MusicChannel Ambience { get; } = new();
 
@@ -165,7 +168,7 @@ public static class Sounds
             foreach (var sound in All)
                 sound.Rewind();
         }
-        HasError = false;
+        HasError = CanWait = false;
         Played = null;
         chance = new Random(1);
     }

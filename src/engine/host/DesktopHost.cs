@@ -19,6 +19,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private DesktopDevices? devices;
     private Task<PictureRaster?>? icon;
     private int darkFrames = 3;
+    private bool rendersSounds;
     private float standsStillSince; // seconds since the last painted frame
 
     private DesktopHost(string title, int width, int height, System.Action begin)
@@ -158,8 +159,13 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         else if (!Screen.HasShownPicture)
         {
             Screen.HasShownPicture = true;
-            Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
             icon = Task.Run(static () => Pictures.Draw(IconPicture, IconSize));
+        }
+
+        if (Screen.HasShownPicture && !Sounds.CanWait && !rendersSounds) // until now all cores were busy with the first pictures
+        {
+            rendersSounds = true;
+            Sounds.BeginRendering();
         }
 
         if (icon is { IsCompletedSuccessfully: true, Result: { } drawn })

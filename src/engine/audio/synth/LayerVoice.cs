@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>What a layer is asked to play.</summary>
@@ -153,6 +155,7 @@ public sealed class LayerVoice
         return (gain * MathF.Sqrt(0.5f * (1f - pan)) * 1.414f, gain * MathF.Sqrt(0.5f * (1f + pan)) * 1.414f);
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     private void FillFromSource(SoundLayer layer, Span<float> part, float from, float to, float seconds, float length, float strength)
     {
         float step = MathF.Min(from / SoundFormat.Rate, 0.45f);

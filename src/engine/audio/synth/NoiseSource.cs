@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>Noise in four colours, and dust: single grains that fall at random.</summary>
@@ -6,6 +8,7 @@ public struct NoiseSource(uint seed)
     private SoundDice kept = new(seed);
     private float low, middle, high, last;
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Fill(Span<float> block, NoiseColor color)
     {
         var dice = kept;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>A string as a loop: the pluck runs round and round and loses a little at every turn, the high partials most.</summary>
@@ -69,6 +71,7 @@ public sealed class PluckedString
         head = 0;
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Fill(Span<float> block)
     {
         var (soft, before, after, place) = (store, lastIn, lastOut, head);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 using System.Runtime.InteropServices;
 
@@ -41,6 +42,7 @@ public sealed class Reverb
     }
 
     /// <summary>Adds the room's answer to both sides; a mono buffer has no right one.</summary>
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Run(ReadOnlySpan<float> input, Span<float> left, Span<float> right)
     {
         var delays = MemoryMarshal.Cast<float, Vector256<float>>(memory.AsSpan());

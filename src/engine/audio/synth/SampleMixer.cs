@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
@@ -18,6 +19,7 @@ public static class SampleMixer
     public static void Add(ReadOnlySpan<float> samples, Span<float> to, float gain) => Add(samples, to, gain, gain);
 
     /// <summary>Adds with a gain that moves evenly from one value to another.</summary>
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public static void Add(ReadOnlySpan<float> samples, Span<float> to, float from, float until)
     {
         float change = (until - from) / samples.Length;

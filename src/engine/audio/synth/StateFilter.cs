@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>A filter of 12 dB an octave that stays calm however fast its cutoff moves.</summary>
@@ -17,6 +19,7 @@ public struct StateFilter
         c = bend * b;
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Run(Span<float> block, FilterKind kind)
     {
         // The output is a mix of the input, the band and the low part; the mix is all that differs.

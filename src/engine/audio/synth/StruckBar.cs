@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Cindervale.Engine;
@@ -76,6 +77,7 @@ public struct StruckBar
         sine = Vector256.Create<float>(sines);
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Fill(Span<float> block)
     {
         var (x, y, up, side) = (across, along, sine, cosine);

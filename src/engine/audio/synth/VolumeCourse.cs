@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>The course of a note's volume. It starts and ends at nothing, so that no note can click.</summary>
@@ -26,6 +28,7 @@ public struct VolumeCourse
         releaseFall = MathF.Exp(-Depth / release);
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Apply(Span<float> part)
     {
         int i = 0;

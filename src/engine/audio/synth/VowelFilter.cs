@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Cindervale.Engine;
@@ -57,6 +58,7 @@ public struct VowelFilter
         return vowels[0];
     }
 
+    [MethodImpl(SoundFormat.FastFromTheStart)]
     public void Run(Span<float> block)
     {
         var (one, two) = (ones, twos);

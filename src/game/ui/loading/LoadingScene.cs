@@ -42,6 +42,7 @@ public sealed class LoadingScene : Component
     public static void Begin(Callback buildGame)
     {
         Scene.Order = GameFrameOrder.Order;
+        Sounds.CanWait = true;
         Current = new SceneObject(nameof(LoadingScene)).Add(new LoadingScene { buildGame = buildGame });
     }
 
@@ -83,6 +84,7 @@ public sealed class LoadingScene : Component
     public override void OnDestroyed()
     {
         Pointer.IsVisible = true;
+        Sounds.CanWait = false;
         if (Current == this)
             Current = null;
     }
@@ -100,6 +102,7 @@ public sealed class LoadingScene : Component
             BuildGame();
             diamonds[0].StartShining();
         }
+        Sounds.CanWait &= !GameIsReady;
         if (phase is Phase.InitialPause or Phase.Loading && GameIsReady && SomethingWentDown)
         {
             phase = Phase.RevealingBigBlackOverlay; // nobody has to watch it to the end
