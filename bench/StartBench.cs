@@ -72,7 +72,7 @@ public static class StartBench
         {
             LoadingScene.Begin(StartScene.Build);
             new SceneObject("watch").Add<Watching>();
-        });
+        }, firstMode: FirstWindow.In);
         Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 

@@ -35,6 +35,7 @@ public sealed partial class Game
         // Frames and signs appear at any moment, the title right away: nobody should see them arrive one by one.
         Pictures.Load(
             Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal))
+                .Where(static name => name != HUD_Singleplayer.LowHealth)
                 .Append("fx/glow").Append("fx/screen_edge"));
         var container = new SceneObject("Interface");
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);

@@ -83,6 +83,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         EmptyDungeonRoom(returnPlayerCreatures: false);
         EndSpares();
         Pictures.BeginPlace();
+        Pictures.Load(Pictures.Get(HUD_Singleplayer.LowHealth));
         if (CurrentDungeonRoomStruct is not { } room)
         {
             Log.Error("ERROR: DungeonRoom.BeginLoadingFromDungeonRoomNetID: roomStruct is null");

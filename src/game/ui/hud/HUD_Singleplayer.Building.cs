@@ -8,6 +8,9 @@ public sealed partial class HUD_Singleplayer
     private static readonly UIBevel doubleDamageBevel = new(Color.Hex("#fffdf4"), Color.Hex("#c2261e"), 1.5f);
     private static readonly Vector2 upperLeft = Vector2.UnitY;
 
+    /// <summary>As large as the screen, so it takes longer than all signs together, and nobody needs it before there is somebody who could be hurt.</summary>
+    internal const string LowHealth = "ui/low_health";
+
     private const float PortraitSize = 104f;
 
     /// <summary>From the frame of the bar to what fills it.</summary>
@@ -93,7 +96,7 @@ public sealed partial class HUD_Singleplayer
         screenEffects.Object.Add<UIBackdrop>();
         screenEffects.Object.Active = false;
         lowHealthGroup = screenEffects.Object.Add<UIGroup>();
-        lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, "ui/low_health");
+        lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, LowHealth);
         lowHealthGradientOverlay.Object.Add<UIGroup>();
         lowHealthRim = lowHealthGradientOverlay.Object.Add(new RimTint { rim = lowHealthGradientOverlay.Rect });
         outskirtCriticalParticles = ScreenEdges.Make(screenEffects.Rect, "outskirtCriticalParticles");
