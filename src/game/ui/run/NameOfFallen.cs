@@ -12,7 +12,7 @@ public sealed class NameOfFallen : CinderBehaviour
     private readonly Timer timer = new();
     private UIGroup group = null!;
     private Banner banner = null!;
-    private float loudness;
+    private float loudness, firstSize;
 
     public NameOfFallen() => Enabled = false;
 
@@ -31,6 +31,8 @@ public sealed class NameOfFallen : CinderBehaviour
         float below = Banner.BelowNews(BelowEdge * Banner.ScaleForScreen, HalfHeight * Banner.ScaleForScreen);
         if (!banner.TryMoveBetween(game.hud_singleplayer.EndOfDisplay + Beside, Banner.WidthOfScreen - Beside, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below - BelowDisplay));
+        float half = banner.HalfWidth * banner.Scale, toEdge = Banner.WidthOfScreen / 2f - banner.Right - Beside / 2f;
+        firstSize = Math.Clamp(1f + toEdge / MathF.Max(1f, half), 1f, FirstSize); // all of it can be read at once
         loudness = 1f;
         timer.SetNewDuration(ComesFor + StaysFor + GoesFor);
         group.Object.Active = Enabled = true;
@@ -42,7 +44,7 @@ public sealed class NameOfFallen : CinderBehaviour
     public override void Frame()
     {
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
-        banner.container.Object.LocalScale = new Vector2(float.Lerp(FirstSize, 1f, come * come));
+        banner.container.Object.LocalScale = new Vector2(float.Lerp(firstSize, 1f, come * come));
         loudness = HudGround.StepBack(loudness, banner.HidesSomebody ? GivesWay.BeforeSomebody : 1f);
         group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
