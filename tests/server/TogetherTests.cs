@@ -152,7 +152,7 @@ public sealed class TogetherTests : PartyTest
         if (captainLeaves)
             friend.Leave();
         Play(0.1f);
-        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Is.Not.Empty.And.All.LessThan(-5f)); // some were on their way up
+        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Has.Some.LessThan(-5f).And.All.LessThan(-1f)); // some were on their way up, and one meets another
     }
 
     private List<Creature> MeetAmongFlyers(bool isCaptain)

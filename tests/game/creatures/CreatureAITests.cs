@@ -847,14 +847,27 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.Not.EqualTo(isSlainByHero));
     }
 
-    [Test]
-    public void ASlainFlyerBurstsAtTheFirstTouchWhereItHurtsNoHero()
+    /// <summary>From its last moment on, and as long as it takes to step out of it, also if it lies there at once.</summary>
+    [TestCase(0, 0.45f, 0.6f)]
+    [TestCase(4, 0.65f, 1.2f, Description = "then it bursts as it comes down")]
+    public void TheRingOfASlainFlyerFillsUntilItBursts(int cellsAbove, float least, float most)
     {
-        Enter(enemyLooksWest: false, "##########", "#........#", "#h......e#", "##########");
-        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('h') + Vector2.UnitX, allowAI: false);
+        Enter(enemyLooksWest: false, "##########", "#........#", "#........#", "#........#", "#........#", "#........#", "#h......e#", "##########");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('h') + new Vector2(1f, cellsAbove), allowAI: false);
         Step(3);
-        flyer.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(flyer.creatureStruct.CurrentHealth), null, default);
-        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 0.35f));
+        flyer.creatureStruct.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(flyer.creatureStruct.CurrentHealth), null, default);
+        var ring = flyer.body!.Object.Get<ZavivuCorpse>()!.ring;
+        Step();
+        float slainAt = Clock.Time, grown = ring.field.Grown;
+        for (; flyer.Exists(); Step())
+        {
+            Assert.That(ring.line.Enabled);
+            Assert.That(ring.field.Grown, Is.GreaterThanOrEqualTo(grown - 0.01f));
+            grown = ring.field.Grown;
+        }
+
+        Assert.That(Clock.Time - slainAt, Is.InRange(least, most));
+        Assert.That(grown, Is.GreaterThan(0.9f));
     }
 
     [Test]

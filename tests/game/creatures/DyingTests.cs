@@ -209,6 +209,47 @@ public sealed class DyingTests : GameTest
         Assert.That(Game.greatEnd.IsOn, Is.False);
     }
 
+    /// <summary>What is left of it lies there until he does. Then it bursts, and harms only his friends.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Bloat)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
+    public void NothingBurstsWhileOneOfTheGreatFalls(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#.hbe......#", "############");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
+        var small = ground.AddCreature(kind, ground.CellOf('b'), allowAI: false);
+        Run(seconds: 0.3f);
+        Slay(small);
+        Run(seconds: 0.2f);
+        Slay(great, hero);
+        for (Step(); !Game.greatEnd.IsLight; Step())
+        {
+            Assert.That(small.Exists());
+            small.body!.Object.Position = hero.body!.Object.Position.PlusX(0.8f);
+        }
+
+        Run(seconds: 0.1f);
+        Assert.That((small.Exists(), hero.creatureStruct.HasFullHealth, hero.IsAffectedByStunDebuff), Is.EqualTo((false, true, false)));
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    public void WhoeverThreatensLetsItBeAsOneOfTheGreatFalls(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..h.b..e..#", "############");
+        Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 6f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e'), allowAI: false, isElite: true);
+        var small = ground.AddCreature(kind, ground.CellOf('b'));
+        Engine.RunUntil(() => small.body!.tell is { IsUrgent: true }, 10f);
+        Slay(great, hero);
+        Step(2);
+        Assert.That((small.body!.tell!.IsShowing, small.CurrentWeapon!.IsBusySwinging), Is.EqualTo((false, false)));
+        Run(seconds: 1.2f);
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     [Test]
     public void TwoOfTheGreatWhoFallTogetherAreBothNamed()
     {

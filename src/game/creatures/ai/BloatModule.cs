@@ -94,13 +94,14 @@ public sealed class BloatModule : CinderBehaviour
 
     public override void Frame()
     {
-        if (body.creature.IsAboutToBurst && timer.IsDone)
+        bool isHeldBack = game.greatEnd.HoldsBack(body.creature);
+        if (body.creature.IsAboutToBurst && (timer.IsDone && !isHeldBack || game.greatEnd.SetsOff(body.creature)))
         {
             body.creature.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: true);
             return;
         }
 
-        if (body.creature.IsAboutToBurst)
+        if (body.creature.IsAboutToBurst && !isHeldBack)
             BlastRing.TellWhoStandsIn(body.CenterPointPosition, Reach, timer.SecondsRemaining);
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
@@ -110,15 +111,16 @@ public sealed class BloatModule : CinderBehaviour
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
-        IsLit = body.creature.IsAboutToBurst && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
+        IsLit = body.creature.IsAboutToBurst && !isHeldBack && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
         float puffed = isBursting ? MathF.Min(1f, timer.SecondsElapsed / PuffsUpIn) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Show(willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity);
+        ring.Show(isHeldBack ? 0f : willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity,
+            isOfSlain: body.creature.IsAboutToBurst);
 
-        if (!isBursting)
+        if (!isBursting || isHeldBack)
             return;
         for (untilSpark -= Clock.FrameDelta * (1f + swelling); untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
             game.particles["grenadeSparkParticles"].Emit(1, tuftPoint.Position);

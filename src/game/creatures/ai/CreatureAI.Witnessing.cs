@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
 
     private float witnessedAt = float.NegativeInfinity, awedUntil = float.NegativeInfinity; // game time
 
-    /// <summary>One of the great has fallen: nobody begins to threaten in that moment, whatever he has to answer. Whoever has begun goes on.</summary>
+    /// <summary>One of the great has fallen: nobody threatens in that moment, whatever he has to answer or had begun.</summary>
     private bool IsInAwe => Clock.Time < awedUntil;
 
     /// <summary>The moment belongs to the heroes: no shot that flies already wounds them in it, be it their own.</summary>
@@ -29,9 +29,19 @@ public sealed partial class CreatureAI
 
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
-            if (foe.Exists())
-                foe.ai.awedUntil = Clock.Time + StandsInAweFor;
+            if (foe.Exists() && foe != slain)
+                foe.ai.StandInAwe();
         }
+    }
+
+    private void StandInAwe()
+    {
+        awedUntil = Clock.Time + StandsInAweFor;
+        if (!creature.IsControlledByDevice || Body.IsDoingBloatSequence)
+            return;
+        if (!Body.profile.IsFlyer && Weapon is { IsBusySwinging: true } weapon)
+            weapon.ResetToDefaultState();
+        ForgetAttack();
     }
 
     private void ShowBlowToFriends()

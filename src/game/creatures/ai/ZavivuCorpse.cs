@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls. That spares whoever has slain it, wherever a wall has thrown it; a
-/// thin ring shows all others how far it reaches.
+/// A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it lies. From its last moment on, a ring goes with it that fills until then. The burst spares whoever has
+/// slain it, wherever a wall has thrown it.
 /// </summary>
 public sealed class ZavivuCorpse : CinderBehaviour
 {
@@ -10,14 +10,13 @@ public sealed class ZavivuCorpse : CinderBehaviour
     public const float ExplosionRadius = 1.6f;
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
-    private const float SeesRingWithin = ExplosionRadius + 1.5f; // it falls in the midst of a fight: all others have enough to look at
+    private const float SeesRingWithin = 9f; // it may still come down beside him
+    private const float DeepestFall = 12f, Above = 0.1f;
 
-    // Seconds. Whoever has slain it is paid at once; anybody else near it, and the face of its slayer, need more time.
-    private const float ShortestFall = 0.1f, ShortestFallOntoHeroes = 0.4f;
+    private const float Fuse = 0.5f; // seconds from its death: from then on it bursts at the first touch
     private const float SparksPerSecond = 40f;
 
     private const float BounceSoundPause = 0.1f; // seconds
-    private const float Harm = 0.4f; // of a bomb's
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
     public CreatureBody creatureBody = null!;
@@ -29,25 +28,43 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private readonly Timer bounceSoundTimer = new();
     [Own] private float fallsFor; // seconds
     [Own] private float untilSpark;
-    [Own] private bool isSeenToFall; // by a hero whom it may still reach
 
     public override void Frame()
     {
-        bool falls = !hasCollided && creatureBody is { creature.creatureStruct.IsAlive: false };
-        if (!falls && fallsFor == 0f)
-            return; // it lives
-        fallsFor = falls ? fallsFor + Clock.FrameDelta : 0f;
-        var slayer = falls ? creatureBody.creature.Slayer : null;
-        var place = ring.Object.Position;
-        isSeenToFall = falls && BlastRing.Nearness(place, slayer) > 0f;
-        float light = falls ? BlastRing.Nearness(place, slayer, SeesRingWithin) : 0f;
-        ring.Show(light, MathF.Max(ShortestFallOntoHeroes - fallsFor, BlastRing.AtAnyTime), Harm, slayer);
-        if (!falls)
+        if (hasCollided || creatureBody is not { creature: { creatureStruct.IsAlive: false } creature })
+        {
+            if (fallsFor > 0f)
+                ring.Hide();
+            fallsFor = 0f;
+            return;
+        }
+
+        fallsFor += Clock.FrameDelta;
+        if (game.greatEnd.SetsOff(creature))
+        {
+            Explode(Object.Position);
+            return;
+        }
+
+        ring.Show(game.greatEnd.IsFalling ? 0f : BlastRing.Nearness(ring.Object.Position, within: SeesRingWithin), SecondsLeft, spared: creature.Slayer, isOfSlain: true);
+        if (game.greatEnd.HoldsBack(creature))
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)
         {
             game.particles["grenadeSparkParticles"].Emit(1, creatureBody.CenterPointPosition);
             game.particles["wreckSmoke"].Emit(1, creatureBody.CenterPointPosition); // one sees where it comes from, and that it will burst
+        }
+    }
+
+    /// <summary>Until it is down, and its time is up.</summary>
+    private float SecondsLeft
+    {
+        get
+        {
+            var lowest = creatureBody.ColliderBottomWorldPosition;
+            float speed = MathF.Max(0f, -creatureBody.thisRigidbody.Velocity.Y);
+            float height = MathF.Max(0f, lowest.Y - (Physics.LineCast(lowest.PlusY(Above), lowest.PlusY(-DeepestFall), Layer.Block_Bitmask).First?.Point.Y ?? lowest.Y));
+            return MathF.Max(Fuse - fallsFor, (MathF.Sqrt(speed * speed + 2f * Physics.Gravity * height) - speed) / Physics.Gravity);
         }
     }
 
@@ -80,17 +97,25 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     private void ExplodeAt(in Contact contact)
     {
-        bool mayHurtHeroes = isSeenToFall || contact.Other.Creature is { BelongsToAPlayer: true };
-        if (fallsFor < (mayHurtHeroes ? ShortestFallOntoHeroes : ShortestFall) || ((1 << contact.Other.Object.Layer) & StopsFall) == 0)
-            return;
+        if (fallsFor >= Fuse && !game.greatEnd.HoldsBack(creatureBody.creature) && ((1 << contact.Other.Object.Layer) & StopsFall) != 0)
+            Explode(contact.PointCount > 0 ? contact.Point0 : Object.Position);
+    }
+
+    private void Explode(Vector2 fromPosition)
+    {
         hasCollided = true;
         var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);
-        var fromPosition = contact.PointCount > 0 ? contact.Point0 : Object.Position;
         var position = creatureBody.CenterPointPosition;
         game.particles.Play("machineExplodes", position);
         db.zavivuExplosionSound.PlaySoundEffect();
         var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
-        creature.Slayer?.Spare(Clock.FixedDelta); // from this blast
+        var slayer = creature.Slayer;
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (hero == slayer || game.greatEnd.IsFalling)
+                hero.Spare(Clock.FixedDelta); // from this blast
+        }
+
         ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
         creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);
     }

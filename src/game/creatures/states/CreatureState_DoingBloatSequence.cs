@@ -26,7 +26,7 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
         if (creature is not { creatureStruct: { bloatTimer: { } timer } record, body: { } body })
             return;
         canMove &= record.bloatState == BloatState.Tapping || timer.SecondsRemaining > CreatureTell.FlameDuration;
-        if (!timer.IsDone)
+        if (!timer.IsDone || game.greatEnd.HoldsBack(creature))
             return;
         if (record.bloatState == BloatState.Tapping)
         {

@@ -15,18 +15,20 @@ public sealed class BlastRing : CinderBehaviour
     /// <summary>Likewise of what a hero lets go when he wants: nothing grows in it.</summary>
     public const float UpToHim = GrowsFor;
 
-    private const float GrowsFor = 1f; // seconds
+    private const float GrowsFor = 1f, GrowsForSlain = BloatModule.Fuse; // seconds
     private const float WidthAtFirst = 0.04f, WidthOfFlash = 0.13f, WidthOfCore = 0.07f, WidthOfHeros = 0.06f; // units
     private const float WidensFor = 0.5f; // seconds
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
-    private const float LightOfOthers = 0.4f;
+    private const float LightOfOthers = 0.4f, StrengthOfSlain = 0.7f;
     private const float LightOfWaiting = 0.3f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
     // Where several overlap, the lowest is drawn whole, and equal ones have one outline.
     private const float BurstsNow = 0f, Bursts = 1f, BurstsLater = 1.5f, MayBurst = 2f;
+
+    private static readonly Color coldLight = Color.Hex("#a394d8");
 
     public LightRing line = null!;
     public LightDisc field = null!;
@@ -75,11 +77,11 @@ public sealed class BlastRing : CinderBehaviour
     /// <summary>For this frame.</summary>
     /// <param name="light">0 to 1; at 0 it is gone.</param>
     /// <param name="secondsLeft">Until it bursts.</param>
-    /// <param name="harm">0 to 1, of a bomb's: the line is as strong as what it tells.</param>
     /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
     /// <param name="ofHero">The colour of the hero whose own it is; null if it is a foe's.</param>
     /// <param name="waits">0 to 1: another beside it bursts first, and has the bright ring until then.</param>
-    public void Show(float light, float secondsLeft, float harm = 1f, Creature? spared = null, Color? ofHero = null, float waits = 0f)
+    /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is nearly as strong for whoever it spares or has left it; the colour tells him.</param>
+    public void Show(float light, float secondsLeft, Creature? spared = null, Color? ofHero = null, float waits = 0f, bool isOfSlain = false)
     {
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
@@ -87,12 +89,13 @@ public sealed class BlastRing : CinderBehaviour
         float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
         bool isGold = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
         line.ClosesIn = isGold ? BurstsNow : !float.IsFinite(secondsLeft) ? MayBurst : waits > 0f ? BurstsLater : Bursts;
-        light *= float.Lerp(LightOfOthers, 1f, concern) * (isGold ? 1f : float.Lerp(1f, LightOfWaiting, waits));
+        float strength = isOfSlain ? MathF.Max(concern, StrengthOfSlain) : concern;
+        light *= float.Lerp(LightOfOthers, 1f, strength) * (isGold ? 1f : float.Lerp(1f, LightOfWaiting, waits));
         var red = CreatureTellProfile.Red.glowColor;
-        var color = concern < 1f ? Color.Blend(CreatureTellProfile.embers, red, concern) : red;
+        var color = concern < 1f ? Color.Blend(isOfSlain ? coldLight : CreatureTellProfile.embers, red, concern) : red;
         line.Light = light;
-        float widened = Math.Clamp((WidensFor - secondsLeft) / (WidensFor - CreatureTell.FlashBefore), 0f, 1f);
-        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, widened * concern * harm * (1f - waits));
+        float widened = isOfSlain ? 1f : Math.Clamp((WidensFor - secondsLeft) / (WidensFor - CreatureTell.FlashBefore), 0f, 1f);
+        line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, widened * strength * (1f - waits));
         line.Berth = BerthOfWaiting * waits;
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
         (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (ofHero ?? color, ofHero ?? color);
@@ -101,7 +104,7 @@ public sealed class BlastRing : CinderBehaviour
             line.Width = WidthOfHeros;
         field.Color = color.WithAlpha(DensityOfField * light);
         field.ColorOfGrown = color.WithAlpha(DensityOfGrown * light);
-        field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / GrowsFor, 0f, 1f);
+        field.Grown = line.ComesLater ? 0f : Math.Clamp(1f - secondsLeft / (isOfSlain ? GrowsForSlain : GrowsFor), 0f, 1f);
     }
 
     public void Hide() => line.Enabled = field.Enabled = false;

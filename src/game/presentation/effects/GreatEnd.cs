@@ -17,6 +17,7 @@ public sealed class GreatEnd : CinderBehaviour
     private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
     private const float ThrowsWithin = 7f, Throws = 4f; // units
     private const float SpeedOfRing = 22f; // units a second
+    private const float SetsOffFor = 0.1f; // seconds
     private const float Weight = 2f; // of a bomb
 
     private static readonly Color ink = Color.Hex("#150c1c");
@@ -41,6 +42,16 @@ public sealed class GreatEnd : CinderBehaviour
 
     /// <summary>From his last blow until the dark comes back: nothing small is told meanwhile.</summary>
     internal bool IsOn => isSeen || IsLight;
+
+    /// <summary>From his last blow until he lies: nobody strikes, bursts or glows beside him, nor takes up what lies there.</summary>
+    internal bool IsFalling => isSeen;
+
+    /// <summary>What is left of others, and would burst, lies there in the dark until he does.</summary>
+    /// <param name="slain">No other of the great: they fall together.</param>
+    internal bool HoldsBack(Creature slain) => isSeen && !slain.IsElite;
+
+    /// <summary>He has just come down: all that he has held back bursts in that light, and harms no hero.</summary>
+    internal bool SetsOff(Creature slain) => !isSeen && lightUntil - Clock.Time > LightFor - SetsOffFor && !slain.IsElite;
 
     /// <summary>He has been slain in this moment, and stands still. Whoever pauses then has the usual picture behind the menu.</summary>
     internal bool HoldsBreath => IsInBreath && Clock.Scale > 0f;
@@ -146,6 +157,8 @@ public sealed class GreatEnd : CinderBehaviour
         Strike(there);
         if (!isSeen)
             return;
+        foreach (var hero in db.faction_light.CreaturesInFight)
+            hero.Spare(SetsOffFor);
         (isSeen, lightUntil) = (false, Clock.Time + LightFor);
         sound.PlaySoundEffect();
         game.nightOfTriumph.OpenFrom(there);
