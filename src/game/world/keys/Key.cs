@@ -76,6 +76,9 @@ public sealed class Key : InteractableObject
             _ => TemporaryItemID.Null,
         };
 
+    /// <summary>Whoever slays one of the great stands there with his weapon, whatever lies at his feet.</summary>
+    public override bool IsAwaited => game.greatEnd.IsOn;
+
     public override string GetName(NameScope scope) => GetString("COMMON_Key");
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString("Interactable_HoldKey");
 
