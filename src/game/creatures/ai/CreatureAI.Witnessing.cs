@@ -42,6 +42,18 @@ public sealed partial class CreatureAI
         if (!Body.profile.IsFlyer && Weapon is { IsBusySwinging: true } weapon)
             weapon.ResetToDefaultState();
         ForgetAttack();
+        OnThrownByBlast();
+        if (!getsOut)
+            (landing, column) = (null, null);
+    }
+
+    /// <summary>Until he lies, nobody comes nearer: all look there.</summary>
+    private bool WatchesFall()
+    {
+        if (!IsInAwe || !game.greatEnd.IsFalling || Flies || Body.profile.IsFlyer || Body.IsDoingBloatSequence)
+            return false;
+        TurnToIfNotTurning(game.greatEnd.Place.X);
+        return true;
     }
 
     private void ShowBlowToFriends()

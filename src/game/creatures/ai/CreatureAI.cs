@@ -81,7 +81,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         }
 
         ForgetAttackOutOfSight(); // also in the middle of a leap
-        if (IsInFlight() || IsRushing())
+        if (WatchesFall() || IsInFlight() || IsRushing())
             return;
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);

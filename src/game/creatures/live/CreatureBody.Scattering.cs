@@ -59,8 +59,6 @@ public sealed partial class CreatureBody
     /// <param name="way">Units, to the west if negative.</param>
     internal void BeSweptAway(float seconds, float way)
     {
-        if (profile.IsFlyer)
-            return;
         isSwept = true; // if he then still can be
         FlyIn(seconds, way);
     }

@@ -35,7 +35,7 @@ public sealed class GreatEnd : CinderBehaviour
     public GreatEnd() => Enabled = false;
 
     /// <summary>His middle, as he is seen: blows have thrown his figure.</summary>
-    internal Vector2 Place { private get; set; }
+    internal Vector2 Place { get; set; }
 
     /// <summary>White hot, with his own face.</summary>
     internal static Color Heat { get; } = Color.Hex("#fff4dcd4");
