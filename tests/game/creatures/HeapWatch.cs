@@ -120,6 +120,18 @@ internal sealed class HeapWatch
         return (float)shared / Math.Max(1, seen);
     }
 
+    /// <summary>A third of somebody small who lives is in his outline.</summary>
+    internal static CreatureBody? FindSmallOneIn(CreatureBody great)
+    {
+        foreach (var other in Database.Global.faction_dark.creaturesOnScreen)
+        {
+            if (other.Exists() && other is { IsElite: false, IsBoss: false, IsAlive: true, body: { } small } && small.Exists() && ShareIn(great, small) > MuchOfIt)
+                return small;
+        }
+
+        return null;
+    }
+
     /// <summary>Each part is as round as its picture is wide and high.</summary>
     private static bool Shows(CreatureBody body, Vector2 point) => body.visiblitySpriteRenderers.Exists(sprite => sprite == body.headRenderer
         ? IsInside(body.Face!.Value, point)

@@ -23,13 +23,14 @@ public sealed class DuelTests : GameTest
         public readonly List<string> story = [];
         public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
-        private int framesWithHero, framesWithRival, smallInRing, framesInOutline;
+        private int framesWithHero, framesWithRival, smallInRing, framesInOutline, framesBeside, framesShared;
         private float near, still, stillSince = Clock.Time;
         private readonly List<int> rows = [0]; // blows that he takes from one attack of his own to the next; a roar is none
         private readonly List<(float At, Vector2 Place)> places = [];
         private float lastFight = float.NegativeInfinity, fought, idleSince = Clock.Time;
         private bool wasSeen;
-        private string state = "";
+        private string state = "", lastInHim = "";
+        private float inHimAt = float.NegativeInfinity;
         private readonly Dictionary<ReasonToWait, int> waits = []; // frames
         private uint health = foe.CurrentHealth;
 
@@ -50,6 +51,12 @@ public sealed class DuelTests : GameTest
             else if (Clock.Time - lastFight > Lull)
             {
                 places.Clear();
+            }
+
+            if (!body.IsAway && Vector2.Distance(place, hero.body.CenterPointPosition) < InTheDuel)
+            {
+                framesBeside++;
+                framesShared += HeapWatch.FindSmallOneIn(body) is { } small && NoteSmallOne(small) ? 1 : 0;
             }
 
             places.Add((Clock.Time, place));
@@ -104,6 +111,15 @@ public sealed class DuelTests : GameTest
                 $"{Clock.Time - since:0.00} {place.X:0.0},{place.Y:0.0} hero {hero.body!.CenterPointPosition.X:0.0},{hero.body.CenterPointPosition.Y:0.0}: {what}"));
         }
 
+        private bool NoteSmallOne(CreatureBody small)
+        {
+            string who = $"{small.CreatureStruct.creatureTemplateID} {small.CreatureNetID.ushortValue}";
+            if (who != lastInHim || Clock.Time - inHimAt > Beat)
+                story.Add(string.Create(CultureInfo.InvariantCulture, $"{Clock.Time - since:0.00} {who} is in him"));
+            (lastInHim, inHimAt) = (who, Clock.Time);
+            return true;
+        }
+
         /// <summary>Whether it is the fight of two.</summary>
         private void LookAround(Creature creature, Vector2 hero)
         {
@@ -136,7 +152,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * framesInOutline / framesWithHero:0} % | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * framesInOutline / framesWithHero:0} % | {100f * framesShared / Math.Max(1, framesBeside):0.0} % | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 

@@ -267,6 +267,8 @@ public sealed partial class CreatureAI
 
     private bool IsTaken(Vector2 place, float spacing)
     {
+        if (Body.WouldStandInGreat(place))
+            return true;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }

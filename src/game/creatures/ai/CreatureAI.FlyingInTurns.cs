@@ -78,7 +78,7 @@ public sealed partial class CreatureAI
 
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = Clock.Time; // then it is another's turn
-        bool mayCome = first == this && !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || HasAnnouncedItself);
+        bool mayCome = first == this && !Body.IsInGreat && !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || HasAnnouncedItself);
         bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff;
         isItsTurn = mayCome && (HasAnnouncedItself // players have seen it
             || !IsThreatenedByOther(target) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts));

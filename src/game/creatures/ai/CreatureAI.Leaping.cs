@@ -222,6 +222,13 @@ public sealed partial class CreatureAI
             LeapAway();
     }
 
+    /// <summary>A wall keeps it in the figure of one of the great.</summary>
+    internal void LeapOutOfGreat()
+    {
+        if (Enabled)
+            LeapAway();
+    }
+
     private void LeapAway()
     {
         if (!CanLeap)
@@ -489,6 +496,8 @@ public sealed partial class CreatureAI
 
     private bool IsLandingTaken(Vector2 place)
     {
+        if (Body.WouldStandInGreat(place))
+            return true;
         bool makesRoom = MakesRoomForItself, comesInAnyCase = FightsDuel || makesRoom && WaitsTooLongFor > EliteComesAnyway;
         foreach (var friend in db.faction_dark.InFightNear(Box.Around(place, new(2f * BetweenLandings))))
         {

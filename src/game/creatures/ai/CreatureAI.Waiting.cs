@@ -136,7 +136,7 @@ public sealed partial class CreatureAI
             return false;
         bool hasFloor = game.HasBlockOnPoint(foot) && game.HasBlockOnPoint(foot with { X = place.X });
         bool isWalled = game.HasBlockOnPoint(foot with { Y = own.Centre.Y }) || game.HasBlockOnPoint(foot with { Y = own.Min.Y + Floor });
-        if (!hasFloor || isWalled || game.dungeonRoom.IsInPassage(place) && !game.dungeonRoom.IsInPassage(centre)
+        if (!hasFloor || isWalled || Body.WouldStandInGreat(place) || game.dungeonRoom.IsInPassage(place) && !game.dungeonRoom.IsInPassage(centre)
             || game.dungeonRoom.Endangers(own.With(Box.Around(place, own.Size))))
         {
             return false;

@@ -23,6 +23,7 @@ public sealed partial class CreatureAI
         : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
         : (IsAboutToGetOut || IsAboutToMakeRoom) && !Flies ? ReasonToWait.GetsOutOfCorner
         : IsThrown || ShootsFromLeap && !Body.IsGrounded && !Flies ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
+        : Body.IsInGreat ? ReasonToWait.IsInTheWay
         : GetsUpFirst() ? ReasonToWait.GetsUp
         : HandIsEmpty ? ReasonToWait.HandIsEmpty
         : HidesHisHead ? ReasonToWait.HeadIsCutOff

@@ -77,6 +77,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>From the warning until his blow has passed.</summary>
     internal bool Strikes => turn > 0;
 
+    private bool IsLostInGreat => body.IsLostInGreat && !Strikes;
+
     /// <summary>He is in the fight from now on, for as long as players remember it.</summary>
     internal void ComeForward() => foughtAt = Clock.Time;
 
@@ -123,7 +125,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         float step = Clock.FrameDelta / ComesForwardIn;
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        StepTo(body.LeavesPicture || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
+        StepTo(body.LeavesPicture || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
         GrowInFlame();
@@ -147,8 +149,10 @@ public sealed class FoeInCrowd : CinderBehaviour
             turn = short.MaxValue - (int)(Clock.Time * 10f % Latest);
         if (turn > 0 || isStruck && body.motion.PlaceInHeap == 0)
             place = 1 + (int)(Clock.Time * 10f % Latest);
-        group.SortingOrder = body.IsBoss || body.creature.hasBeenSlain || body.LeavesPicture ? BehindAll
+        group.SortingOrder = body.creature.hasBeenSlain && (body.profile.IsFlyer || IsBlinking) ? Fighter // it is about to burst
+            : body.IsBoss || body.creature.hasBeenSlain || body.LeavesPicture ? BehindAll
             : turn > 0 ? turn
+            : body.IsInGreat || body.IsLostInGreat ? BehindAll + 1
             : body.profile.IsFlyer && !isStruck && !body.creature.ai.IsThrownBack ? BehindAll + 1 // until it comes down
             : body.creature.IsElite ? Great
             : Fights ? Fighter + place : place;
@@ -208,7 +212,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         if (next != stand)
             (from, stand, onTheWay) = (shown, next, 0f);
-        onTheWay = atOnce ? 1f : MathF.Min(1f, onTheWay + Clock.FrameDelta / (stand == fights ? ComesForwardIn : StepsBackIn));
+        onTheWay = atOnce ? 1f : MathF.Min(1f, onTheWay + Clock.FrameDelta / (stand == fights || IsLostInGreat ? ComesForwardIn : StepsBackIn));
         shown = Stand.Between(from, stand, Timer.SmoothStep(onTheWay));
         body.squisher.size = shown.Size;
         body.glider.Above = shown.Height;

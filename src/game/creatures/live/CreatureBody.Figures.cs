@@ -33,6 +33,7 @@ public sealed partial class CreatureBody
         SharesOutline = FigureIsSeen && HasFigureThatParts && IsInOneOutline();
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
             glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
+        glider.StandsAside = StandClearOfGreat(glider.StandsAside);
         if (BelongsToAPlayer && game.greatDuel.WayFromFallen(CenterPointPosition) is var way && way != 0f)
             glider.StandsAside = FreeWay(ColliderBounds, way);
         if (creature.IsElite && FigureIsSeen && HasFigureThatParts)

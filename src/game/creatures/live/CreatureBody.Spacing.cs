@@ -123,6 +123,12 @@ public sealed partial class CreatureBody
     {
         crowding = 0f;
         FallOutOfPress();
+        if (IsCarriedOutOfGreat())
+        {
+            IsCrushed = IsInFriend = MeetsFriend = isPressed = isSteppingAside = false;
+            return;
+        }
+
         if (BelongsToAPlayer)
         {
             DriftOutOfGreat();
