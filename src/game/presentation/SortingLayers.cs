@@ -25,7 +25,7 @@ public static class SortingLayers
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
     public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades, elite bars
     public static readonly SortingLayer Dusk = Next("Dusk"); // falls on all that is further back, away from the heroes who fight
-    public static readonly SortingLayer BehindFoes = Next("BehindFoes"); // in full light, and behind all who live: loot that still flies
+    public static readonly SortingLayer BehindFoes = Next("BehindFoes"); // in full light, and behind all who live: loot that still flies, and traps that pass one of the great
     public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells

@@ -17,8 +17,11 @@ public partial class Projectile
                 ? (SizeOfOwnLobbed, SizeOfOwnLobbed, SeenSize)
                 : isOfTheGreat ? (1f, ActsLikeGrenade ? SizeOnFloorOfTheGreat : SizeInAirOfTheGreat, SeenSize)
                 : (1f, ActsLikeGrenade ? SizeOnFloor : SizeInAir, LargestElsewhere);
-            float away = (Trap.DistanceOfHeroes(Object.Position, AwayFromHero) - BesideHero) / (AwayFromHero - BesideHero);
+            float away = (MathF.Min(Trap.DistanceOfHeroes(Object.Position, AwayFromHero), DistanceOfThrower) - BesideHero) / (AwayFromHero - BesideHero);
             return MathF.Min(usual, float.Lerp(beside, elsewhere, Math.Clamp(away, 0f, 1f)) / SeenSize);
         }
     }
+
+    /// <summary>In the hand of one of the great, and at his feet, it hides him no more than it does a hero.</summary>
+    private float DistanceOfThrower => isOfTheGreat && Owner?.body is { } thrower && thrower.Exists() ? Vector2.Distance(thrower.CenterPointPosition, Object.Position) : AwayFromHero;
 }

@@ -78,7 +78,7 @@ public partial class Projectile
         ownRim.Width = isEdge ? WidthOfPassing : IsStray ? WidthOfStray : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
     }
 
-    /// <summary>A bomb lies before all that a hero holds, but never on his face.</summary>
+    /// <summary>A bomb lies before all that a hero holds, but never on his face, nor on that of the great one who has thrown it.</summary>
     private void SpareFaces()
     {
         look.NotOn = null;
@@ -91,6 +91,9 @@ public partial class Projectile
                 continue;
             (look.NotOn, nearest) = (body.headRenderer, distance);
         }
+
+        if (look.NotOn == null && isOfTheGreat)
+            look.NotOn = Owner?.body?.headRenderer;
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(

@@ -26,11 +26,11 @@ public sealed class PinwheelTrap : Trap
     protected override void BuildMovingParts()
     {
         whole = containerToRotate.Add<SortGroup>();
-        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.Blades);
-        containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.Blades, 2);
-        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.Blades, 1);
+        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.BehindFoes);
+        containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.BehindFoes, 2);
+        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.BehindFoes, 1);
         tellSprite.Tint = Color.White.WithAlpha(0f);
-        rim = CreatureTellProfile.Trap.AddRim(mainSprite.Object, SortingLayers.Blades);
+        rim = CreatureTellProfile.Trap.AddRim(mainSprite.Object, SortingLayers.BehindFoes);
         ring = AddRing(RadiusOfRing);
         hotRing = AddRing(RadiusOfHotRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
@@ -106,6 +106,7 @@ public sealed class PinwheelTrap : Trap
         float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
         float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
         Glow(whole, containerToRotate.Position, containerToRotate.Position, RadiusOfBlade);
+        whole.LiftedTo = PassesBehindGreat(containerToRotate.Position, containerToRotate.Position, RadiusOfBlade) ? null : SortingLayers.Blades;
         ring.Tint = CreatureTellProfile.Trap.glowColor.WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
         hotRing.Tint = CreatureTellProfile.Trap.eyeColor.WithAlpha(Alarm);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);

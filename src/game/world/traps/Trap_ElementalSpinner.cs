@@ -119,7 +119,8 @@ public sealed class Trap_ElementalSpinner : Trap
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
         var red = CreatureTellProfile.Trap;
-        var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (SortingLayers.Blades, []);
+        var arm = PassesBehindGreat(spinnerContainer.Position, balls[^1].Position, Radius) ? SortingLayers.BehindFoes : SortingLayers.Blades;
+        var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (arm, []);
         for (int i = 0; i < rims.Length; i++)
         {
             rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
@@ -129,6 +130,7 @@ public sealed class Trap_ElementalSpinner : Trap
             rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, red.glowColor, heat), lit);
             rims[i].Core = Color.Blend(rims[i].Color, red.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
+            pictures[i].SortingLayer = glows[i].SortingLayer = arm;
         }
     }
 
