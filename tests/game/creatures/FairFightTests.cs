@@ -835,11 +835,14 @@ public sealed class FairFightTests : GameTest
         ProjectileTests.RaiseShield(ground, hero);
         foreach (bool isLast in (bool[])[false, true])
         {
-            Engine.RunUntil(() => foe.tell is { Threatens: true }, isLast ? 1f : 6f);
+            Engine.RunUntil(() => foe.tell is { Threatens: true }, isLast ? 0.3f : 6f); // at once, for longer than anybody needs to answer
+            float began = Clock.Time;
             Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 1f);
             hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he has come over his head
-            Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
-            Assert.That(foe.IsShownAsStunned, Is.EqualTo(isLast));
+            Engine.RunUntil(() => foe.tell is { IsDark: true }, 1f);
+            Assert.That(Clock.Time - began, Is.GreaterThan(0.35f));
+            Step(6);
+            Assert.That(foe.creature.ai.IsOffBalance, Is.EqualTo(isLast));
         }
 
         for (int frame = 0; frame < 60; frame++)
@@ -947,20 +950,21 @@ public sealed class FairFightTests : GameTest
         Assert.That(foe.creature.ai.Way, Is.EqualTo(way));
     }
 
-    /// <summary>Only then does he go elsewhere.</summary>
-    [Test]
-    public void AfterHisRoarOneOfTheGreatStrikesFromWhereHeStands()
+    /// <summary>He doesn't stay where he was struck.</summary>
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior), TestCase(CreatureTemplateID.Enemy_Archer)]
+    public void AfterHisRoarOneOfTheGreatComesDownWithHisBlowBesideWhomHeHasThrown(CreatureTemplateID kind)
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('c'), isElite: true).body!;
+        var foe = ground.AddCreature(kind, ground.CellOf('c'), isElite: true).body!;
         Step(2);
         foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * 0.6f);
         hero.body!.Object.Position = foe.Object.Position.PlusX(-1.3f);
         StrikeLightly(foe);
         Engine.RunUntil(() => !foe.motion.WillRoar, 2f);
         float x = foe.Object.Position.X;
-        Engine.RunUntil(() => foe.tell is { IsShowing: true }, 1f);
-        Assert.That(foe.IsGrounded);
-        Assert.That(foe.Object.Position.X, Is.EqualTo(x).Within(0.5f));
+        Engine.RunUntil(() => foe.tell is { Threatens: true }, 1f);
+        Assert.That(foe.IsGrounded, Is.False);
+        Engine.RunUntil(() => foe.tell is { IsDark: true }, 1.5f);
+        Assert.That(MathF.Abs(foe.Object.Position.X - x), Is.GreaterThan(2f));
     }
 
     [Test]

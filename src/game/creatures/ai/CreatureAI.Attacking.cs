@@ -24,7 +24,7 @@ public sealed partial class CreatureAI
     private const float Depth = 45f; // rooms
 
     private const float StepToStrikeAnyway = 1.5f; // units
-    private const float StepInRow = 0.8f; // units from one blow to the next
+    private const float StepInRow = 0.8f, StepOfGreatInRow = 2.6f; // units from one blow to the next
 
     private const byte BlowsOfTurn = 2; // while others wait for theirs
     private const int MostOfRow = 3; // blows of one of the great
@@ -193,7 +193,7 @@ public sealed partial class CreatureAI
 
     /// <summary>He is behind it, or farther than one step, or out of sight: its row is over before the next blow is announced.</summary>
     private bool HasLostHeroInRow => Weapon is MeleeWeapon { SwingsPrimitively: true } weapon && !hasMetShield && Body.tell is { IsDark: true }
-        && !(visiblePlayerCreature is { body: { } hero } && Body.IsFacingX(hero.CenterPointPosition.X) && weapon.ReachesAfterStep(hero, StepInRow));
+        && !(visiblePlayerCreature is { body: { } hero } && Body.IsFacingX(hero.CenterPointPosition.X) && weapon.ReachesAfterStep(hero, creature.IsElite ? StepOfGreatInRow : StepInRow));
 
     /// <summary>It has had its turn, and the next one waits behind it.</summary>
     private bool IsRelieved

@@ -41,6 +41,12 @@ public sealed partial class CreatureAI
     /// <param name="hero">Whose shield has stopped it: he may answer, and others wait for that.</param>
     public void OnBladeStopped(Creature hero)
     {
+        if (GoesOnBehindShield)
+        {
+            (hasMetShield, cutHeroAt) = (true, Clock.Time);
+            return;
+        }
+
         BeOffBalance(Body.profile.IsFlyer ? TumblesBeforeShield : IsOpenedByShield ? OpenFor : OutOfStep);
         isOpened |= IsOpenedByShield;
         if (!Enabled)
@@ -60,6 +66,9 @@ public sealed partial class CreatureAI
 
     /// <summary>In a row, one of the great goes on, unless it was the heavy one: only the machine that leads him knows.</summary>
     internal bool IsOpenedByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
+
+    /// <summary>It was not the last of his row: he comes after it, and his next one burns at once.</summary>
+    private bool GoesOnBehindShield => Enabled && creature.IsElite && StrikesAgain && !isAllOut && Weapon is MeleeWeapon and not Flail;
 
     /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets. What he shoots or whirls throws a hero in its own way.</summary>
     internal bool HurlsHeroes => creature.body.Exists() && IsOpenedByShield && Weapon is MeleeWeapon and not Flail;

@@ -124,7 +124,7 @@ public sealed partial class CreatureAI
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || !FightsDuel
-            || Vector2.Distance(end, there) > (Weapon is RangedWeapon ? EndOfLine : StrikesFromLanding) || Weapon is RangedWeapon && !IsFree(end, there))
+            || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is RangedWeapon ? EndOfLine : StrikesFromLanding) || Weapon is RangedWeapon && !IsFree(end, there))
         {
             return;
         }
@@ -158,7 +158,7 @@ public sealed partial class CreatureAI
     /// <summary>Whomever he has thrown back sees the next blow announced before he has landed, and a blade comes after him meanwhile. Whatever is left of his rest: a roar ends it.</summary>
     private void ThreatenOverRoar()
     {
-        if (state != CreatureAIState.Pursuing || IsCommitted || !WeaponIsReady || !BurnsOverRoar)
+        if (LeapsOverRoar() || state != CreatureAIState.Pursuing || IsCommitted || !WeaponIsReady || !BurnsOverRoar)
             return;
         StartTell(sendNetworkMessage: true);
         if (Body.tell is not { IsShowing: true })

@@ -4,7 +4,7 @@ namespace Cindervale;
 // that, in a leap. No blow holds him on that way.
 public sealed partial class CreatureAI
 {
-    private const int BlowsInOnePlace = 6, BlowsAtWall = 3; // that he takes there
+    private const int BlowsInOnePlace = 6, BlowsAtWall = 2; // that he takes there
     private const float TwoCells = 4f, OnSameSide = 3f; // units; the second one counts as a longer way
     private const float LongestInOnePlace = 5f; // seconds
 

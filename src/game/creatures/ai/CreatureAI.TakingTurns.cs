@@ -223,7 +223,7 @@ public sealed partial class CreatureAI
     /// <summary>Before the next blow of a row, unless a shield has just stopped another foe: its owner may strike back first.</summary>
     private void WarnAgain()
     {
-        if (visiblePlayerCreature is { MayStrikeBack: true } && Body.tell is { IsBurning: false })
+        if (visiblePlayerCreature is { MayStrikeBack: true } && Body.tell is { IsBurning: false } && !creature.IsElite)
             waitedAt = Clock.Time;
         else
             Body.tell?.WarnAgain();

@@ -7,7 +7,7 @@ public sealed partial class CreatureBody
     private const float FlinchAtRoar = 0.45f; // seconds, or he would walk against it
     private const float ReachIntoPit = 5.5f; // units: its walls lead it down
     private const float DeeperThanGreat = 2.3f, OnBrink = 1f; // units: down one step, and into no pit; out of one
-    private const float SlidesBehindShield = 1.8f; // units
+    private const float SlidesBehindShield = 1.8f, LeastSlide = 0.1f; // units
     private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f]; // units
     private const float ThrownFlat = 3.4f, ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f, ThrownOutOfPit = 15f; // units a second: the first one below what hangs there, the last three clear of that large head
     private const float HeightOfShaft = ThrownUpShaft * ThrownUpShaft / (2f * Physics.Gravity); // units to which that takes him
@@ -87,8 +87,10 @@ public sealed partial class CreatureBody
             }
         }
 
-        hurledTo = ColliderBounds.Centre;
-        thisRigidbody.Velocity = game.dungeonRoom.FindTrapInWay(ColliderBounds.With(Moved(ColliderBounds, new Vector2(0f, HeightOfShaft)))) == null ? new Vector2(0f, ThrownUpShaft) : Vector2.Zero;
+        if (game.dungeonRoom.FindTrapInWay(ColliderBounds.With(Moved(ColliderBounds, new Vector2(0f, HeightOfShaft)))) == null)
+            (hurledTo, thisRigidbody.Velocity) = (ColliderBounds.Centre, new Vector2(0f, ThrownUpShaft));
+        else
+            ground = SlidesBehindShield * (StepAside(away * LeastSlide, ColliderBounds) ? away : -away); // traps all around: over the floor, as far as it is safe
     }
 
     /// <returns>The middle of his body on a floor, most of that way off, with neither a trap nor a wall before it; null if there is none.</returns>

@@ -10,7 +10,7 @@ public sealed class LeapWarning : CinderBehaviour
 
     // Units.
     private const float ShortestWay = 1.5f; // whoever is that close is seen anyway
-    private const float ShortestWayOfTheGreat = 2.6f; // likewise, for each time that one of them has grown, on his own side of the hero: it would lie behind himself
+    private const float ShortestWayOfTheGreat = 1.9f; // likewise, for each time that one of them has grown, on his own side of the hero: it would lie behind himself
     private const float AirBesideHero = 0.1f;
     private const float LeastWidth = 1.1f;
     private const float FloorWithin = 1.2f; // below the place: a hero who hops doesn't take it along

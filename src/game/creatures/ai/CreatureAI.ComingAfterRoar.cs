@@ -1,0 +1,25 @@
+namespace Cindervale;
+
+// One of the great doesn't stay where he was struck: whom his roar has thrown off sees him come after it in one leap, burning, to a marked place beside where that hero will stand, and his blow comes as
+// he lands. With a wall behind him he comes over the hero's head, to the free side, and else in turn over it and before it.
+public sealed partial class CreatureAI
+{
+    private const float LeastWayAfterRoar = 2.6f; // units: nobody would take less for a leap
+
+    /// <summary>Who rushes past the hero goes elsewhere by himself, and a heavy shot needs the way to him, unless he stands in a corner.</summary>
+    private bool LeapsOverRoar()
+    {
+        if (!Body.motion.StillRoars || !ComesOn || !FightsDuel || IsCommitted || HandIsEmpty || Weapon is Flail || CanRush || DigsIn && !IsCornered
+            || !Body.HasAFootOnRock || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled || visiblePlayerCreature is not { body: { } hero })
+        {
+            return false;
+        }
+
+        int nearest = DigsIn || ThrowsBombs ? 2 : 1;
+        cameOver = (IsCornered || !cameOver) && LeapBesideHero(isBeyond: true, FarthestOverHero, nearest);
+        if (!cameOver && !(MathF.Abs(hero.PlaceAfterHurl.X - Centre.X) > LeastWayAfterRoar && LeapBesideHero(isBeyond: false, FarthestOverHero, nearest)))
+            return false;
+        (comesOnAgain, comesOver) = (false, false);
+        return true;
+    }
+}
