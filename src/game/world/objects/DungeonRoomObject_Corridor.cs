@@ -27,7 +27,7 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>Before everything, so that whoever leaves is swallowed.</summary>
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
-        AddDarkness(Object, Direction);
+        Object.Add(new DarknessInFight(AddDarkness(Object, Direction)));
         SwallowEnd(Object, Direction);
         SizePusher(dungeonRoom);
     }
@@ -35,8 +35,9 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>
     /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
     /// </summary>
-    public static void AddDarkness(SceneObject to, float direction)
+    public static List<Sprite> AddDarkness(SceneObject to, float direction)
     {
+        var all = new List<Sprite>();
         Add(away: 6.5f, halfLength: 6.5f, halfHeight: 5f, alpha: 0.55f).OnlyOutsideMasks = false;
         foreach (var (away, halfLength, times) in (ReadOnlySpan<(float, float, int)>)[(3.4f, 2.6f, 2), (5.4f, 3.2f, 5), (7f, 2.8f, 5)])
         {
@@ -44,12 +45,15 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
                 Add(away, halfLength, halfHeight: 2.8f);
         }
 
+        return all;
+
         Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
             dark.Tint = Widgets.Night.WithAlpha(alpha);
             dark.OnlyOutsideMasks = true;
+            all.Add(dark);
             return dark;
         }
     }
