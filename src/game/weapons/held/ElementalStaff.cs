@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class ElementalStaff : RangedWeapon
 {
     private const int LaunchParticles = 10;
+    private const float SeenToReach = 2.2f; // units, from the hand of a hero
 
     private Vector2? beginsIn; // the wave; null for its head
 
@@ -75,20 +76,20 @@ public sealed class ElementalStaff : RangedWeapon
     /// </summary>
     private Vector2? FindWhomItTouches(Creature? target)
     {
-        if (IsOfFoe || creature is not { body: { CenterPointPosition: var middle } } hero || target is not { IsAlive: true, body: { CenterPointPosition: var victim } } || !target.Exists()
-            || ProjectileTemplate is not { } wave || Vector2.Distance(middle, victim) > ArmsLength)
+        if (IsOfFoe || creature is not { body: { CenterPointPosition: var middle } } hero || target is not { IsAlive: true, body: { ColliderBounds: var victim } } || !target.Exists()
+            || ProjectileTemplate is not { } wave || !victim.IsWithin(SeenToReach, containerToRotateForAutoAim.Position))
         {
             return null;
         }
 
-        return Physics.CircleCast(middle, victim, wave.radius, Layer.Block_Bitmask).Any && LineOfSight.CreatureCanSeeCreature(hero, target) ? victim : null;
+        return Physics.CircleCast(middle, victim.Centre, wave.radius, Layer.Block_Bitmask).Any && LineOfSight.CreatureCanSeeCreature(hero, target) ? victim.Centre : null;
     }
 
     /// <summary>The crest of a hero's wave follows the head of his staff on its way down, and breaks where it ends.</summary>
     /// <param name="done">From 0 to 1, of that way.</param>
     internal void LeadCrest(float done)
     {
-        if (done is > 0f and < 1f)
+        if (done is > 0f and < 1f && CreatureBody is { motion.IsOffHisFeet: false }) // else it is not where his staff is seen
             ShowRelease(containerToRotateForAutoAim.ToWorld(Vector2.UnitX) - containerToRotateForAutoAim.Position, done);
     }
 
