@@ -194,8 +194,10 @@ public partial class CreatureStruct
         }
         else if (trap.Exists() && !isBeatenBack)
         {
-            body.motion.Recoil(fromPosition.X, ImpactOfTrapsOnFoes);
-            if (!isBoss)
+            bool flies = body.motion.IsOffHisFeet; // a blow or a blast has thrown him into it, and that goes on
+            if (!flies)
+                body.motion.Recoil(fromPosition.X, ImpactOfTrapsOnFoes);
+            if (!isBoss && !flies)
                 body.glider.Hold(FloatConsts.StopOfBlow);
         }
         else if (weapon != null)

@@ -63,7 +63,10 @@ public partial class Projectile
         isGrowing = false;
     }
 
-    private float Body => !profile.flickers || !FactionIsLight ? 1f : !Bounces ? WaveOfHeroes : IsStray ? SizeOfStray : hasStrayed ? 1f : BallOfHeroes;
+    private float Body => !profile.flickers || !FactionIsLight ? 1f
+        : IsStray ? SizeOfStray
+        : !Bounces || size.scale > 1f ? WaveOfHeroes
+        : hasStrayed ? 1f : BallOfHeroes;
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
 
