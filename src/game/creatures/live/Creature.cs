@@ -45,7 +45,7 @@ public sealed partial class Creature : CinderBehaviour
     internal LastHitInfo lastHit;
 
     /// <summary>Of the weapon with which it was struck last; null if it was none.</summary>
-    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOf(lastHit.elementID);
+    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOfHit(lastHit.elementID);
 
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;

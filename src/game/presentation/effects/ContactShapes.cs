@@ -68,7 +68,7 @@ public sealed class ContactShapes : CinderBehaviour
         shapes[next].Layer = struck.body is { IsGreat: true } && struck.IsAlive ? SortingLayers.MarksOfFoes : SortingLayers.HeroesBlows; // also while he strikes
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
-        shapes[next].Begin(Pictures.Get(contact.picture), hit.elementID == ElementID.Fire && contact.colorOfFire is { } fire ? fire : weapon.LightOf(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
+        shapes[next].Begin(Pictures.Get(contact.picture), weapon.LightOfHit(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
     }
 
     /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>

@@ -154,6 +154,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     public Color LightOf(ElementID elementID) => Game.ColorOfMark(elementID) ?? light;
 
+    /// <summary>Of all that is seen where a hero strikes with it: a bomb burns in its own colour.</summary>
+    public Color LightOfHit(ElementID elementID) => elementID == ElementID.Fire && contact?.colorOfFire is { } fire ? fire : LightOf(elementID);
+
     /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
     public string arc { get; init; } = "axe";
 
