@@ -8,7 +8,7 @@ public sealed partial class CreatureBody
     // Units.
     private const float LeastHalfOfRoom = 2.2f, HalfOfSmallFigure = 0.6f; // from middle to middle
     private const float FarthestRoom = 3.6f;
-    private const float BesideRoom = 0.25f; // nobody walks into it again
+    private const float BesideRoom = 0.25f; // there he is out of it for good
     private const float LeastToHop = 0.9f;
     private const float NearWayOut = 0.8f; // from his middle: so far out, he doesn't cross his whole figure to get behind him
     private const float Upwards = 0.3f; // a flyer rather leaves over his head
@@ -97,7 +97,7 @@ public sealed partial class CreatureBody
     private bool IsCarriedOutOfGreat()
     {
         var own = ColliderBounds;
-        bool isSmall = IsFoe && !creature.IsElite && CreatureStruct.IsAlive && thisRigidbody.Kind == BodyKind.Dynamic;
+        bool isSmall = IsFoe && !IsKitten && CreatureStruct.IsAlive && creature is { IsElite: false, IsMinion: false, ai.IsLedByScene: false } && thisRigidbody.Kind == BodyKind.Dynamic;
         if (!isSmall || FindGreatAround(own) is not { } there)
         {
             (leavesGreatTo, turnsInGreat, inGreatFor) = (0f, false, 0f);
@@ -110,8 +110,6 @@ public sealed partial class CreatureBody
         if (inGreatFor == 0f)
         {
             (leavesGreatTo, turnsInGreat) = (0f, false);
-            if (crowding == 0f)
-                crowding = MathF.Sign(there.Lead);
             return false;
         }
 

@@ -125,7 +125,8 @@ public sealed partial class CreatureBody
         FallOutOfPress();
         if (IsCarriedOutOfGreat())
         {
-            IsCrushed = IsInFriend = MeetsFriend = isPressed = isSteppingAside = false;
+            IsCrushed = IsInFriend = isPressed = isSteppingAside = false;
+            MeetsFriend = IsCrowdedTowards(IsFacingWest ? Direction.West : Direction.East); // on patrol, he turns there
             return;
         }
 
