@@ -47,11 +47,13 @@ public sealed partial class CreatureAI
             (landing, column) = (null, null);
     }
 
-    /// <summary>Until he lies, nobody comes nearer: all look there.</summary>
+    /// <summary>Until he lies, nobody comes nearer: all look there, and flyers hang in the air.</summary>
     private bool WatchesFall()
     {
-        if (!IsInAwe || !game.greatEnd.IsFalling || Flies || Body.profile.IsFlyer || Body.IsDoingBloatSequence)
+        if (!IsInAwe || !game.greatEnd.IsFalling || Flies || Body.IsDoingBloatSequence)
             return false;
+        if (Body is { profile.IsFlyer: true, IsFlung: false, thisRigidbody: var flyer })
+            flyer.Velocity *= MathF.Max(0f, 1f - CatchesItself * Clock.FrameDelta);
         TurnToIfNotTurning(game.greatEnd.Place.X);
         return true;
     }

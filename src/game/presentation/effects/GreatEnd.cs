@@ -15,7 +15,7 @@ public sealed class GreatEnd : CinderBehaviour
 
     private const float Night = 0.9f, NightOfBlow = 0.6f; // 1 is black
     private const float LightnessOfAir = 0.42f, WhiteTakenOut = 0.85f; // of the light of the weapon
-    private const float ThrowsWithin = 7f, Throws = 4f; // units
+    private const float ThrowsWithin = 7f, ThrowsFlyersWithin = 3f, Throws = 4f; // units: others hang in the air anyway
     private const float SpeedOfRing = 22f; // units a second
     private const float SetsOffFor = 0.1f; // seconds
     private const float Weight = 2f; // of a bomb
@@ -190,7 +190,7 @@ public sealed class GreatEnd : CinderBehaviour
             if (!friend.Exists() || friend.body is not { } other)
                 continue;
             float away = Vector2.Distance(other.CenterPointPosition, from);
-            if (away < ThrowsWithin)
+            if (away < (other.profile.IsFlyer ? ThrowsFlyersWithin : ThrowsWithin))
                 other.BeSweptAway(seconds + away / SpeedOfRing, MathF.CopySign(Throws, other.CenterPointPosition.X - middle));
         }
     }
