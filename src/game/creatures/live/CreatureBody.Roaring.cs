@@ -8,7 +8,7 @@ public sealed partial class CreatureBody
     private const float ReachIntoPit = 5.5f; // units: its walls lead it down
     private const float DeeperThanGreat = 2.3f, OnBrink = 1f; // units: down one step, and into no pit; out of one
     private const float SlidesBehindShield = 1.8f, LeastSlide = 0.1f; // units
-    private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f]; // units
+    private static readonly float[] roomBeforeRoar = [4f, 3.2f, 2.4f, 1.6f], roomBetweenTraps = [1.2f]; // units
     private const float ThrownFlat = 3.4f, ThrownUp = 4.5f, ThrownOver = 8.5f, ThrownOverHead = 11f, ThrownUpShaft = 12.5f, ThrownOutOfPit = 15f; // units a second: the first one below what hangs there, the last three clear of that large head
     private const float HeightOfShaft = ThrownUpShaft * ThrownUpShaft / (2f * Physics.Gravity); // units to which that takes him
     private static readonly (float Side, float Up)[] overGround = [(1f, ThrownUp), (1f, ThrownFlat), (1f, ThrownOver), (1f, ThrownOverHead), (-1f, ThrownOverHead), (-1f, ThrownOver), (-1f, ThrownUp)];
@@ -74,23 +74,32 @@ public sealed partial class CreatureBody
         SlipPastFoesWithin(ReachOfRoar); // none of whom holds him there
         if (BeThrownApart(great, away, lowest))
             return;
-        foreach (var (side, up) in great.IsOnBrinkAbove(this) ? outOfPit : overGround)
+        var ways = great.IsOnBrinkAbove(this) ? outOfPit : overGround;
+        if (FliesOff(ways, away, lowest, roomBeforeRoar) || FliesOff(ways, away, lowest, roomBetweenTraps))
+            return;
+        thisRigidbody.Velocity = Vector2.Zero;
+        if (game.dungeonRoom.FindTrapInWay(ColliderBounds.With(Moved(ColliderBounds, new Vector2(0f, HeightOfShaft)))) == null)
+            (hurledTo, thisRigidbody.Velocity) = (ColliderBounds.Centre, new Vector2(0f, ThrownUpShaft));
+        else
+            ground = SlidesBehindShield * (StepAside(away * LeastSlide, ColliderBounds) ? away : -away); // traps all around: over the floor, as far as it is safe
+    }
+
+    private bool FliesOff((float Side, float Up)[] ways, float away, float lowest, float[] rooms)
+    {
+        foreach (var (side, up) in ways)
         {
-            foreach (float room in roomBeforeRoar)
+            foreach (float room in rooms)
             {
                 if (up == ThrownFlat && !HasFloorAt(ColliderBounds, away * side * (room + SlidesOn)))
                     continue;
                 thisRigidbody.Velocity = new Vector2(away * side * room * Physics.Gravity / (2f * up), up);
                 hurledTo = FindSafeLanding(thisRigidbody.Velocity, room, lowest);
                 if (hurledTo != null)
-                    return;
+                    return true;
             }
         }
 
-        if (game.dungeonRoom.FindTrapInWay(ColliderBounds.With(Moved(ColliderBounds, new Vector2(0f, HeightOfShaft)))) == null)
-            (hurledTo, thisRigidbody.Velocity) = (ColliderBounds.Centre, new Vector2(0f, ThrownUpShaft));
-        else
-            ground = SlidesBehindShield * (StepAside(away * LeastSlide, ColliderBounds) ? away : -away); // traps all around: over the floor, as far as it is safe
+        return false;
     }
 
     /// <returns>The middle of his body on a floor, most of that way off, with neither a trap nor a wall before it; null if there is none.</returns>
