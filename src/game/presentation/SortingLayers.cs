@@ -23,7 +23,7 @@ public static class SortingLayers
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");
     public static readonly SortingLayer HeldItems = Next("HeldItems"); // weapons, potions, carried keys
     public static readonly SortingLayer ShieldRaised = Next("LightShieldRaised");
-    public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades, elite bars
+    public static readonly SortingLayer HeroesBlows = Next("HeroesBlows"); // the light of their blades
     public static readonly SortingLayer Dusk = Next("Dusk"); // falls on all that is further back, away from the heroes who fight
     public static readonly SortingLayer BehindFoes = Next("BehindFoes"); // in full light, and behind all who live: loot that still flies, and traps that pass one of the great
     public static readonly SortingLayer Foes = Next("Foes"); // each with all that he holds
@@ -33,7 +33,7 @@ public static class SortingLayers
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
     public static readonly SortingLayer Blades = Next("Blades"); // traps that turn, run through the room or are about to shoot, the tails of what foes shoot, and heroes' own bombs that threaten them: they hurt on while others fight there; and the slain, at the moment of the last blow
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
-    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs and exclamations above them, the red star behind a hero who is struck, and before them floating words: never on a hero
+    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs, exclamations and the bars of the great above them, the red star behind a hero who is struck, and before them floating words: never on a hero
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer FoesInDarkness = Next("FoesInDarkness"); // while somebody fights there, it hides nobody

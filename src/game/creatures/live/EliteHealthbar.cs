@@ -6,13 +6,14 @@ namespace Cindervale;
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
-    private const float Width = 1.5f; // units
-    private const float Height = 0.2f;
-    private const float Margin = 0.05f;
+    private const float Width = 2.3f; // units
+    private const float Height = 0.31f;
+    private const float Margin = 0.06f;
     private const float LeastOfTheLiving = 0.07f; // of its width
-    private const float WidthOfMark = 0.06f; // where something will break off him
-    private const float AirAboveHair = 0.2f; // to its middle
-    private const float Highest = 0.4f; // above its place, where another one is
+    private const float WidthOfMark = 0.1f; // where something will break off him: one sees three parts
+    private const float AirAboveHair = 0.25f; // to its middle
+    private const float Highest = 0.5f; // above its place, where another one is
+    private const float InPicture = 0.15f; // from its edges
     private const float Haste = 12f; // of the way to where its head is now, in a second
 
     private const float OfSecond = 0.35f; // of its light: one knows whose duel it is
@@ -47,7 +48,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
         new SceneObject(name, bar)
-            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.HeroesBlows, SortingOrder = order });
+            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.MarksOfFoes, SortingOrder = order }); // before all that he lifts, but on no hero
 
     /// <summary>Pictures of the interface have their pivots in a corner.</summary>
     private static void Place(Sprite bar, float x, Vector2 size)
@@ -94,7 +95,7 @@ public sealed class EliteHealthbar : CinderBehaviour
             return;
         var (foot, hair) = (creatureBody.Object.Position, WayToHair);
         way = Vector2.Lerp(hair.PlusY(HeightAboveOthers(foot + hair)), way, MathF.Exp(-Haste * Clock.Delta));
-        Object.Position = foot + way;
+        Object.Position = KeptInPicture(foot + way);
 
         if (leftBeforeRow > left && (Clock.Time - struckAt > RowLasts || Clock.Time - rowBegunAt > LongestRow))
             ShowTaken(MathF.Max(left, leftBeforeRow - Drains * Clock.Delta));
@@ -107,6 +108,15 @@ public sealed class EliteHealthbar : CinderBehaviour
         (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));
         foreach (var mark in marks)
             mark.Tint = image_back.Tint;
+    }
+
+    /// <summary>As long as he is in it.</summary>
+    private Vector2 KeptInPicture(Vector2 place)
+    {
+        if (Camera.Main is not { View: var view } || !view.Contains(creatureBody.CenterPointPosition))
+            return place;
+        var half = AreaAt(place).Size * 0.5f + new Vector2(InPicture);
+        return Vector2.Min(Vector2.Max(place, view.Min + half), view.Max - half);
     }
 
     private Vector2 WayToHair
