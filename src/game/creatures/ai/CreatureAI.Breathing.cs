@@ -6,11 +6,15 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float Breath = 1f, MoreForShare = 2f; // of all the hero's health
     private const float QuickBlows = 2f; // from one to the next
+    private const float GloatsFor = 4f; // at most
 
     private float hurtHeroAt = float.NegativeInfinity, hurtHeroWithAllAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
 
     /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it. A hero's stars last as long.</summary>
     private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
+
+    /// <summary>One of the great has just struck a hero with all that he has, and rests now: one sees how glad he is.</summary>
+    internal bool Gloats => creature.IsElite && Clock.Time - hurtHeroWithAllAt < GloatsFor;
 
     /// <param name="isHeavy">He won't stand many of those.</param>
     /// <param name="share">Of all his health.</param>

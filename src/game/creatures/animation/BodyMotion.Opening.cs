@@ -1,26 +1,27 @@
 namespace Cindervale;
 
-// One of the great whose blow has come to nothing is open, and each picture of that says "now": his weapon hangs far behind his head, as large as he had raised it, chest and arms are
-// wide open, and his head is in his neck. So he stays until he has caught himself, or a blow brings him down on his knee.
+// One of the great whose blow has come to nothing is open, and never in one pose for long: his weapon throws him back, drags him along behind him, bends him over, and only then he has it on
+// his shoulder and looks at the hero again. After a shield that goes otherwise than after a blow at nobody. What all of it has in common says "now": his weapon is behind him.
 public sealed partial class BodyMotion
 {
     private const float FliesUpIn = 0.034f; // seconds: his weapon, past his face
-    private const float CatchesHimselfIn = 0.1f; // likewise: the last ones of the motion
-    private const float FurthestOpenFace = 46f; // degrees
+    private const float FurthestOpenFace = 46f, FurthestOpenLean = 34f; // degrees
+    private const float BroadestOpen = 1.12f, LowestOpen = 0.86f; // of his own shape
 
     private bool isOpen; // as long as he is stopped
 
     /// <summary>He is as wide open as he can be.</summary>
     private bool IsWideOpen => isOpen && stopped.HasDuration;
 
-    /// <param name="seconds">The motion lasts longer than any opening: its end comes when his is over.</param>
-    private void FlyOpen(float seconds)
+    /// <param name="seconds">The motion takes that long.</param>
+    /// <param name="isParried">A shield has done it.</param>
+    private void FlyOpen(float seconds, bool isParried)
     {
-        LetWeaponSink("isOpen");
+        LetWeaponSink(isParried ? "isThrownOpen" : "isOpen");
         stopped.SetNewDuration(seconds);
         isOpen = true;
     }
 
     /// <summary>Seconds into how he was stopped.</summary>
-    private float TimeStopped => isOpen && stopped.SecondsRemaining < CatchesHimselfIn ? windUp!.Length - stopped.SecondsRemaining : MathF.Max(stopped.SecondsElapsed, Clock.FrameDelta);
+    private float TimeStopped => MathF.Max(isOpen ? stopped.PercentageDone * windUp!.Length : stopped.SecondsElapsed, Clock.FrameDelta);
 }

@@ -101,7 +101,7 @@ public sealed partial class BodyMotion
         (isReeling, wayAtFirst, share) = (false, 0f, UsualShare);
         bool isFlyer = creatureBody.profile.IsFlyer, losesBalance = creatureBody.creature.ai.IsOpenedByShield;
         if (losesBalance)
-            LoseBalance();
+            LoseBalance(isParried: true);
         BeThrownBy(isFlyer ? "tumbles" : losesBalance ? "staggers" : "parried", WayOfParried * share, fromX);
     }
 

@@ -23,8 +23,9 @@ public sealed partial class BodyMotion
             return;
         bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true };
         upright = Math.Clamp(upright + (strikes ? -Clock.FrameDelta : Clock.FrameDelta) / RightsHimselfIn, 0f, 1f);
-        var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestGreat, BroadestGreat), Math.Clamp(pose.Stretch.Y, LowestGreat, HighestGreat));
-        float lean = Math.Clamp(pose.Lean, -FurthestLean, FurthestLean), face = Math.Clamp(pose.Lean + pose.Head, -FurthestFace, IsWideOpen ? FurthestOpenFace : FurthestFace);
+        var (broadest, lowest, furthest, furthestFace) = IsWideOpen ? (BroadestOpen, LowestOpen, FurthestOpenLean, FurthestOpenFace) : (BroadestGreat, LowestGreat, FurthestLean, FurthestFace);
+        var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestGreat, broadest), Math.Clamp(pose.Stretch.Y, lowest, HighestGreat));
+        float lean = Math.Clamp(pose.Lean, -furthest, furthest), face = Math.Clamp(pose.Lean + pose.Head, -furthestFace, furthestFace);
         pose.Stretch = Vector2.Lerp(pose.Stretch, shape, upright);
         pose.Head = float.Lerp(pose.Head, face - lean, upright);
         pose.Lean = float.Lerp(pose.Lean, lean, upright);

@@ -21,6 +21,8 @@ public sealed partial class BodyMotion
 
     private static readonly string[] mockeries = ["laughsAtDazed", "hopsAroundDazed", "beatsFloor"]; // the last one with a blade
 
+    private const string Gloats = "gloats"; // one of the great, over a hero whom he has struck down
+
     private Motion? guard;
     private bool crouches; // in that
     private float guardTime; // seconds into it; it begins anew at its end
@@ -73,7 +75,7 @@ public sealed partial class BodyMotion
     {
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
         return ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
-            : ai.IsOutOfBreath ? "pants"
+            : ai.IsOutOfBreath ? ai.Gloats ? Gloats : "pants"
             : ai.IsFighting || ai.IsAboutToEnter ? weapon?.guard ?? WeaponRow.AnyGuard : "isBored";
     }
 
@@ -81,6 +83,12 @@ public sealed partial class BodyMotion
     private void GoOnGuard(Motion wanted)
     {
         guard = wanted;
+        if (wanted.Name == Gloats)
+        {
+            (crouches, guardTime) = (false, 0f);
+            return;
+        }
+
         crouches = wanted.Name == (creatureBody.creature.CurrentWeapon?.row.guard ?? WeaponRow.AnyGuard);
         float first = creatureBody.CreatureNetID.ushortValue * 0.618f, farthest = -1f;
         for (int i = 0; i < Beginnings; i++)

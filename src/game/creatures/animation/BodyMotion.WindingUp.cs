@@ -44,11 +44,12 @@ public sealed partial class BodyMotion
     public void BeStopped() => LetWeaponSink("isStopped");
 
     /// <summary>A blow into which he has put all his weight has hurt nobody. At the third, one of the great is spent, and sees stars.</summary>
-    public void LoseBalance()
+    /// <param name="isParried">A shield has stopped it.</param>
+    public void LoseBalance(bool isParried = false)
     {
         var ai = creatureBody.creature.ai;
         if (creatureBody.creature.IsElite)
-            FlyOpen(ai.OpenFor);
+            FlyOpen(ai.OpenFor, isParried);
         else
             LetWeaponSink("losesBalance");
         if (!ai.IsSpent)

@@ -162,6 +162,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         ShowJolt(ref pose);
         Grow(ref pose);
         OpenMouth();
+        Rage();
         slid = pose.ArmSlide;
         puppet.Show(pose);
         ShakeNewArrow();

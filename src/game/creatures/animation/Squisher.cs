@@ -42,7 +42,7 @@ public sealed class Squisher : CinderBehaviour
             return;
         state = state == SquisherState.GoingToB ? SquisherState.GoingToA : SquisherState.GoingToB;
         Restart();
-        if (state == SquisherState.GoingToA && creatureBody is { IsInLastChapter: true, FigureIsSeen: true, creature.IsAlive: true, Face: { } face })
+        if (state == SquisherState.GoingToA && creatureBody is { Chapter: > 0, FigureIsSeen: true, creature.IsAlive: true, Face: { } face })
             game.particles.Play("greatOneSnorts", face.Centre.PlusX(creatureBody.IsFacingWest ? -ToMouth : ToMouth), creatureBody.IsFacingWest);
     }
 }

@@ -141,6 +141,7 @@ public sealed partial class Creature
         if (body.standard == null)
             EliteStandard.AddTo(body);
         body.motion.AddMaw();
+        body.motion.AddFire();
         exclamationPoint.SetParent(parent);
         if (body.headRenderer is { WorldBounds: var head })
             exclamationPoint.Position = exclamationPoint.Position with { Y = head.Max.Y + CreatureBodyProfile.AirAboveHair };

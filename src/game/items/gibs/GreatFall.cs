@@ -59,6 +59,7 @@ public sealed class GreatFall
         Way = body.Object.Position.X >= fromX ? 1f : -1f;
         if (body.creature.lastHit is { itemID: InventoryItemID.Weapon_Bow, factionID: FactionID.Light } arrow) // the last one, too
             body.motion.KeepArrow(new Vector2(Way, 0f), arrow.elementID);
+        body.motion.PutOutFire();
         KeepWhatIsOnHim(puppet);
         feet = body.ColliderBottomWorldPosition;
         float toLedge = WayToLedge();
