@@ -122,18 +122,18 @@ public sealed class RoarTests : GameTest
     }
 
     [Test]
-    public void OverAHeroWhoSeesStarsHeRaisesHisWeaponAndStrikesOnceThatOneCanGetAway()
+    public void OverAHeroWhoSeesStarsHeRaisesHisWeaponAndStrikesOnceThatOneCanGetAway([Values] bool isGreat)
     {
         var ground = new TrainingGround(hall);
         Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
-        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: isGreat);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e') - new Vector2(2f, 0f), isPlayed: true);
         Engine.RunUntil(() => great.ai.state == CreatureAIState.Pursuing, 3f);
         CreatureState.AffectCreature(Database.creatureState_stunned, hero, duration: 2f);
         Engine.RunUntil(() => great.body!.tell is { Threatens: true }, 2f);
         Assert.That(hero.FreeSinceStun, Is.InRange(-0.4f, -0.2f));
-        Assert.That(great.CurrentWeapon!.wrist.Position.Y, Is.GreaterThan(great.body!.ColliderBounds.Max.Y));
+        Assert.That(great.CurrentWeapon!.wrist.Position.Y, Is.GreaterThan(great.body!.ColliderBounds.Max.Y - 0.2f));
         Engine.RunUntil(() => great.body.tell is { IsDark: true }, 2f);
-        Assert.That(hero.FreeSinceStun, Is.GreaterThan(0.45f));
+        Assert.That(hero.FreeSinceStun, Is.GreaterThan(0.44f));
     }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 // Nobody strikes a hero who sees stars, and nobody stands over him like a statue either: those around him dance to and fro, beat the floor with what they have in
-// their hands, and laugh. One of the great stands over him and raises his weapon, slowly, as high as he can (BodyMotion.Towering.cs). Only then does one of them wind up, as always, so
-// that his blow comes when the hero could get away.
+// their hands, and laugh. One of them stands over him and raises his weapon, slowly, as high as he can (BodyMotion.Towering.cs): the great one who fights him, else one with a blade. So the
+// hero sees from his first star on who will strike him. That one winds up when the last star goes out, as always, and his blow comes when the hero could get away.
 public sealed partial class CreatureAI
 {
     // Seconds.
@@ -22,15 +22,16 @@ public sealed partial class CreatureAI
     /// <summary>He is the one of the great who fights him.</summary>
     private bool FightsDazed => creature.IsElite && !IsSecond && !Body.profile.IsFlyer && Weapon != null && DazedHero != null;
 
-    /// <summary>Seconds until he threatens the hero who sees stars before him; null if he can't yet.</summary>
-    internal float? ThreatensDazedIn => FightsDazed && DazedHero is { body: { } body } hero && Vector2.Distance(Centre, body.CenterPointPosition) < (Weapon is RangedWeapon ? EndOfLine : SecondLine + Approach)
+    /// <summary>Seconds until he threatens the hero who sees stars before him; null if he can't yet, or another one will.</summary>
+    internal float? ThreatensDazedIn => (FightsDazed || !creature.IsElite && Weapon is MeleeWeapon { ZavivuBuzzsawModule: null }) && DazedHero is { body: { } body } hero
+        && Vector2.Distance(Centre, body.CenterPointPosition) < (Weapon is RangedWeapon ? EndOfLine : SecondLine + Approach) && hero.IsFirstOverHim(creature)
         ? MathF.Max(0f, -hero.FreeSinceStun - ThreatensDazed) : null;
 
     /// <summary>It is close enough for its blow already, and there is still time for that.</summary>
     private bool DancesAroundDazed => Enabled && state == CreatureAIState.Pursuing && !IsCommitted && Weapon is not Flail && visiblePlayerCreature is { body: { } hero } dazed
         && dazed.FreeSinceStun < -(ThreatensDazed + StepsUpToDazed) && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine;
 
-    private float AirWhileDancing => creature.IsElite ? AirToDazed : (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
+    private float AirWhileDancing => creature.IsElite || ThreatensDazedIn != null ? AirToDazed : (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
 
     /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
     private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed

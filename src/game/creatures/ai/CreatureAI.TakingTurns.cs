@@ -310,7 +310,7 @@ public sealed partial class Creature
 
     private FirstOfFoes longestWithoutThreat; // of all who want to threaten him
     private FirstOfFoes soonest; // of all whose blows players see coming
-    private FirstOfFoes firstToRise; // of all who still rest while he sees stars
+    private FirstOfFoes firstToRise, firstOverHim; // of all who still rest while he sees stars
 
     /// <summary>Whoever asks wants to threaten him; he asks in each frame until he may.</summary>
     internal bool IsTurnOf(NetID foe, float threatenedAt) => longestWithoutThreat.Is(foe, threatenedAt, orNobody: default);
@@ -343,6 +343,9 @@ public sealed partial class Creature
 
     /// <summary>Whoever asks rests near him.</summary>
     internal bool IsFirstToRise(NetID foe, float restsFor) => firstToRise.Is(foe, restsFor, orNobody: default);
+
+    /// <summary>Likewise, while he sees stars: of several, always the same one.</summary>
+    internal bool IsFirstOverHim(Creature foe) => firstOverHim.Is(foe.NetID, foe.IsElite ? -1f : foe.NetID.ushortValue, orNobody: default);
 
     /// <summary>Of all who ask in one frame, the one with the smallest number. The answer comes in the next: only then have all asked.</summary>
     private struct FirstOfFoes

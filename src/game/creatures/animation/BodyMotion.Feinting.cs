@@ -39,7 +39,7 @@ public sealed partial class BodyMotion
         : float.Lerp(guard.At("weapon", guardTime, rest: 0f) * ShareOfGuard, gesture?.At("weapon", gestureTime, rest: 0f) ?? 0f, ShareOfGesture);
 
     /// <summary>How many times longer his arm is: what he holds comes out from before him.</summary>
-    private float ReachOfGesture(float length) => towers > 0f && length > 0f ? float.Lerp(1f, Raised("reach", length) / length * ReachOfTheGreat * AboveHisHead, towers * ShareOfGuard)
+    private float ReachOfGesture(float length) => towers > 0f && length > 0f ? float.Lerp(1f, Raised("reach", length) / length * (creatureBody.creature.IsElite ? ReachOfTheGreat : 1f) * AboveHisHead, towers * ShareOfGuard)
         : gesture == null || length == 0f ? 1f
         : float.Lerp(1f, Math.Clamp(gesture.At("reach", gestureTime, rest: length) / length, 1f, MostReach), ShareOfGesture);
 

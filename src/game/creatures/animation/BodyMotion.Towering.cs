@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One of the great stands over a hero who sees stars. He laughs, and then he raises his weapon, slowly, with all that he is, until it hangs over his head as for a blow from there: one
+// One foe stands over a hero who sees stars. He laughs, and then he raises his weapon, slowly, with all that he is, until it hangs over his head as for a blow from there: one
 // sees what will come as soon as the hero can get away, and no second of the fight is empty. It has no light of its own: that begins with his threat.
 public sealed partial class BodyMotion
 {
@@ -16,7 +16,7 @@ public sealed partial class BodyMotion
     private float towers; // 0 to 1
     private float windsUpFrom; // seconds into his wind-up: his weapon is up already
 
-    private float SizeOverDazed => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * SizeOfTheGreat * grown, towers * ShareOfGuard) : 1f;
+    private float SizeOverDazed => towers > 0f ? float.Lerp(1f, Raised("size", usual: 1f) * (creatureBody.creature.IsElite ? SizeOfTheGreat : 1f) * grown, towers * ShareOfGuard) : 1f;
 
     private float Raised(string column, float usual) => raises?.At(column, RaisedHighest, usual) ?? usual;
 
@@ -30,7 +30,7 @@ public sealed partial class BodyMotion
 
         if (creatureBody.creature is { CurrentWeapon: { } weapon, ai.ThreatensDazedIn: { } left })
         {
-            raises = Motion.Get(weapon.row.windUpsOfTheGreat is [var overHead, ..] ? overHead : weapon is Flail or ElementalStaff ? weapon.row.windUps[0] : LiftsWithBothHands);
+            raises = Motion.Get(creatureBody.creature.IsElite && weapon.row.windUpsOfTheGreat is [var overHead, ..] ? overHead : weapon is Flail or ElementalStaff || !creatureBody.creature.IsElite ? weapon.row.windUps[0] : LiftsWithBothHands);
             float part = Math.Clamp((RaisesAt - left) / (RaisesAt - IsRaisedAt), 0f, 1f);
             towers = MathF.Max(towers, part * part * (3f - 2f * part));
         }

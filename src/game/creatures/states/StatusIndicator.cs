@@ -8,6 +8,7 @@ public sealed class StatusIndicator : CinderBehaviour
     private const float HidingDuration = 0.3f; // seconds
     private const float ScatterDuration = 0.25f, ScatterWidth = 0.8f; // seconds; more than usual
     private const float FlaresUpFor = 0.14f, SizeOfLast = 1.9f; // seconds before one goes out; times as large as usual
+    private const float SizeOfHeros = 1.35f; // his player counts them
     private const float SizeOfSpent = 1.7f; // one sees from the other end of the room that he is to be struck
     private const float AboveFlyers = 2.4f; // of the way from their middle to their eyes
 
@@ -85,7 +86,7 @@ public sealed class StatusIndicator : CinderBehaviour
         };
         Object.Angle = 0f; // whoever is stunned may lie or tumble
         float size = isHiding ? timer.PercentageRemainingSmoothStep : 1f + (scatterTimer.IsRunning ? ScatterWidth * scatterTimer.PercentageRemaining : 0f);
-        Object.LocalScale = new Vector2(EndsByItself ? size * SizeOfSpent : size);
+        Object.LocalScale = new Vector2(size * (EndsByItself ? SizeOfSpent : body.BelongsToAPlayer ? SizeOfHeros : 1f));
         angle += RotationSpeed * Clock.FrameDelta;
         float loudness = EndsByItself || body.BelongsToAPlayer ? 1f : game.fightWatch.LoudnessAt(Object.Position); // whoever is spent is to be struck now
         for (int i = 0; i < stars.Length; i++)
