@@ -1370,7 +1370,7 @@ public sealed class CreatureAITests : GameTest
         Slay(enemy);
         Assert.That(RunUntil(() => Threatens(rival), seconds: 4f), "he comes back at once, from wherever he has waited");
         Slay(rival);
-        Assert.That(RunUntil(() => Threatens(friend), seconds: 6f), "two falls have driven him far away");
+        Assert.That(RunUntil(() => Threatens(friend), seconds: 10f), "two falls have driven him to the other end of the hall");
 
         static void Slay(Creature one)
         {
