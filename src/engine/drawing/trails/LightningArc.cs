@@ -19,6 +19,8 @@ public sealed class LightningArc : Drawable
     private const int Branches = 2, Forks = 4, PointsOfBranch = 4;
     private const float DegreesOfBranch = 38f, DegreesOfForks = 46f; // the latter from one to the next
 
+    private const int PiecesOfCap = 3;
+
     private readonly Vector2[] points = new Vector2[MostPieces + 1 + (Branches + Forks) * PointsOfBranch];
 
     public float Width = 0.14f; // units
@@ -111,6 +113,8 @@ public sealed class LightningArc : Drawable
         if (count == 0)
             return;
         DrawWay(batch, points.AsSpan(0, count), width + wider, width * WidthAtEnd + wider, color.Packed, isSoft);
+        DrawCap(batch, points[0], points[0] - points[1], width + wider, color.Packed, isSoft);
+        DrawCap(batch, points[count - 1], points[count - 1] - points[count - 2], width * WidthAtEnd + wider, color.Packed, isSoft);
         if (Beyond <= 0f || Branching < LeastBranching)
             return;
         for (int i = 0; i < Branches + Forks; i++)
@@ -134,6 +138,26 @@ public sealed class LightningArc : Drawable
             }
 
             before = across;
+        }
+    }
+
+    /// <summary>Its ends are round: else it would seem to be cut off, with all that its light lies on.</summary>
+    private static void DrawCap(QuadBatch batch, Vector2 end, Vector2 outwards, float width, uint color, bool isSoft)
+    {
+        var (ahead, rim, blend) = (Vector2.Normalize(outwards) * (width * 0.5f), isSoft ? 0 : color, isSoft ? Blend.Additive : Blend.Normal);
+        var last = end + new Vector2(ahead.Y, -ahead.X);
+        for (int i = 1; i <= PiecesOfCap; i++)
+        {
+            var middle = end + Turned(i - 0.5f);
+            var next = end + Turned(i);
+            batch.Add(end, last, middle, next, Texture.White, Vector2.Zero, Vector2.One, color, rim, rim, rim, blend);
+            last = next;
+        }
+
+        Vector2 Turned(float pieces)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (pieces / PiecesOfCap - 0.5f));
+            return new Vector2(ahead.X * cos - ahead.Y * sin, ahead.X * sin + ahead.Y * cos);
         }
     }
 

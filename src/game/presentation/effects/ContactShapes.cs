@@ -6,6 +6,9 @@ namespace Cindervale;
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
+    /// <summary>In their layer, for what would cover them with its light.</summary>
+    public const int BehindShapes = short.MinValue + 1;
+
     private const string Crater = "fx/thud";
     private const float PaceOfCrater = 0.6f; // nobody holds still for it
     private const int Most = 4; // at once
@@ -103,7 +106,7 @@ public sealed class ContactShapes : CinderBehaviour
 
         public Shape(SceneObject parent, int order)
         {
-            int first = short.MinValue + 2 * order;
+            int first = BehindShapes + 1 + 2 * order;
             edge = parent.AddChild("Edge").Add(new Sprite { SortingOrder = first, Enabled = false });
             middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingOrder = first + 1, Enabled = false });
             middle.Object.LocalScale = new Vector2(1f / SizeOfEdge);

@@ -176,7 +176,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         {
             var arc = bolts[i].Arc;
             (arc.Width, arc.Glow, arc.Beyond) = (widthAsItStrikes * WiderAtFirst, StrengthAsItStrikes, IsOfTheGreat ? 0f : Beyond);
-            arc.SortingLayer = IsOfHeroes ? SortingLayers.BehindFoes : SortingLayers.MarksOfFoes;
+            (arc.SortingLayer, arc.SortingOrder) = IsOfHeroes ? (SortingLayers.BehindFoes, 0) : (SortingLayers.MarksOfFoes, ContactShapes.BehindShapes);
         }
     }
 
@@ -396,7 +396,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         (arc.Color, arc.Core, arc.Edge) = burns ? (red.glowColor, red.eyeColor, edgeOfOthers) : (lightOfHeroes, Color.White, edgeOfHeroes);
         (arc.Width, arc.Glow, arc.Light) = ((burns && IsOfTheGreat ? WidthOfTheGreat : Width) * damageBlob.Blow.weight, StrengthOfGlow, 1f);
         (arc.Beyond, arc.Branching, arc.Seed) = (0f, 1f, seedOfShape + shownBolts);
-        arc.SortingLayer = burns ? SortingLayers.Shots : SortingLayers.Projectiles;
+        (arc.SortingLayer, arc.SortingOrder) = (burns ? SortingLayers.Shots : SortingLayers.Projectiles, 0);
         piece.Active = true;
     }
 
