@@ -251,6 +251,25 @@ public sealed class TrapTests : GameTest
     }
 
     [Test]
+    public void SpikesCrossOneOfTheGreatOnlyBeforeTheyHurtAHero()
+    {
+        var trap = Build(Trap_Spikes, Ceiling);
+        var place = ground.CellOf('t');
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, place - 2f * Vector2.UnitX);
+        Run(seconds: 0.3f);
+        Assert.That(trap.visibilitySprite.SortingLayer, Is.EqualTo(SortingLayers.Heroes), "before all things, beside a hero");
+
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, place, allowAI: false, isElite: true);
+        Run(seconds: 0.3f);
+        Assert.That(trap.visibilitySprite.SortingLayer, Is.EqualTo(SortingLayers.BehindFoes));
+
+        hero.body!.Object.Position = trap.visibilitySprite.WorldBounds.Centre.PlusY(-2f);
+        hero.body.thisRigidbody.Velocity = new Vector2(0f, 8f);
+        Step(2);
+        Assert.That(trap.visibilitySprite.SortingLayer, Is.EqualTo(SortingLayers.Heroes));
+    }
+
+    [Test]
     public void WhoeverSlidesOffAFoeComesDownBesideSpikes()
     {
         var trap = Build(Trap_Spikes, Floor);

@@ -46,12 +46,13 @@ public partial class Trap
         return heat;
     }
 
-    /// <summary>Of what turns or runs through the room: before one of the great, who is larger than it, one would lose his face, unless it will hurt a hero there. The ring around it is before them all.</summary>
+    /// <summary>Before one of the great, who is larger than it, one would lose his face, unless it will hurt a hero there. The ring around a saw is before them all. Until he lies, nothing crosses his end.</summary>
     /// <param name="from">One end of what cuts, now.</param>
     /// <param name="to">The other.</param>
     /// <param name="radius">Around both.</param>
     protected bool PassesBehindGreat(Vector2 from, Vector2 to, float radius) =>
-        Alarm <= Least && CreatureBody.ShowsGreatIn(new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius));
+        game.greatEnd.HoldsBreath
+        || Alarm <= Least && (game.greatEnd.IsFalling || CreatureBody.ShowsGreatIn(new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius)));
 
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);

@@ -137,6 +137,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
             return;
         LookAhead();
         hotPoints.Alarm = Alarm;
+        var place = visibilitySprite.WorldBounds;
+        hotPoints.IsBehindGreat = PassesBehindGreat(place.Min, place.Max, radius: 0f);
     }
 
     protected virtual void SetLastFramePositionsAsCurrentPosition() { }
