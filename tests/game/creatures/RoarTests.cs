@@ -41,6 +41,20 @@ public sealed class RoarTests : GameTest
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(hero.creatureStruct.MaxHealth));
     }
 
+    /// <summary>Heroes fade at what passes them by; but one sees him roar.</summary>
+    [Test]
+    public void HeStaysWholeWhileNothingStrikesHim()
+    {
+        var ground = new TrainingGround(hall);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).body!;
+        Step(10);
+        great.motion.RoarIn(0f);
+        Engine.RunUntil(() => !great.motion.WillRoar, 1f);
+        Assert.That(great.CreatureStruct.ReceiveDamage(null, great.CenterPointPosition - Vector2.UnitX, new DamageBlob(10), null, default), Is.False);
+        Step(2);
+        Assert.That(great.headRenderer!.Tint.A, Is.EqualTo(1f));
+    }
+
     [TestCase(1.9f, 1.9f, TestName = "He throws two heroes from one place to two")]
     [TestCase(1.9f, 4.2f, TestName = "He throws no hero through a friend whom he doesn't reach")]
     public void ThrowsHeroesApart(float first, float second)

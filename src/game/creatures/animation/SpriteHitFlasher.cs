@@ -56,9 +56,11 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void FlashSprites_BlueHit() => BeginFlashing(blueHit, BlueHitDuration);
     public void FlashSprites_PurpleHit() => BeginFlashing(purpleHit, PurpleHitDuration);
 
-    /// <summary>Something goes through him, and does him no harm: he fades, and is himself again as soon as it is gone.</summary>
+    /// <summary>Something goes through a hero, and does him no harm: he fades, and is himself again as soon as it is gone. One of the great who roars stays whole.</summary>
     public void LetPass()
     {
+        if (!parentCreatureBody.BelongsToAPlayer)
+            return;
         passing.SetNewDuration(PassesFor);
         Enabled = true;
     }
