@@ -117,6 +117,34 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(shapes.Any(static shape => shape.Enabled), Is.False);
     }
 
+    /// <summary>Bent back, drawn in and flung away, he is too heavy for it.</summary>
+    [Test]
+    public void OneOfTheGreatNeverLeapsOutOfAPoseIntoWhichAScytheHasThrownHim()
+    {
+        var great = StrikeGreatWithScythe();
+        Step(3);
+        float farthest = 0f;
+        for (int i = 0; i < 40; i++)
+        {
+            var before = great.Face!.Value.Centre;
+            Step();
+            farthest = MathF.Max(farthest, Vector2.Distance(before, great.Face!.Value.Centre));
+        }
+
+        Assert.That(farthest, Is.LessThan(1f), "units in one picture");
+    }
+
+    private CreatureBody StrikeGreatWithScythe()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true).body!;
+        great.Object.Position = Body.Object.Position + new Vector2(1.5f, 0f);
+        Run(seconds: 0.5f);
+        Attack(hero);
+        Engine.RunUntil(() => great.creature.IsHurtAndAlive, 1f);
+        return great;
+    }
+
     /// <summary>Else it would strike the floor as soon as somebody takes it into his hand again.</summary>
     [Test]
     public void AnAxeThatIsPutAwayInTheMiddleOfABlowForgetsIt()

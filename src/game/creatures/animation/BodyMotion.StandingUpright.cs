@@ -11,6 +11,8 @@ public sealed partial class BodyMotion
 
     private float upright; // 0 to 1
 
+    private bool Strikes => !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true };
+
     private void StandUpright(ref Pose pose)
     {
         if (creatureBody.IsBoulder && creatureBody.creature.IsAlive) // which is flat before its bounds, but never tips over
@@ -21,8 +23,7 @@ public sealed partial class BodyMotion
 
         if (creatureBody is not { creature: { IsElite: true, IsAlive: true }, IsBloat: false, profile.IsFlyer: false })
             return;
-        bool strikes = !recoil.IsRunning && creatureBody.tell is { SecondsSinceBlow: < StrikesFor } or { Threatens: true };
-        upright = Math.Clamp(upright + (strikes ? -Clock.FrameDelta : Clock.FrameDelta) / RightsHimselfIn, 0f, 1f);
+        upright = Math.Clamp(upright + (Strikes ? -Clock.FrameDelta : Clock.FrameDelta) / RightsHimselfIn, 0f, 1f);
         var (broadest, lowest, furthest, furthestFace) = IsWideOpen ? (BroadestOpen, LowestOpen, FurthestOpenLean, FurthestOpenFace) : (BroadestGreat, LowestGreat, FurthestLean, FurthestFace);
         var shape = new Vector2(Math.Clamp(pose.Stretch.X, NarrowestGreat, broadest), Math.Clamp(pose.Stretch.Y, lowest, HighestGreat));
         float lean = Math.Clamp(pose.Lean, -furthest, furthest), face = Math.Clamp(pose.Lean + pose.Head, -furthestFace, furthestFace);

@@ -160,6 +160,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         pose.Stretch = new Vector2(MathF.Min(pose.Stretch.X, broadest), MathF.Max(pose.Stretch.Y, lowest));
         StandUpright(ref pose);
         ShowJolt(ref pose);
+        Sway(ref pose);
         Grow(ref pose);
         OpenMouth();
         Rage();
