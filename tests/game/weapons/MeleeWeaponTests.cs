@@ -117,6 +117,23 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(shapes.Any(static shape => shape.Enabled), Is.False);
     }
 
+    /// <summary>It would hide his face, or hang in the air while he is bent away from it.</summary>
+    [Test]
+    public void TheShapeBesideOneOfTheGreatTouchesHimAsLongAsItIsSeen()
+    {
+        var great = StrikeGreatWithScythe();
+        var shapes = new List<Sprite>();
+        Game.contacts.Object.GetAllBelow(shapes);
+        int seen = 0;
+        for (Step(); shapes.Find(static shape => shape.Enabled) is { } shape; Step())
+        {
+            var face = great.Face!.Value;
+            Assert.That((shape.WorldBounds.Overlaps(face), face.Contains(shape.Object.Position)), Is.EqualTo((true, false)), $"picture {seen++}");
+        }
+
+        Assert.That(seen, Is.GreaterThan(2));
+    }
+
     /// <summary>Bent back, drawn in and flung away, he is too heavy for it.</summary>
     [Test]
     public void OneOfTheGreatNeverLeapsOutOfAPoseIntoWhichAScytheHasThrownHim()

@@ -57,7 +57,7 @@ public static class GameFrameOrder
         // Whatever is laid over the world follows bodies and camera.
         new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines),
             typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup),
-            typeof(DevCreatureInfoLabel)),
+            typeof(DevCreatureInfoLabel), typeof(ContactShapes)),
         // They go by the names that can be seen.
         new(362, typeof(OffscreenIndicator)),
         // Menus answer the last requests. 375: pools take back what they did not use again.

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Whoever a hero strikes stands before one shape, which belongs to the weapon and has its colour. So each still picture of a hit tells that it was one, with what, and by its
-/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there it lies on the side that was struck.
+/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there its middle is beside the face, on the side that was struck, and goes with it.
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
@@ -17,7 +17,7 @@ public sealed class ContactShapes : CinderBehaviour
     private const float FirstSize = 1.12f; // and then 1
     private const float SizeOfEdge = 1.1f;
     private const float OnTheGreat = 1.25f; // times its size
-    private const float UpTheGreat = 0.5f, BeforeTheGreat = 0.65f; // units: they are larger than they are struck, and would hide it
+    private const float BesideFace = 0.35f; // units from the edge of a great face, which would hide it, to the middle of the shape
 
     private static readonly Color ink = Color.Hex("#1a0f22");
 
@@ -65,13 +65,23 @@ public sealed class ContactShapes : CinderBehaviour
         shown = weight;
         if (weight == WeightOfHit.last)
             deathStands.SetNewDuration(weight.pictures / 60f);
-        if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
-            at = body.CenterPointPosition + body.glider.Way + new Vector2(body.motion.WayNow - (body.IsGreat ? MathF.Sign(way.X) * BeforeTheGreat : 0f), body.IsGreat ? UpTheGreat : 0f);
+        var great = struck.body is { IsGreat: true, Face: not null } ? struck.body : null;
+        if (great.Exists())
+            at = PlaceOn(great, way.X);
+        else if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
+            at = body.CenterPointPosition + body.glider.Way.PlusX(body.motion.WayNow);
         float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck);
-        shapes[next].Layer = struck.body is { IsGreat: true } && struck.IsAlive ? SortingLayers.MarksOfFoes : SortingLayers.HeroesBlows; // also while he strikes
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
         shapes[next].Begin(Pictures.Get(contact.picture), weapon.LightOfHit(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
+        shapes[next].Follow(great, way.X);
+    }
+
+    /// <summary>It touches him on the side that was struck, and he lies dead before it.</summary>
+    private static Vector2 PlaceOn(CreatureBody great, float way)
+    {
+        var face = great.Face!.Value;
+        return face.Centre.PlusX(great.creature.IsAlive ? -MathF.Sign(way) * (face.Width * 0.5f + BesideFace) : 0f);
     }
 
     /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>
@@ -81,7 +91,6 @@ public sealed class ContactShapes : CinderBehaviour
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most;
         shown = WeightOfHit.ordinary;
-        shapes[next].Layer = SortingLayers.HeroesBlows;
         shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), LastsForCrater, PaceOfCrater);
     }
 
@@ -98,23 +107,26 @@ public sealed class ContactShapes : CinderBehaviour
             shape.Go(Clock.Delta);
     }
 
+    public override void Late()
+    {
+        foreach (var shape in shapes)
+            shape.StayBeside();
+    }
+
     private sealed class Shape
     {
         private readonly Sprite edge, middle;
         private Vector2 size;
         private float pace, lasts;
+        private CreatureBody? great;
+        private float wayOfBlow;
 
         public Shape(SceneObject parent, int order)
         {
             int first = BehindShapes + 1 + 2 * order;
-            edge = parent.AddChild("Edge").Add(new Sprite { SortingOrder = first, Enabled = false });
-            middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingOrder = first + 1, Enabled = false });
+            edge = parent.AddChild("Edge").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first, Enabled = false });
+            middle = edge.Object.AddChild("Shape").Add(new Sprite { SortingLayer = SortingLayers.HeroesBlows, SortingOrder = first + 1, Enabled = false });
             middle.Object.LocalScale = new Vector2(1f / SizeOfEdge);
-        }
-
-        public SortingLayer Layer
-        {
-            set => edge.SortingLayer = middle.SortingLayer = value;
         }
 
         /// <summary>Seconds.</summary>
@@ -122,10 +134,19 @@ public sealed class ContactShapes : CinderBehaviour
 
         public void Begin(Picture picture, Color color, Color colorOfEdge, Vector2 at, float angle, Vector2 wholeSize, float pictures, float itsPace = 1f)
         {
-            (Age, size, pace, lasts) = (0f, wholeSize * SizeOfEdge, itsPace, pictures / 60f);
+            (Age, size, pace, lasts, great) = (0f, wholeSize * SizeOfEdge, itsPace, pictures / 60f, null);
             (edge.Picture, edge.Tint, middle.Picture, middle.Tint) = (picture, colorOfEdge, picture, color);
             edge.Object.SetLocalPlacement(at, angle, size);
             Draw();
+        }
+
+        /// <summary>The blow bends him away, and the shape goes with him.</summary>
+        public void Follow(CreatureBody? whom, float way) => (great, wayOfBlow) = (whom, way);
+
+        public void StayBeside()
+        {
+            if (edge.Enabled && great.Exists() && great.Face != null)
+                edge.Object.Position = PlaceOn(great, wayOfBlow);
         }
 
         public void Go(float seconds)
