@@ -49,4 +49,17 @@ public sealed class CaringTests : GameTest
         Assert.That(SomebodyIn(seconds: 0.5f, foe => foe == foes[0] && foe.body!.motion.Plays("cowers")));
         Assert.That(SomebodyIn(seconds: 0.4f, foe => foe == foes[0] && foe.body!.IsFacingEast));
     }
+
+    [Test]
+    public void WhoeverLooksOnLivesThroughTheFightOfOneOfTheGreat()
+    {
+        var ground = Begin("#..1..3...h..e..#");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true);
+        Step(3);
+        great.body!.motion.ShakeThoseWhoWait();
+        Assert.That(SomebodyIn(seconds: 1f, static foe => foe.body!.motion.Plays("isShaken")));
+        great.BecomeStunned(2f);
+        Assert.That(SomebodyIn(seconds: 1f, static foe => foe.body!.motion.Plays("despairs")));
+    }
 }

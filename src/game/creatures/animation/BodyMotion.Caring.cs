@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class BodyMotion
 {
     /// <summary>What comes later is worth more.</summary>
-    private enum Sight { None, Blow, Wound, Burst }
+    private enum Sight { None, Blow, Slam, Wound, Burst, Fall, Roar }
 
     private const string Cheers = "cheers", Cowers = "cowers";
 
@@ -13,7 +13,7 @@ public sealed partial class BodyMotion
     private const float SeesBlowWithin = 5.5f, SeesWoundWithin = 11f, SeesBurstWithin = 7.5f;
 
     // Seconds.
-    private const float SeesAfter = 0.05f, SeesLaterForUnit = 0.03f, ForgetsSightIn = 0.3f;
+    private const float SeesAfter = 0.05f, SeesLaterForUnit = 0.03f, SeesGreatLaterForUnit = 0.01f, ForgetsSightIn = 0.3f;
     private const float BetweenRetreats = 1.3f; // or a crowd would only cower
 
     private Sight sight;
@@ -54,7 +54,7 @@ public sealed partial class BodyMotion
         float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);
         if (distance > within || seen <= sight && Clock.Time < seesAt + ForgetsSightIn || seen == Sight.Blow && Clock.Time - gaveGroundAt < BetweenRetreats)
             return;
-        (sight, seesAt) = (seen, Clock.Time + SeesAfter + distance * SeesLaterForUnit);
+        (sight, seesAt) = (seen, Clock.Time + SeesAfter + distance * (seen is Sight.Slam or Sight.Fall or Sight.Roar ? SeesGreatLaterForUnit : SeesLaterForUnit));
     }
 
     /// <param name="waits">Then he does it as a gesture, with all that he holds.</param>
@@ -64,15 +64,19 @@ public sealed partial class BodyMotion
         if (sight == Sight.None || Clock.Time < seesAt)
             return null;
         var (seen, isLate) = (sight, Clock.Time > seesAt + ForgetsSightIn);
+        if (!waits && !IsIdle && !isLate)
+            return null; // he is in the air, and does it as soon as he comes down
         sight = Sight.None;
-        if (isLate || creatureBody.creature.IsElite || gesture?.Name == Cowers)
+        if (isLate || creatureBody.creature.IsElite || gesture?.Name is Cowers or FleesRoar)
             return null;
-        if (seen == Sight.Wound && FindHeroToImpress(BesideHero) != null)
+        if (seen is Sight.Wound or Sight.Slam && FindHeroToImpress(BesideHero) != null)
             return null; // what he shakes there would look like a blow
         if (seen != Sight.Wound)
             gaveGroundAt = Clock.Time;
         bool isKitten = creatureBody.creature.Faction is not { IsDark: true }; // a captive, who hopes for the heroes
-        string motion = isKitten ? seen == Sight.Blow ? Cheers : Cowers : seen switch { Sight.Wound => Cheers, Sight.Burst => Cowers, _ => Retreat };
+        string motion = seen == Sight.Slam ? IsShaken
+            : isKitten ? seen is Sight.Blow or Sight.Fall ? Cheers : Cowers
+            : seen switch { Sight.Wound => Cheers, Sight.Burst => Cowers, Sight.Fall => Despairs, Sight.Roar => FleesRoar, _ => Retreat };
         if (waits)
             return motion;
         if (IsIdle && (seen != Sight.Wound || isKitten || creatureBody.creature.ai.IsFighting))

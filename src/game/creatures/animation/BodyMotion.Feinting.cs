@@ -56,7 +56,7 @@ public sealed partial class BodyMotion
         DriveWeaponIn();
         bool isSmall = !creatureBody.creature.IsElite;
         float share = ShareOfGesture, way = share * gesture.At("x", gestureTime, rest: 0f), free = Math.Clamp(isSmall ? way * Further : way, -roomBack, roomAhead);
-        float up = share * gesture.At("y", gestureTime, rest: 0f), hop = isSmall ? MathF.Min(up * Higher, roomAbove) : up;
+        float up = share * gesture.At("y", gestureTime, rest: 0f), hop = isSmall ? MathF.Min(up * Higher, roomAbove + share * RoomIfBent) : up;
         ComeDown(hop > OffFloor, free);
         gesture.Apply(ref pose, gestureTime, share);
         pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop - up);
@@ -156,6 +156,9 @@ public sealed partial class BodyMotion
             return room;
         }
     }
+
+    /// <summary>Units by which he is lower in his gesture: with his knees drawn in, he also leaps where the ceiling is right above him.</summary>
+    private float RoomIfBent => MathF.Max(0f, 1f - gesture!.At("height", gestureTime, rest: 1f)) * creatureBody.ColliderBounds.Height;
 
     /// <summary>Of the floor: units up for each to the east.</summary>
     private float Slope => MathF.Tan(creatureBody.CurrentRoomTiltedAngle * MathF.PI / 180f);

@@ -92,5 +92,6 @@ public partial class MeleeWeapon
         game.particles.Play(GreatBlow?.floor ?? "greatBlowLands", place);
         inFloor.PlaySofter(loudness: 1f, PitchInFloor);
         game.FeelBlast(place);
+        CreatureBody?.motion.ShakeThoseWhoWait();
     }
 }
