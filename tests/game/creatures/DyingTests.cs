@@ -127,6 +127,25 @@ public sealed class DyingTests : GameTest
         Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
     }
 
+    /// <summary>Who fights whom is seen beside its ring, not in it.</summary>
+    [TestCase("#....hba.......#")]
+    [TestCase("#.........ahb#", Description = "the wall throws it back over them")]
+    public void ASlainBloatFliesClearOfTheFightBeforeItBursts(string floor)
+    {
+        string rock = new('#', floor.Length), air = $"#{new string('.', floor.Length - 2)}#";
+        var ground = new TrainingGround(rock, air, air, floor, rock);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
+        Run(seconds: 0.3f);
+        Slay(bloat, hero);
+        Vector2 place = default;
+        for (; bloat.Exists(); Step())
+            place = bloat.body!.CenterPointPosition;
+        Assert.That(Vector2.Distance(hero.body!.CenterPointPosition, place), Is.GreaterThan(BloatModule.Reach));
+        Assert.That(Vector2.Distance(foe.body!.CenterPointPosition, place), Is.GreaterThan(BloatModule.Reach));
+    }
+
     [Test]
     public void WhoeverHasSlainABloatBeforeAWallCanStillWalkOutOfItsBurst()
     {
@@ -356,6 +375,7 @@ public sealed class DyingTests : GameTest
         float burstsFirst = foe.tell!.SecondsLeft - 0.1f;
         bloat.creatureStruct.bloatTimer.SetNewDuration(burstsFirst);
         bloat.body!.bloatModule!.StartEmittingParticles(burstsFirst);
+        bloat.body.thisRigidbody.Velocity = Vector2.Zero; // it has come down there
         bloat.body.Object.Position = hero.body!.Object.Position.PlusX(away);
         Engine.RunUntil(() => foe.tell.HasFlashed);
         Step(2);

@@ -9,11 +9,12 @@ public sealed class BloatModule : CinderBehaviour
     public const float Reach = 2f; // units, of its burst
     public const float Fuse = 0.6f; // seconds from its death to its burst: whoever slays it before a wall can still walk away
 
-    // Units per second: the last blow carries it almost out of reach.
+    // Units per second, where there is no room to throw it clear of all.
     private const float ThrownAway = 3.5f, ThrownUp = 3f;
 
     private const float SwollenScale = 1.5f;
     private const float PuffsUpIn = 0.12f, FirstPuff = 0.6f; // seconds, and how much of its swelling is there by then: a still picture has to tell it
+    private const float FliesFor = 0.25f; // seconds from its death: one sees it leave the fight, and then swell
     private const float ScaleOfWounds = 1.2f;
     private const float SparksPerSecond = 30f;
 
@@ -49,6 +50,7 @@ public sealed class BloatModule : CinderBehaviour
 
     private readonly Timer timer = new();
     private bool isBursting;
+    private float swellsAfter; // seconds
     private float untilSpark;
     private float pulse;
     private float nearness;
@@ -73,21 +75,25 @@ public sealed class BloatModule : CinderBehaviour
     {
         if (!isBursting || timer.SecondsRemaining > Fuse)
         {
+            swellsAfter = isBursting ? 0f : FliesFor;
             StartEmittingParticles(Fuse);
             body.CreatureStruct.bloatState = BloatState.Chirping;
             body.CreatureStruct.bloatTimer.SetNewDuration(Fuse);
         }
 
-        foreach (var player in game.activeHumanPlayers)
+        foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
         {
-            if (player.creature is { body: { } hero } && hero.Exists())
-                body.PassThrough(hero, true); // it bars nobody's way out
+            foreach (var one in faction.CreaturesInFight)
+            {
+                if (one != body.creature && one.Exists() && one.body is { } other && other.Exists())
+                    body.PassThrough(other, true); // it bars nobody's way out, and nobody stops it
+            }
         }
 
         float way = slainFrom == 0f ? 0f : MathF.Sign(body.CenterPointPosition.X - slainFrom);
         var rigidbody = body.thisRigidbody;
         rigidbody.Kind = BodyKind.Dynamic;
-        rigidbody.Velocity = new Vector2(way * ThrownAway, ThrownUp);
+        rigidbody.Velocity = (way == 0f || body.IsGreat ? null : body.FindThrowClearOfAll(slainFrom)) ?? new Vector2(way * ThrownAway, ThrownUp);
         body.tell?.StartTell(body.profile.tellProfile);
         body.tell?.IsOfSlain = true;
     }
@@ -112,7 +118,7 @@ public sealed class BloatModule : CinderBehaviour
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
         IsLit = body.creature.IsAboutToBurst && !isHeldBack && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
-        float puffed = isBursting ? MathF.Min(1f, timer.SecondsElapsed / PuffsUpIn) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
+        float puffed = isBursting ? Math.Clamp((timer.SecondsElapsed - swellsAfter) / PuffsUpIn, 0f, 1f) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;

@@ -5,6 +5,7 @@ public sealed partial class Creature
 {
     private const float FallenAngle = -90f; // degrees
     private const float DyingFlyerFall = 5f; // units per second, at once: what hangs in the air is taken for somebody who lives
+    private const float DyingFlyerWay = 6f; // likewise, away from whoever has slain it: it bursts clear of him and of those around him
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
     private const float ForceOfRisingBlow = 3.5f;
@@ -205,7 +206,7 @@ public sealed partial class Creature
     }
 
     /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
-    private static void Plummet(CreatureBody dying)
+    private void Plummet(CreatureBody dying)
     {
         var flyer = dying.thisRigidbody;
         dying.spriteHitFlasher.FlashSprites_RedHit("wounded"); // it doesn't come apart yet, so it has to light up itself
@@ -214,6 +215,8 @@ public sealed partial class Creature
         flyer.GravityFactor = 1f;
         dying.MainCreatureCollider.thisCollider.Material = PhysicsMaterial.Usual; // it stays where it falls
         flyer.Velocity = flyer.Velocity with { Y = -DyingFlyerFall };
+        if (!IsElite && Slayer is { body: { } slayer } && slayer.Exists())
+            flyer.Velocity = new Vector2(MathF.CopySign(DyingFlyerWay, dying.CenterPointPosition.X - slayer.CenterPointPosition.X), -DyingFlyerFall);
         flyer.ApplyTurningImpulse(DyingFlyerTurn);
         game.particles.Play("machineBreaks", flyer.Object.Position);
     }

@@ -21,6 +21,10 @@ public sealed partial class CreatureBody
     private const float LeavesFloorIn = 0.1f, LateBy = 0.15f; // seconds
     private const float PitchOfFall = 0.7f;
 
+    private const float BombUp = 3.2f; // units a second: it is down again before it swells
+    private const float ClearOfAll = 2f, BombBehindHero = 4f; // units: he can still step back from the wall
+    private static readonly float[] waysOfBomb = [2.6f, 3.4f, 4.2f]; // units
+
     private static readonly float[] flungUp = [4.8f, 7.6f], offWallUp = [8f, 6.5f]; // units a second: an arc that one sees, or one over a step; and over a head
 
     private float flungAt = float.PositiveInfinity, lastFlungAt = float.NegativeInfinity; // game time
@@ -61,6 +65,48 @@ public sealed partial class CreatureBody
     {
         isSwept = true; // if he then still can be
         FlyIn(seconds, way);
+    }
+
+    /// <summary>What bursts after its death flies through everybody to where nobody stands, or as near to that as there is floor. A wall throws it back, far behind whoever has slain it.</summary>
+    /// <param name="slainFrom">X of that one.</param>
+    /// <returns>Units a second; null if there is no room.</returns>
+    internal Vector2? FindThrowClearOfAll(float slainFrom)
+    {
+        float away = CenterPointPosition.X - slainFrom, side = MathF.Sign(away);
+        Vector2? best = null;
+        float mostAir = 0f;
+        foreach (float way in waysOfBomb)
+        {
+            if (Throw(side * way) is not { } thrown || thrown.Air <= mostAir)
+                continue;
+            (best, mostAir) = (thrown.Velocity, thrown.Air);
+            if (mostAir >= ClearOfAll)
+                break;
+        }
+
+        return best ?? Throw(-away - side * BombBehindHero)?.Velocity;
+
+        (Vector2 Velocity, float Air)? Throw(float way)
+        {
+            var velocity = new Vector2(way * Physics.Gravity / (2f * BombUp), BombUp);
+            return FindSafeLanding(velocity, MathF.Abs(way), ColliderBounds.Min.Y - DeepestFall) is { } landing ? (velocity, AirAround(landing)) : null;
+        }
+    }
+
+    /// <summary>Units to the next of the living.</summary>
+    private float AirAround(Vector2 place)
+    {
+        float air = float.PositiveInfinity;
+        foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
+        {
+            foreach (var one in faction.CreaturesInFight)
+            {
+                if (one != creature && one.Exists() && one.body is { CreatureStruct.IsAlive: true } other)
+                    air = MathF.Min(air, Vector2.Distance(other.CenterPointPosition, place));
+            }
+        }
+
+        return air;
     }
 
     /// <summary>Whatever else strikes him on his way, he flies on.</summary>
