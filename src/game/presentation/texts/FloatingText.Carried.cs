@@ -16,14 +16,12 @@ public sealed partial class FloatingText
     /// <summary>Where it hangs if there is room: away from what has struck him, on the stone below him, above him, and only then where the fight is.</summary>
     private static readonly Vector2[] sides = [new(-1f, 0f), new(0f, -1f), new(0f, 1f), new(1f, 0f)];
 
-    /// <summary>Of a foe: over his head or beside it, and rather on himself than near somebody else.</summary>
-    private static readonly Vector2[] sidesOfFoe = [new(-0.35f, 1f), new(0.2f, 1f), new(-1f, 0.6f), new(0f, -1f), new(1f, 0.6f)];
-
     /// <summary>Of one of the great: over his bar, or over what is written there already, and never on his face.</summary>
     private static readonly Vector2[] sidesOfGreat = [new(-0.35f, 1f), new(0.35f, 1f), new(-0.35f, 1.35f), new(0.35f, 1.35f), new(-1f, 0.7f), new(1f, 0.7f), new(0f, -1f)];
 
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
     private static readonly Vector2 overGreat = new(0f, 1.35f);
+    private static readonly float[] columns = [0f, -0.8f, 0.8f]; // above a foe, and beside whoever leaps over him
     private const float HighestAboveHeap = 4f, StepAboveHeap = 0.35f; // of himself, as all sides are
 
     private static readonly Vector2 airOfFoe = new(0.1f, 0.12f); // units
@@ -41,7 +39,7 @@ public sealed partial class FloatingText
         (bearer, velocity, size, givesWay) = (body, Vector2.Zero, SizeInPicture, false);
         began = changed = Clock.Time;
         alpha = 1f;
-        side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : sides[1]);
+        side = FindSide(otherwise: IsOfFoe ? PlaceOverHead : sides[1]);
         (late, changesSide) = (IsOfFoe ? rises : Vector2.Zero, false);
         Appear();
     }
@@ -52,15 +50,18 @@ public sealed partial class FloatingText
     private bool IsOfFoe => profile.isBlow && bearer is { BelongsToAPlayer: false };
     private bool IsOfGreat => IsOfFoe && bearer is { eliteHealthbar.IsRunning: true };
 
-    /// <summary>Of a foe, where no place beside him is free: in the air above all who stand there. Only where there is none it lies on him.</summary>
-    private Vector2 PlaceInCrowd
+    /// <summary>Of a foe: right over his head, or as far above it as others and their numbers leave room. While there is none it lies on him.</summary>
+    private Vector2 PlaceOverHead
     {
         get
         {
-            for (float up = overGreat.Y; up < HighestAboveHeap; up += StepAboveHeap)
+            foreach (float aside in columns)
             {
-                if (IsFree(new Vector2(0f, up)))
-                    return new Vector2(0f, up);
+                for (float up = IsOfGreat ? overGreat.Y : 1f; up < HighestAboveHeap; up += StepAboveHeap)
+                {
+                    if (IsFree(new Vector2(aside, up)))
+                        return new Vector2(aside, up);
+                }
             }
 
             return !IsOfGreat ? onFoe : game.floatingTextFactory.TakenNow.CoversHero(WordsAt(PlaceAt(overGreat))) ? -Vector2.UnitY : overGreat;
@@ -72,10 +73,10 @@ public sealed partial class FloatingText
         late *= MathF.Exp(-Haste * Clock.Delta);
         if (bearer!.Exists() && bearer.Object.ActiveInTree)
         {
-            if (IsOfFoe ? HidesAnybody(side) || TouchesOlder(PlaceAt(side)) : !IsFree(side))
+            if (IsOfFoe ? side == onFoe || HidesAnybody(side) || TouchesOlder(PlaceAt(side)) : !IsFree(side))
             {
                 var before = PlaceAt(side);
-                side = FindSide(otherwise: IsOfFoe ? PlaceInCrowd : side);
+                side = FindSide(otherwise: IsOfFoe ? PlaceOverHead : side);
                 late += (before - PlaceAt(side)) / camera.PixelsPerUnit;
                 changesSide = true;
             }
@@ -129,7 +130,9 @@ public sealed partial class FloatingText
     {
         if (!profile.isBlow)
             return -Vector2.UnitY;
-        foreach (var one in IsOfGreat ? sidesOfGreat : IsOfFoe ? sidesOfFoe : sides)
+        if (IsOfFoe && !IsOfGreat)
+            return PlaceOverHead;
+        foreach (var one in IsOfGreat ? sidesOfGreat : sides)
         {
             var where = Cause.X > bearer!.CenterPointPosition.X ? one : one with { X = -one.X };
             if (IsFree(where))
