@@ -33,6 +33,7 @@ public partial class Projectile
 
     private static readonly Color dim = Color.Hex("#8a7088");
 
+    private bool isBehindSlain;
     private NetID flownThrough; // a hero who was spared
 
     /// <summary>
@@ -48,6 +49,7 @@ public partial class Projectile
         bool blinks = profile.IsLobbed;
         bool isLarge = size.scale > 1f && (FactionIsLight || !profile.IsLobbed), isClear = isLarge && FactionIsLight && !(burns && blinks), isHarmless = !burns && !FactionIsLight && (IsBoomerang || flownThrough.HasValue);
         bool isEdge = isPassing && !burns;
+        isBehindSlain = WouldHideSlain;
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         rim.Width = ActsLikeGrenade ? float.Lerp(WidthOfBomb, WidthOfWaiting, waits) : WidthOfRim;
@@ -58,6 +60,7 @@ public partial class Projectile
         if (profile.elementID == ElementID.Fire)
             ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
         look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
+            : isBehindSlain ? SortingLayers.Projectiles
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge && !isOfTheGreat ? SortingLayers.Shots
             : !burns ? SortingLayers.Projectiles
             : FactionIsLight ? SortingLayers.Blades
@@ -77,6 +80,9 @@ public partial class Projectile
         ownRim.Color = ownRim.Core = isEdge ? Color.Blend(ColorOfOwner, Widgets.Ink, DarkOfPassing) : ColorOfOwner;
         ownRim.Width = isEdge ? WidthOfPassing : IsStray ? WidthOfStray : WidthOfOwnRim * (HasTongues ? LineOfFlames : 1f);
     }
+
+    /// <summary>While all stands still at the end of one of the great, no bomb of a foe lies before him.</summary>
+    private bool WouldHideSlain => !FactionIsLight && game.greatEnd.HoldsBreath && Vector2.Distance(Object.Position, game.greatEnd.Place) < BeforeFace;
 
     /// <summary>A bomb lies before all that a hero holds, but never on his face, nor on that of the great one who has thrown it.</summary>
     private void SpareFaces()

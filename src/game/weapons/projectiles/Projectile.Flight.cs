@@ -21,7 +21,7 @@ public partial class Projectile
     /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what is lobbed, slow and high, blinks like all bombs when it threatens a hero.</summary>
     public override void Frame()
     {
-        if (MayTurnOnHeroes || burnsUntil > 0f && Clock.Time >= burnsUntil)
+        if (MayTurnOnHeroes || burnsUntil > 0f && Clock.Time >= burnsUntil || isBehindSlain != WouldHideSlain)
         {
             burnsUntil = 0f;
             ShowDanger();
