@@ -221,8 +221,8 @@ public partial class MeleeWeapon
     internal static float Slowing(float part) => 1f - MathF.Pow(1f - Math.Clamp(part, 0f, 1f), 2f);
 
     /// <summary>Just before the blade, where it stays on the body.</summary>
-    private Vector2 EdgeOf(CreatureBody body) =>
-        body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length + BeforeEdge);
+    private Vector2 EdgeOf(CreatureBody body, float size = 1f) =>
+        body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length * size + BeforeEdge);
 
     private void GoThrough(float stop, float goingOn)
     {

@@ -12,6 +12,7 @@ public partial class MeleeWeapon
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
     private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
+    private const float BiteBelowFace = 0.15f; // units
     private const float HeadFromMiddle = 0.4f; // of his height
     private const float CorpseShake = 0.25f; // seconds
     private const float Slope = 0.7f; // of what comes down or rises
@@ -288,12 +289,22 @@ public partial class MeleeWeapon
         return wound + way * MathF.Min(1f, most / way.Length());
     }
 
+    /// <summary>Half before him, and lower than his face; the blade is as large as it is seen.</summary>
+    private Vector2 PlaceOfBite(Vector2 wound)
+    {
+        if (CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
+            return wound;
+        var way = level.ToWorld(EdgeOf(body, SizeNow)).PlusY(-BiteBelowFace) - wound;
+        return wound + way * MathF.Min(1f, SmallMarkBesideWound / way.Length());
+    }
+
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
-        bool isSmall = row.markOfEdge != null && !IsOfFoe && struck is { IsElite: false, IsBoss: false } && WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary;
-        if (isSmall)
-            game.particles.Play(row.markOfEdge!, at, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
+        var weight = WeightOfHit.Of(struck, isCritical);
+        bool goesIn = row.markOfEdge != null && !IsOfFoe && struck is { IsAlive: true, IsElite: false, IsBoss: false }, isSmall = goesIn && weight == WeightOfHit.ordinary;
+        if (goesIn)
+            game.particles.Play(row.markOfEdge!, PlaceOfBite(at), size: weight.mark, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic);

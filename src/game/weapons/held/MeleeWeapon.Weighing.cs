@@ -17,7 +17,7 @@ public partial class MeleeWeapon
     private const float PitchOfHeaviest = 0.78f, LoudnessOfLight = 0.7f;
     private const float FloorAnswers = 0.14f; // units by which it throws the picture
 
-    private const float BehindHimFor = 0.34f; // of the time until it strikes: one picture
+    private const float BehindHimFor = 0.67f; // of the time until it strikes: two pictures
     private const float WayUntilThen = 0.76f; // of its way from there: the rest it does in the picture in which it strikes
     private const float LeapLiftsHand = 0.6f; // units, by the end of that way
 
