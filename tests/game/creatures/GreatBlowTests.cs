@@ -137,6 +137,34 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(driven, Is.InRange(least, most));
     }
 
+    /// <summary>Before he is open: a shield that has stopped one of them has to stop the next, and no two look alike.</summary>
+    [TestCase(CreatureTemplateID.Enemy_FlameLord, 0.6f, 2), TestCase(CreatureTemplateID.Enemy_FlameLord, 0.3f, 3)]
+    [TestCase(CreatureTemplateID.Enemy_Archer, 0.6f, 2)]
+    public void WhoeverShootsDoesSoOnceMoreInEachThird(CreatureTemplateID kind, float healthLeft, int shots)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#..................#", "#.......h...b......#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 6f), new Camera { Size = 14f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ProjectileTests.RaiseShield(ground, hero);
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true).body!;
+        Step(2);
+        foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * healthLeft);
+        foe.BreakIfNeeded(from: null);
+        var ways = new List<WayOfTheGreat>();
+        bool burnt = false;
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            bool burns = foe.tell is { Threatens: true };
+            if (burns && !burnt)
+                ways.Add(foe.creature.ai.Way);
+            burnt = burns;
+            return ways.Count > 0 && !burns && (foe.creature.ai.IsOutOfBreath || foe.creature.ai.IsOffBalance);
+        }, 12f);
+        Assert.That(ways, Has.Count.EqualTo(shots));
+        Assert.That(ways.Zip(ways.Skip(1)), Has.None.Matches<(WayOfTheGreat First, WayOfTheGreat Second)>(static two => two.First == two.Second));
+    }
+
     /// <summary>A hero who drops into a pit while he aims: else he would shoot the edge before his own feet.</summary>
     [Test]
     public void WhoeverShootsLeapsToWhereNoRockIsInHisLine()

@@ -320,6 +320,7 @@ public sealed partial class CreatureAI
     {
         hasStruckInVain = (isAllOut || creature.IsElite) && !hasMetShield && burstsDone > 0 && weapon is not Flail;
         blowsOfLastRow = burstsDone;
+        bool followsUp = GoesOnAfterShot();
         if (weapon != null)
             ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
@@ -334,6 +335,13 @@ public sealed partial class CreatureAI
         restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, MostRest)); // its ball still circles
         hasWholeRest = waited < 0f && !hasMetShield; // whoever only holds his shield up waits for the next blow
         waited = 0f;
+        if (followsUp)
+        {
+            FollowUp();
+            return;
+        }
+
+        PantAfterAll();
         Breathe();
         if (IsOutOfBreath && !HasToBreathe)
             SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreathBefore), sendNetworkMessage: true);
@@ -438,6 +446,7 @@ public sealed partial class CreatureAI
             return;
         if (sendNetworkMessage && creature.IsElite)
             ChooseWay();
+        CountBlowsOfBreath();
         CountOpenings();
         Body.BeginRow();
         strikesFromThere = false;

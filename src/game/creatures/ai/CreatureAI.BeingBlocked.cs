@@ -68,7 +68,7 @@ public sealed partial class CreatureAI
     internal bool IsOpenedByShield => creature.IsElite && !Body.profile.IsFlyer && (announcedWay != WayOfTheGreat.Row || Enabled && isAllOut);
 
     /// <summary>It was not the last of his row: he comes after it, and his next one burns at once.</summary>
-    private bool GoesOnBehindShield => Enabled && creature.IsElite && StrikesAgain && !isAllOut && Weapon is MeleeWeapon and not Flail;
+    private bool GoesOnBehindShield => Enabled && creature.IsElite && (FollowsUp || StrikesAgain && !isAllOut && Weapon is MeleeWeapon and not Flail);
 
     /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets. What he shoots or whirls throws a hero in its own way.</summary>
     internal bool HurlsHeroes => creature.body.Exists() && IsOpenedByShield && Weapon is MeleeWeapon and not Flail;

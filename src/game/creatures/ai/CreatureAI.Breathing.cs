@@ -11,7 +11,7 @@ public sealed partial class CreatureAI
     private float hurtHeroAt = float.NegativeInfinity, hurtHeroWithAllAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
 
     /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it. A hero's stars last as long.</summary>
-    private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
+    private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && !FollowsUp && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
 
     /// <summary>One of the great has just struck a hero with all that he has, and rests now: one sees how glad he is.</summary>
     internal bool Gloats => creature.IsElite && Clock.Time - hurtHeroWithAllAt < GloatsFor;
