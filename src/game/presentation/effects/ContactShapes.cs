@@ -145,7 +145,7 @@ public sealed class ContactShapes : CinderBehaviour
 
         public void StayBeside()
         {
-            if (edge.Enabled && great.Exists() && great.Face != null)
+            if (edge.Enabled && great.Exists() && great.creature.IsAlive && great.Face != null) // the slain stand still
                 edge.Object.Position = PlaceOn(great, wayOfBlow);
         }
 
