@@ -216,7 +216,7 @@ public sealed partial class CreatureAI
     private bool HasThrownWell => Weapon is GrenadeWeapon && visiblePlayerCreature is { StandsInBlast: true };
 
     private bool HasReasonToEndRow =>
-        HasThrownWell || HasToBreathe || hasMetShield && (!StrikesAgain || isAllOut) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
+        HasThrownWell || HasHurledHero || HasToBreathe || hasMetShield && (!StrikesAgain || isAllOut) || HasMissed || IsHeldUpInRow || IsRelieved || HasLostHeroInRow
         || HasFriendInLineOfFire || inFriendFor >= PartsWithin || Weapon is RangedWeapon && !CanSeeEnemyCreature(Check.FrontAndBehind);
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);

@@ -70,8 +70,11 @@ public sealed partial class CreatureAI
     /// <summary>It was not the last of his row: he comes after it, and his next one burns at once.</summary>
     private bool GoesOnBehindShield => Enabled && creature.IsElite && (FollowsUp || StrikesAgain && !isAllOut && Weapon is MeleeWeapon and not Flail);
 
-    /// <summary>One of the great has put all his weight into this blow: nobody stays beside him whom it meets. What he shoots or whirls throws a hero in its own way.</summary>
-    internal bool HurlsHeroes => creature.body.Exists() && IsOpenedByShield && Weapon is MeleeWeapon and not Flail;
+    /// <summary>Nobody stays beside one of the great whom his blade meets. What he shoots or whirls throws a hero in its own way.</summary>
+    internal bool HurlsHeroes => creature.IsElite && creature.body is { profile.IsFlyer: false } && Weapon is MeleeWeapon and not Flail;
+
+    /// <summary>His row ends with that, and he begins nothing before the hero is down again. After a roar he leaps after him.</summary>
+    private bool HasHurledHero => HurlsHeroes && !Body.motion.StillRoars && (Clock.Time - struckHeroAt < HeroGetsUpIn || visiblePlayerCreature is { body.IsHurled: true });
 
     /// <summary>It lies on the floor, and nobody swings it from there.</summary>
     internal void DrawBallHome()

@@ -7,8 +7,9 @@ public sealed partial class CreatureAI
     private const float Breath = 1f, MoreForShare = 2f; // of all the hero's health
     private const float QuickBlows = 2f; // from one to the next
     private const float GloatsFor = 4f; // at most
+    private const float HeroGetsUpIn = 0.75f; // as `hurled` in motions.md
 
-    private float hurtHeroAt = float.NegativeInfinity, hurtHeroWithAllAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
+    private float struckHeroAt = float.NegativeInfinity, hurtHeroAt = float.NegativeInfinity, hurtHeroWithAllAt = float.NegativeInfinity, breathesUntil = float.NegativeInfinity; // game time
 
     /// <summary>Its row is over, and it threatens nobody but whoever goes on striking it. A hero's stars last as long.</summary>
     private bool HasToBreathe => Clock.Time < breathesUntil && !HasToAnswer && !FollowsUp && visiblePlayerCreature is not { IsAffectedByStunDebuff: true };
@@ -20,7 +21,7 @@ public sealed partial class CreatureAI
     /// <param name="share">Of all his health.</param>
     internal void OnHurtHero(bool isHeavy, float share)
     {
-        hasHurtHero = true;
+        (hasHurtHero, struckHeroAt) = (true, Clock.Time);
         if (Enabled && visiblePlayerCreature?.body is { CenterPointPosition: var hero })
             Surge(hero, forward: true);
         if (!Enabled || !TakesTurns || Weapon is Flail) // whose ball comes round when it comes

@@ -33,6 +33,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever has to answer a hero waits for nobody else, but he hurts no friend, nor anybody who can't see it come.</summary>
     private ReasonToWait FindReasonToWaitFor(Creature hero) =>
         hero.FreeSinceStun < -ThreatensDazed || IsBloat && hero.IsAffectedByStunDebuff ? ReasonToWait.HeroSeesStars
+        : HasHurledHero ? ReasonToWait.HeroIsHurled
         : Weapon is Flail && !MayWhirlAt(hero) ? ReasonToWait.OthersWhirl
         : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
@@ -83,6 +84,7 @@ internal enum ReasonToWait : byte
     HeadIsCutOff,
     MakesRoom,
     HeroSeesStars,
+    HeroIsHurled,
     OthersWhirl,
     AnotherSwells,
     HasToBreathe,

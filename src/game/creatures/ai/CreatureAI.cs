@@ -87,7 +87,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             StopTell(sendNetworkMessage: true);
         LeapIntoBlow();
         LeapToAim();
-        if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
+        if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !HasHurledHero && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             WarnAgain();
         LoseBalanceIfInVain();
         LookForPlace();

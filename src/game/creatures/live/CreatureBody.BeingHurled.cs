@@ -5,7 +5,9 @@ public sealed partial class CreatureBody
 {
     private const float RoomToBeTossed = 1f; // units above his head
     private const float ThrownUpByShot = 4.2f; // units a second
-    private static readonly float[] roomBehindShot = [2.4f, 1.6f]; // units
+    private static readonly float[] roomBehindShot = [2.4f, 1.6f], roomPastFeet = [2.8f, 2f]; // units, and he slides on
+    private static readonly (float Side, float Up)[] pastFeet = [(-1f, ThrownFlat)]; // below what hangs there
+    private const float HeightOfHurl = HurledUp * HurledUp / (2f * Physics.Gravity); // units
 
     /// <summary>In the air since one of the great has struck him: no other force has a part in that.</summary>
     internal bool IsHurled => hurledTo != null;
@@ -34,15 +36,34 @@ public sealed partial class CreatureBody
         switch (striker.creature.CurrentWeapon)
         {
             case Flail when striker.IsGreat:
-                BeHurled(centre < striker.CenterPointPosition.X ? -1f : 1f, striker, roomToBeHurled, HurledUp);
+            case MeleeWeapon and not Flail when striker.creature.ai.HurlsHeroes || isHeavy && striker.IsGreat:
+                FlyOffFrom(striker);
                 break;
-            case MeleeWeapon and not Flail when isHeavy || striker.creature.ai.HurlsHeroes:
-                BeThrownClearOf(striker, isHeavy);
+            case MeleeWeapon and not Flail when isHeavy:
+                BeThrownClearOf(striker);
                 break;
             case RangedWeapon { IsLobbed: var isLobbed } when striker.creature.IsElite:
                 bool isHeavyShot = striker.creature.ai.WayOfBlow == WayOfTheGreat.Rush;
                 BeHurled(centre < (isLobbed ? from : striker.CenterPointPosition).X ? -1f : 1f, striker, isHeavyShot ? roomToBeHurled : roomBehindShot, isHeavyShot ? HurledUp : ThrownUpByShot);
                 break;
         }
+    }
+
+    /// <summary>Far away from one of the great or, with a wall, a pit or a trap behind him, as far as there is room, or past him; if there is none at all, up. Right under a trap only his figure tumbles.</summary>
+    private void FlyOffFrom(CreatureBody great)
+    {
+        float away = CenterPointPosition.X < great.CenterPointPosition.X ? -1f : 1f, lowest = great.ColliderBounds.Min.Y - DeeperThanGreat;
+        if (creature.CurrentWeapon is MeleeWeapon and not Flail and var blade)
+            blade.ResetToDefaultState(); // its stroke would carry him back
+        creature.RemoveCreatureState(CreatureStateID.LeapingTowardsTarget);
+        if (BeHurled(away, great, roomToBeHurled, HurledUp))
+            return;
+        SlipPastFoesWithin(ReachOfRoar);
+        if (FliesOff(overGround, away, lowest, roomBeforeRoar) || FliesOff(pastFeet, away, lowest, roomPastFeet) || FliesOff(overGround, away, lowest, roomBetweenTraps))
+            return;
+        var own = ColliderBounds;
+        thisRigidbody.Velocity = Vector2.Zero;
+        if (game.dungeonRoom.FindTrapInWay(own.With(Moved(own, new Vector2(0f, HeightOfHurl)))) == null)
+            (hurledTo, thisRigidbody.Velocity) = (own.Centre, new Vector2(0f, HurledUp));
     }
 }

@@ -66,20 +66,16 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one. Nobody throws him as far as one
-    /// of the great, where there is room, however light his blow was.
+    /// A heavy blow gives a hero room to answer: it throws him away from whoever struck or, if a wall or a trap is behind him, past that one.
     /// </summary>
-    internal void BeThrownClearOf(CreatureBody striker, bool isHeavy)
+    internal void BeThrownClearOf(CreatureBody striker)
     {
         float away = CenterPointPosition.X < striker.CenterPointPosition.X ? -1f : 1f;
-        if (striker.IsGreat && BeHurled(away, striker, roomToBeHurled, HurledUp) || !isHeavy)
-            return;
-
         if (MayBeThrown(away * RoomToBeThrown, striker))
         {
             thisRigidbody.Velocity = thrownClear with { X = thrownClear.X * away };
         }
-        else if (!(striker.IsGreat && BeHurled(-away, striker, roomToBeHurled, ThrownOverHead)) && MayBeThrown(-away * RoomPastStriker, striker))
+        else if (MayBeThrown(-away * RoomPastStriker, striker))
         {
             if (!Passes(striker.MainCreatureCollider.thisCollider))
                 SlipPast(striker);
