@@ -1156,7 +1156,7 @@ public sealed class FairFightTests : GameTest
                 shield.Lower(); // past which he would not leap
         }
 
-        Assert.That(leaps, Is.GreaterThan(2));
+        Assert.That(leaps, Is.GreaterThan(besideWall ? 1 : 2), "at whom a blow has thrown up a wall he need not leap");
     }
 
     [TestCase(0f, ExpectedResult = true, TestName = "A leap strikes whoever stays there")]
