@@ -7,6 +7,7 @@ namespace Cindervale;
 public abstract partial class Weapon : InventoryItem
 {
     private const float WidthOfRim = 0.1f, WidthOfFlash = 0.12f; // units; the last is added
+    private static readonly IReadOnlyList<Sprite> nobody = [];
 
     /// <summary>All that its kind has in common.</summary>
     public WeaponRow row = null!;
@@ -160,7 +161,7 @@ public abstract partial class Weapon : InventoryItem
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
         (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(risen);
-        rim.NotOn = comes || CreatureBody is not { } body ? [] : body.spriteHitFlasher.spriteRenderers; // before the blow it hides nothing of him
+        rim.NotOn = comes || CreatureBody is not { } body ? nobody : body.spriteHitFlasher.spriteRenderers; // before the blow it hides nothing of him
         (overHeroes.Enabled, rim.Enabled) = (comes, burns);
         look.NotOn = comes ? face : null;
     }
