@@ -229,7 +229,7 @@ public sealed class CouchTests : GameTest
         Assert.That(hero.NameLabel!.IsBelowFeet);
         hero.body.Object.Position = hero.body.Object.Position.PlusY(1.5f);
         float usual = AboveHead(), farthest = 0f;
-        for (int i = 0; i < 21; i++)
+        for (int i = 0; i < 24; i++)
         {
             body.Object.Position = body.Object.Position.PlusY(-0.2f);
             Step();

@@ -189,26 +189,48 @@ public sealed class CreatureNameCanvas : CinderBehaviour
                 aside += missing * 0.5f * (way.X < 0f || way.X == 0f && i < index ? 1f : -1f);
         }
 
+        if (isNear && !label.IsWish && label.Caller == null)
+            aside += WayOffFriends(label, aside);
         label.StandAside(aside, isNear);
+    }
+
+    /// <summary>What lies on a friend seems to be his.</summary>
+    /// <param name="aside">Pixels, for the numbers of friends.</param>
+    private float WayOffFriends(CreatureNameLabel label, float aside)
+    {
+        const float Fur = 6f; // pixels that it may cover
+        var place = Box.Around(label.OverHead.PlusX(aside), label.PixelBox.Size);
+        foreach (var other in labels)
+        {
+            if (other.creature == label.creature || other.creature?.body is not { Object.ActiveInTree: true } body)
+                continue;
+            var head = body.HeadWithCrest;
+            var figure = new Box(Camera.Main!.ToPixel(head.Min), Camera.Main.ToPixel(head.Max)).Enlarged(-Fur);
+            if (figure.Overlaps(place))
+                return place.Centre.X < figure.Centre.X ? figure.Min.X - place.Max.X : figure.Max.X - place.Min.X;
+        }
+
+        return 0f;
     }
 
     /// <summary>
     /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
-    /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head, and one
-    /// sees a friend through it.
+    /// friend, as for a moment while one leaps past the other, it isn't seen. In a fight he looks for himself where he always is: the number stays over his head, beside
+    /// whoever is there.
     /// </summary>
     private void MakeRoomFor(int index)
     {
         const float FarthestFromHero = 2.4f; // times its height
-        const float SinkingSpeed = 600f; // pixels per second
+        const float SinkingSpeed = 600f, RisingSpeed = 200f; // pixels per second
         var label = labels[index];
         float height = label.PixelBox.Height;
         if (game.fightWatch.IsOnOrNear && label is { IsWish: false, Caller: null, creature.IsAlive: true })
         {
             var usual = label.BoxWhenRaised(0f); // beside those of friends
-            float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f;
+            float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f, step = RisingSpeed * Clock.Delta;
+            if (!label.IsBelowFeet) // most prompts are gone before it gets there: whoever fights only leaps past a chest
+                raised = Math.Clamp(raised, label.RaisedBy - step, label.RaisedBy + step);
             label.StayOverHead(Math.Clamp(raised, -FarthestFromHero * height, MathF.Max(-FarthestFromHero * height, Canvas_ScreenBounds.Seen.Max.Y - usual.Max.Y)));
-            label.IsThin = IsOnFriend(label, label.PixelBox);
             return;
         }
 

@@ -5,7 +5,6 @@ namespace Cindervale;
 /// <summary>One name, in the colour of its player.</summary>
 public sealed class CreatureNameLabel : CinderBehaviour
 {
-    private const float Thin = 0.4f; // so much of it is seen before a friend
     private const float Faintest = 0.75f; // far from his friend, a hero is found by his name
     public const float DefaultFontSize = 15f;
 
@@ -22,8 +21,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private const float AirOverHead = 0.3f; // units
 
     private static readonly Vector2 margin = new(10f, 4f); // of a text of the usual size
-    private static readonly Vector2 badge = new(36f, 27f); // without the name
-    private const float LargerOnBadge = 1.3f; // its number, than names
+    private static readonly Vector2 badge = new(44f, 33f); // without the name: read from the couch
+    private const float LargerOnBadge = 1.65f; // its number, than names
     private static readonly Vector2 sizeOfHeart = new(30f, 27f);
     private const float RoomForHeart = 18f; // pixels; the rest of it stands out
 
@@ -48,6 +47,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private Vector2 place; // over the head
     private Vector2 outside; // from there to where it would be if the picture were larger
     private float feet; // pixels
+    private Vector2 lean; // units
     private Vector2 pointsTo = -Vector2.UnitY; // up, down or to a side
     private readonly Timer nearTimer = new();
     private float wantsElsewhereFor; // seconds
@@ -238,7 +238,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
             rect.Size = Vector2.Lerp(whole, small, condensed);
         }
 
-        Object.LocalScale = new Vector2(Math.Clamp(nearness, float.Lerp(isSought ? SmallestThatIsSought : Smallest, SmallestThatIsSought, condensed), 1f));
+        Object.LocalScale = new Vector2(Math.Clamp(nearness, float.Lerp(isSought ? SmallestThatIsSought : Smallest, 1f, condensed), 1f));
     }
 
     public void Follow()
@@ -255,6 +255,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         place.Y = creature.IsAlive
             ? MathF.Max(place.Y, Camera.Main.ToPixel(top.PlusY(AirOverHead)).Y + Size.Y * 0.5f + LengthOfTail * scale * Object.LocalScale.Y) // it shrinks less than he
             : MathF.Min(place.Y, Camera.Main.ToPixel(top).Y + Size.Y); // he lies there, and whoever helps him stands over him
+        if (creature.IsAlive)
+            place += LeanOver(body, top.Y);
         var head = place;
         if (StaysInPicture)
         {
@@ -269,6 +271,17 @@ public sealed class CreatureNameLabel : CinderBehaviour
         place.X += aside;
         PointAtHero();
         Object.Position = place.PlusY(RaisedBy);
+    }
+
+    /// <summary>In a fight, a number goes with his head, wherever he bends, lunges or tumbles, and never lies on it. A name stays calmly over his body.</summary>
+    /// <returns>Pixels.</returns>
+    private Vector2 LeanOver(CreatureBody body, float top)
+    {
+        const float Haste = 14f; // of the way that is left, in a second
+        var head = body.HeadWithCrest;
+        var wished = !game.fightWatch.IsOnOrNear ? Vector2.Zero : new Vector2(head.Centre.X - body.CenterPointPosition.X - body.glider.Way.X, MathF.Max(0f, head.Max.Y + head.Height * (Camera.Main!.SizeOfFigures - 1f) - top - AirOverHead)) * condensed;
+        lean = Vector2.Lerp(wished, lean, MathF.Exp(-Haste * Clock.Delta));
+        return lean * Camera.Main!.PixelsPerUnit;
     }
 
     /// <summary>Above its usual place, in pixels.</summary>
@@ -315,9 +328,6 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public bool IsBelowFeet { get; private set; }
 
-    /// <summary>Whoever stands behind it is seen, too.</summary>
-    [Own] public bool IsThin;
-
     /// <returns>Whether it is below his feet now. It does not cross his face on its way.</returns>
     public bool ChooseSide(bool isFreeAbove, bool isFreeBelow)
     {
@@ -331,7 +341,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
             PointAtHero();
         }
 
-        (isOnFriend, IsThin) = (!isFreeHere, false);
+        isOnFriend = !isFreeHere;
         if (IsBelowFeet)
             Raise(BoxBelowFeet.Centre.Y - place.Y);
         return IsBelowFeet;
@@ -345,9 +355,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Raise(raisedBy);
     }
 
-    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie.</summary>
+    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie. A number is small, and never faint.</summary>
     public void StepBack() =>
-        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : IsThin ? Thin : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
+        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : condensed == 1f ? 1f : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
@@ -365,7 +375,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     internal void BecomeIdle()
     {
         (creature, Caller) = (null, null);
-        (isFar, isOnFriend, IsThin, IsBelowFeet, aside) = (false, false, false, false, 0f);
+        (isFar, isOnFriend, IsBelowFeet, aside, lean) = (false, false, false, 0f, Vector2.Zero);
         thingsHidingLabel.Clear();
         Object.Active = false;
     }
