@@ -168,7 +168,9 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             bool burns = tell is { IsUrgent: true, edge.Risen: > 0f } or { StrikesStill: true };
             bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
-            weapon.Threaten(comes, burns, comes ? HeroBeforeHim?.headRenderer : null, tell.Flash, tell.edge?.Risen ?? 1f);
+            var hero = comes ? HeroBeforeHim : null;
+            hero?.rim?.ShineThroughBlade();
+            weapon.Threaten(comes, burns, hero?.headRenderer, tell.Flash, tell.edge?.Risen ?? 1f);
         }
 
         bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;

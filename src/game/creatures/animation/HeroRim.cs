@@ -4,12 +4,11 @@ namespace Cindervale;
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While he plays alone and nobody is
 /// near or shoots at him, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
 /// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights or was just helped up stands before the
-/// other, whose outline is a thin line over him.
+/// other, whose outline shines through him, as it does through a blade that comes down.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
     private const float FriendRadius = 1.6f; // units: they overlap
-    private const float CoveringRadius = 0.7f; // units: hardly anything is seen of whoever is behind
     private const float Duration = 0.3f; // seconds
     private const float StaysForward = 0.6f; // seconds: two who strike in turn don't change places with each blow
     private const float SeenAfterRevival = 2f; // seconds: he is nearly dead, and looks for himself where his helper stands
@@ -21,9 +20,10 @@ public sealed class HeroRim : CinderBehaviour
 
     // Units.
     private const float CalmWidth = 0.03f;
-    private const float Width = 0.07f, WidthBesideFriends = 0.095f; // less than any flame
+    private const float Width = 0.07f, WidthInCrowd = 0.095f; // less than any flame
     private const float WidthOverHelper = 0.04f; // whose face is seen
-    private const float WidthOverFighter = 0.03f;
+    private const float WidthOnCouch = 0.125f; // each looks for his own from afar
+    private const float WidthOverFriend = 0.07f; // whose face is seen
     private const float DarkAround = 0.06f; // beyond his light: nobody who burns beside him swallows him
 
     private const float ShadeBesideFriends = 1.7f; // around the light: it parts him from whoever fights behind him
@@ -36,7 +36,7 @@ public sealed class HeroRim : CinderBehaviour
     private SortGroup group = null!;
     private float strength = -1f, shining;
     private float crowd; // 0 to 1: so many foes are around him
-    private float cameForwardAt = float.NegativeInfinity; // game time
+    private float cameForwardAt = float.NegativeInfinity, underBladeAt = float.NegativeInfinity; // game time
 
     /// <summary>By which players know who is who.</summary>
     public Color Color { get; set; } = db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
@@ -63,6 +63,11 @@ public sealed class HeroRim : CinderBehaviour
     /// <summary>Whatever his helper does meanwhile.</summary>
     public void ComeForwardAfterRevival() => cameForwardAt = Clock.Time + SeenAfterRevival;
 
+    public bool IsBehind(HeroRim? other) => other != null && other.group.IsBefore(group);
+
+    /// <summary>What strikes him lies before him, and is larger than he is.</summary>
+    internal void ShineThroughBlade() => underBladeAt = Clock.Time;
+
     public override void Frame()
     {
         bool stands = body.CreatureStruct.IsAlive;
@@ -87,16 +92,16 @@ public sealed class HeroRim : CinderBehaviour
     private void ShineThrough(float step)
     {
         // By whoever helps him up, by the dark, or by a friend who fights.
-        bool isCovered = FindFriend(CoveringRadius, asSeen: true) is { } friend && friend.group.IsBefore(group);
-        bool isHidden = isCovered || !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
+        bool isCovered = FindFriend(FriendRadius, asSeen: true) is { } friend && friend.group.IsBefore(group) && friend.body.HeadWithCrest.Overlaps(body.HeadWithCrest);
+        bool isHidden = isCovered || Clock.Time - underBladeAt < Duration || !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFighter : WidthInSight;
+        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFriend : WidthInSight;
         (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
 
-    private float WidthInSight => game.IsCouchCoop ? WidthBesideFriends : float.Lerp(Width, WidthBesideFriends, crowd);
+    private float WidthInSight => game.IsCouchCoop ? WidthOnCouch : float.Lerp(Width, WidthInCrowd, crowd);
 
     private int CountFoesNear()
     {

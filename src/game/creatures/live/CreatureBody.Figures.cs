@@ -36,6 +36,8 @@ public sealed partial class CreatureBody
         glider.StandsAside = StandClearOfGreat(glider.StandsAside);
         if (BelongsToAPlayer && game.greatDuel.WayFromFallen(CenterPointPosition) is var way && way != 0f)
             glider.StandsAside = FreeWay(ColliderBounds, way);
+        if (BelongsToAPlayer)
+            glider.StandsAside = StandClearOfFriends(glider.StandsAside);
         if (creature.IsElite && FigureIsSeen && HasFigureThatParts)
             glider.StandsAside = StandClearOfHeroes(before, BesideRock(glider.StandsAside));
         // The body may be on its way to a wall.
