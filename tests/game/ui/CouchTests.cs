@@ -212,7 +212,7 @@ public sealed class CouchTests : GameTest
         {
             friend.body.Object.Position = head.PlusX(aside);
             Run(seconds: 0.05f);
-            Assert.That((name.IsSeen, name.PixelBox.Width), Is.EqualTo((true, width)));
+            Assert.That((name.IsSeen, name.Object.Get<UIGroup>()!.Alpha, name.PixelBox.Width), Is.EqualTo((true, 1f, width)));
             Assert.That(name.PixelBox.Min.Y, Is.GreaterThan(Camera.Main!.ToPixel(hero.body.ColliderBounds.Max).Y));
         }
     }
