@@ -119,7 +119,7 @@ internal sealed partial class QuadBatch(int room = 1024)
             corner.Place = middle + (corner.Place - middle) * times;
         if (clipCount == since.Clips)
             return;
-        var pixel = Camera!.ToPixel(middle);
+        var pixel = Vector2.Transform(middle, Camera!.ToPixels);
         foreach (ref var box in clips.AsSpan(since.Clips, clipCount - since.Clips))
             box = new Box(pixel + (box.Min - pixel) * times, pixel + (box.Max - pixel) * times);
     }

@@ -318,6 +318,9 @@ internal static class Stage
                 continue;
             }
 
+            if (camera.Part is { } part)
+                BeginPart(camera, part);
+
             if (Masks.Count > 0)
             {
                 batch.Use(Stencil.Mark);
@@ -333,13 +336,21 @@ internal static class Stage
             else
                 DrawAll(1u << c);
 
-            painter.Begin(camera.Target, camera.Flat?.Air ?? camera.Background);
+            painter.Begin(camera.Target, camera.Part == null ? camera.Flat?.Air ?? camera.Background : null);
             painter.Draw(batch, camera.ToView);
             if (camera == Camera.Main)
                 painter.ApplyScreenEffects();
         }
 
         painter.Show();
+    }
+
+    /// <summary>Nothing appears beside it, and it has a background of its own.</summary>
+    private static void BeginPart(Camera camera, in Box pixels)
+    {
+        batch.PushClip(pixels);
+        if ((camera.Flat?.Air ?? camera.Background) is { } color)
+            batch.Add(Matrix3x2.Identity, camera.View.Enlarged(1f), Texture.White, Vector2.Zero, Vector2.One, color.Packed);
     }
 
     /// <param name="seen">The bit of the camera.</param>

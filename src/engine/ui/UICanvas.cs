@@ -78,7 +78,7 @@ public sealed class UICanvas : Drawable
     }
 
     /// <summary>
-    /// Another camera, in whose picture it is painted at the same pixels: what lies in later layers there stands before it. That camera must see the layer of its object.
+    /// Another camera, in whose picture it is painted at the same pixels: what lies in later layers there stands before it. That camera must see the layer of its object, and so must one beside it.
     /// Null leaves it to its own.
     /// </summary>
     public Camera? PaintedBy;
@@ -191,7 +191,7 @@ public sealed class UICanvas : Drawable
     internal override void Draw(QuadBatch batch)
     {
         bool isElsewhere = PaintedBy.Exists();
-        if (isElsewhere ? batch.Camera != PaintedBy : batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
+        if (isElsewhere ? batch.Camera != PaintedBy && batch.Camera != PaintedBy!.Beside : batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
             return;
         if (isOutdated || pictureMoves != Pictures.Moves || letterVersion != GlyphAtlas.Version)
         {

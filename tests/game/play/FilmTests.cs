@@ -22,6 +22,7 @@ public sealed class FilmTests
     private readonly List<string> log = [];
     private readonly List<(int Frame, SKBitmap Picture)> tiles = [];
     private readonly Dictionary<NetID, (uint Health, bool Threatens)> known = [];
+    private bool isParted;
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
@@ -127,6 +128,8 @@ public sealed class FilmTests
 
     private void NoteWhatHappened(int frame)
     {
+        if (isParted != (Camera.Main!.Beside != null))
+            Note((isParted = !isParted) ? "The picture parts" : "One picture again");
         foreach (var record in Run.netIDDatabase.creatureStructs.Values)
         {
             if (record.parentDungeonRoomNetID != Run.currentDungeonRoomNetID || record.creature is not { body: { } body } || !body.Exists())

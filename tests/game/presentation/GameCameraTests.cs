@@ -230,25 +230,54 @@ public sealed class GameCameraTests : GameTest
         Assert.That(near.body.IsWithinScreenMargin(250f, checkCentre: false));
     }
 
-    /// <summary>Whoever walks about or fights far away is seen in a window until he comes nearer.</summary>
-    [Test]
-    public void TheFightOfAFriendFarAwayIsSeenFromNearby()
-    {
-        var (fighter, walker) = TwoHeroes(out var ground, cellsBetween: 32);
-        Attack(ground, fighter, fromEast: true);
-        Run(seconds: 15f);
-        Assert.That((SeesBoth(), Eye.engineCamera.Size < 1.3f * GameCamera.DefaultSize, ShowsWindow()), Is.EqualTo((false, true, true)));
-        Assert.That(fighter.body!.IsWithinScreenMargin(100f, checkCentre: false));
-        Attack(ground, walker, fromEast: false);
-        Run(seconds: 5f);
-        Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((false, true)), "too far for one picture");
-        Assert.That(walker.body!.IsCompletelyVisible(checkUiObstruction: true), "or nobody would fight there");
-        walker.body!.Object.Position = fighter.body!.Object.Position.PlusX(35f);
-        Run(seconds: 8f); // he has left his foe, but nobody knows for how long
-        Assert.That((SeesBoth(), ShowsWindow()), Is.EqualTo((true, false)));
+    private static bool IsParted => Eye.engineCamera.Beside != null;
 
-        bool SeesBoth() => fighter.body!.IsWithinScreenMargin(50f, checkCentre: false) && walker.body!.IsWithinScreenMargin(50f, checkCentre: false);
-        bool ShowsWindow() => Game.offscreenIndicatorCanvas.ShowsFarFriend;
+    /// <summary>They run apart and meet again: whatever the picture does, each is in it once, and nobody loses himself.</summary>
+    [Test]
+    public void ThePicturePartsBetweenFriendsAndClosesAgainWithoutACut()
+    {
+        const float Speed = 0.3f, Farthest = 60f; // units per frame, and units
+        var (near, far) = TwoHeroes(out _, cellsBetween: 34);
+        float left = near.body!.Object.Position.X, parted = 0f;
+        far.body!.Object.Position = near.body.Object.Position.PlusX(5f);
+        Run(seconds: 3f);
+        Vector2[]? before = null;
+        for (int frame = 0; frame < 500; frame++)
+        {
+            float way = Speed * frame < Farthest ? 5f + Speed * frame : MathF.Max(5f, 5f + 2f * Farthest - Speed * frame);
+            far.body.Object.Position = far.body.Object.Position with { X = left + way };
+            Step();
+            Creature[] heroes = [near, far];
+            var now = Array.ConvertAll(heroes, static hero => Eye.engineCamera.ToPixel(hero.body!.ColliderBounds.Centre));
+            foreach (var hero in heroes)
+            {
+                var cameras = new[] { Eye.engineCamera, Eye.engineCamera.Beside }.Where(camera => camera?.View.Contains(hero.body!.ColliderBounds.Centre) == true);
+                Assert.That(cameras.Count(), Is.EqualTo(1), $"frame {frame}");
+            }
+
+            for (int i = 0; before != null && i < heroes.Length; i++)
+                Assert.That(Vector2.Distance(now[i], before[i]), Is.LessThan(0.03f * Screen.Width), $"frame {frame}");
+            (before, parted) = (now, MathF.Max(parted, Eye.Parted));
+        }
+
+        Assert.That((parted, IsParted), Is.EqualTo((1f, false)));
+    }
+
+    [Test]
+    public void WhoeverFightsFarFromHisFriendIsInTheMiddleOfHisHalf()
+    {
+        var (near, far) = TwoHeroes(out var ground, cellsBetween: 32);
+        Attack(ground, far, fromEast: false);
+        Run(seconds: 3f);
+        Assert.That(Eye.engineCamera.ToPixel(near.body!.CenterPointPosition).X / Screen.Width, Is.EqualTo(0.25f).Within(0.1f));
+        Assert.That(Eye.engineCamera.ToPixel(far.body!.CenterPointPosition).X / Screen.Width, Is.EqualTo(0.75f).Within(0.1f));
+        Assert.That(Eye.engineCamera.Size, Is.LessThan(GameCamera.DefaultSize));
+        Assert.That(far.body.IsCompletelyVisible(checkUiObstruction: true), "or nobody would fight there");
+
+        var hidden = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false).body!;
+        hidden.Object.Position = near.body.Object.Position.PlusX(Eye.engineCamera.VisibleSize.X * 0.4f); // the half of his friend lies over him
+        Step();
+        Assert.That((hidden.IsWithinScreenMargin(0f, checkCentre: true), CreatureTracker.IsSeen(hidden.CenterPointPosition)), Is.EqualTo((false, false)));
     }
 
     private static void Attack(TrainingGround ground, Creature hero, bool fromEast)
@@ -265,45 +294,23 @@ public sealed class GameCameraTests : GameTest
         var (near, far) = TwoHeroes(out var ground);
         Attack(ground, near, fromEast: true);
         Run(seconds: 4f);
-        Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, Is.False, "only one fights");
+        Assert.That(IsParted, Is.False, "only one fights");
         Attack(ground, far, fromEast: false);
         Run(seconds: 2.5f);
-        Assert.That((Game.offscreenIndicatorCanvas.ShowsFarFriend, Eye.engineCamera.Size < 1.1f * GameCamera.DefaultSize), Is.EqualTo((true, true)));
+        Assert.That(IsParted);
     }
 
     [Test]
-    public void TheWindowOfAFriendFarAwayDoesNotFlicker()
+    public void FriendsWhoRunToAndFroDoNotPartThePictureAgainAndAgain()
     {
-        const int FramesOnOneSide = 30;
-        var (near, far) = TwoHeroes(out _, cellsBetween: 32);
-        Engine.RunUntil(static () => Game.offscreenIndicatorCanvas.ShowsFarFriend);
+        var (_, far) = TwoHeroes(out _, cellsBetween: 32);
+        Engine.RunUntil(static () => IsParted);
         var away = far.body!.Object.Position;
-        for (int frame = 0; frame < 170; frame++)
+        for (int frame = 0; frame < 300; frame++)
         {
-            far.body.Object.Position = frame / FramesOnOneSide % 2 == 0 ? away with { X = Eye.engineCamera.View.Max.X - 2f } : away;
+            far.body.Object.Position = away.PlusX(frame / 30 % 2 * -8f);
             Step();
-            Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, $"frame {frame}");
-        }
-
-        far.body.Object.Position = near.body!.Object.Position.PlusX(5f);
-        Run(seconds: 0.3f);
-        Assert.That(Game.offscreenIndicatorCanvas.ShowsFarFriend, Is.False, "he is back, and it would only lie over the room");
-    }
-
-    [Test]
-    public void TheWindowOfAFriendFarAwayNeverLiesOnAHero()
-    {
-        var (near, _) = TwoHeroes(out _, cellsBetween: 32);
-        Engine.RunUntil(static () => Game.offscreenIndicatorCanvas.ShowsFarFriend);
-        Run(seconds: 1f);
-        Eye.Enabled = false; // it would follow him
-        var rect = Game.offscreenIndicatorCanvas.Object.Find("far friend")!.Get<UIRect>()!;
-        for (int corner = 0; corner < 3; corner++)
-        {
-            near.body!.Object.Position = Eye.engineCamera.ToWorld(rect.PixelBox.Centre);
-            near.body.thisRigidbody.Simulated = false;
-            Run(seconds: 0.6f);
-            Assert.That((Game.offscreenIndicatorCanvas.ShowsFarFriend, rect.PixelBox.Contains(Eye.engineCamera.ToPixel(near.body.CenterPointPosition))), Is.EqualTo((true, false)));
+            Assert.That(IsParted, $"frame {frame}");
         }
     }
 

@@ -14,21 +14,27 @@ internal sealed class PictureWatch
     private int frames, close, veryClose, warnings, unseen, jolts;
     private int burns, cutOff, headOff; // frames in which one of the great burns in a duel
     private float sway, zoom;
+    private bool wasParted;
+    private int parted, partings; // frames, and how often
     private (Vector2 Place, Vector2 Speed, float Size)? before;
 
     public readonly List<string> story = [];
 
     /// <summary>The end of a row of a table.</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} | {100f * cutOff / Math.Max(1, burns):0.0} % | {100f * headOff / Math.Max(1, burns):0.0} % | {burns} |");
+        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} | {100f * cutOff / Math.Max(1, burns):0.0} % | {100f * headOff / Math.Max(1, burns):0.0} % | {burns} | {100f * parted / frames:0} % | {partings * 3600f / frames:0.0} |");
 
     /// <summary>After each frame.</summary>
     public void Look(int frame)
     {
         frames++;
         var camera = Camera.Main!;
-        var view = camera.View;
-        view = view with { Min = view.Min.PlusY(GameCamera.HeightOfDisplays / camera.PixelsPerUnit) };
+        bool isParted = camera.Beside != null;
+        partings += isParted && !wasParted ? 1 : 0;
+        if (isParted != wasParted)
+            story.Add(string.Create(CultureInfo.InvariantCulture, $"{frame,5} {(isParted ? "the picture parts" : "one picture again")}"));
+        parted += isParted ? 1 : 0;
+        wasParted = isParted;
         float least = float.PositiveInfinity;
         string edge = "";
         foreach (var player in Game.Global.activeHumanPlayers)
@@ -36,7 +42,8 @@ internal sealed class PictureWatch
             if (player.creature is not { body: { } body } || !body.Exists() || player.inView.HasLeft)
                 continue;
             var figure = body.ColliderBounds;
-            foreach (var (name, distance) in ((string, float)[])[("left", figure.Min.X - view.Min.X), ("right", view.Max.X - figure.Max.X), ("below", figure.Min.Y - view.Min.Y), ("above", view.Max.Y - figure.Max.Y)])
+            var seen = AboveDisplays(camera.For(figure.Centre));
+            foreach (var (name, distance) in ((string, float)[])[("left", figure.Min.X - seen.Min.X), ("right", seen.Max.X - figure.Max.X), ("below", figure.Min.Y - seen.Min.Y), ("above", seen.Max.Y - figure.Max.Y)])
                 (least, edge) = distance < least ? (distance, $"{name} of player {player.creature!.creatureStruct.netID}") : (least, edge);
         }
 
@@ -44,17 +51,20 @@ internal sealed class PictureWatch
         veryClose += least < VeryClose ? 1 : 0;
         if (least < Close)
             story.Add(string.Create(CultureInfo.InvariantCulture, $"{frame,5} {least:0.0} {edge}{(Game.Global.greatDuel.IsOn ? ", duel" : "")}"));
-        LookAtFoes(frame, view);
-        LookAtGreatOne(frame, view);
+        LookAtFoes(frame, camera);
+        LookAtGreatOne(frame, camera);
         LookAtPicture(camera);
     }
 
-    private void LookAtFoes(int frame, in Box view)
+    private static Box AboveDisplays(Camera camera) => camera.View is var view ? view with { Min = view.Min.PlusY(GameCamera.HeightOfDisplays / camera.PixelsPerUnit) } : default;
+
+    private void LookAtFoes(int frame, Camera camera)
     {
         foreach (var record in Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values)
         {
             if (record is not { factionID: FactionID.Dark, creature.body: { tell: { } tell } body } || !body.Exists())
                 continue;
+            var view = AboveDisplays(camera.For(body.CenterPointPosition));
             var (sinceBlow, outside) = foes.TryGetValue(tell, out var known) ? known : (float.PositiveInfinity, []);
             if (tell.SecondsSinceBlow < sinceBlow && Game.Global.activeHumanPlayers.Exists(player => player is { creature.body: { } hero, inView.HasLeft: false } && Vector2.Distance(hero.CenterPointPosition, body.CenterPointPosition) < Near))
             {
@@ -69,12 +79,13 @@ internal sealed class PictureWatch
         }
     }
 
-    private void LookAtGreatOne(int frame, in Box view)
+    private void LookAtGreatOne(int frame, Camera camera)
     {
         foreach (var record in Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values)
         {
             if (record is not { factionID: FactionID.Dark, isElite: true, creature: { body: { tell.Threatens: true } body } great } || !body.Exists() || !Game.Global.greatDuel.IsOf(great))
                 continue;
+            var view = AboveDisplays(camera.For(body.CenterPointPosition));
             var figure = body.ColliderBounds.With(body.HeadWithCrest);
             var armed = great.CurrentWeapon is { } weapon ? figure.With(weapon.look.WorldBounds) : figure;
             burns++;

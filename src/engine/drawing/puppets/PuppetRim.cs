@@ -128,6 +128,7 @@ public sealed class PuppetRim : Drawable
         float gap = Gap * scale, widest = RisenWidth * scale + gap, softEdge = SoftEdge * scale, heightOfTip = HeightOfTip * scale;
         var figure = Figure;
         var bounds = figure.Enlarged(widest + softEdge);
+        var toPixels = camera.ToPixels;
         float bottom = figure.Min.Y - widest, top = figure.Max.Y + widest;
         float from = bounds.Min.Y, to = float.Lerp(bottom - heightOfTip, top, Risen);
         for (int step = 0; step <= StepsOfTip; step++)
@@ -135,7 +136,7 @@ public sealed class PuppetRim : Drawable
             if (to > bottom)
             {
                 float width = gap + (widest - gap) * (1f - step / (StepsOfTip + 1f));
-                batch.PushClip(new Box(camera.ToPixel(bounds.Min with { Y = from }), camera.ToPixel(bounds.Max with { Y = to })));
+                batch.PushClip(new Box(Vector2.Transform(bounds.Min with { Y = from }, toPixels), Vector2.Transform(bounds.Max with { Y = to }, toPixels)));
                 DrawShapes(batch, width + softEdge, 0.16f, Color.Straight, ring);
                 DrawShapes(batch, width, 1f, Color.Straight, fineRing);
                 DrawShapes(batch, gap + (width - gap) * ShareOfCore, 1f, Core.Straight, fineRing);

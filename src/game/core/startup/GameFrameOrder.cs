@@ -59,7 +59,7 @@ public static class GameFrameOrder
             typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup),
             typeof(DevCreatureInfoLabel), typeof(ContactShapes)),
         // They go by the names that can be seen.
-        new(362, typeof(OffscreenIndicator)),
+        new(362, typeof(OffscreenIndicator), typeof(LineBetweenHeroes)),
         // Menus answer the last requests. 375: pools take back what they did not use again.
         new(370, typeof(CanvasMenu)),
         // They go by the menu and its rows.

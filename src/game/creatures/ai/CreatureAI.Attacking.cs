@@ -476,11 +476,8 @@ public sealed partial class CreatureAI
     private void ForgetAttackOutOfSight()
     {
         bool isStriking = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (!isStriking && Body.tell is not { IsShowing: true } || device.isOnline || CreatureTracker.IsSeenInWindow(Centre)
-            || Body.IsWithinScreenMargin(0f, checkCentre: true))
-        {
+        if (!isStriking && Body.tell is not { IsShowing: true } || device.isOnline || Body.IsWithinScreenMargin(0f, checkCentre: true))
             return;
-        }
 
         if (isStriking)
             Weapon!.ResetToDefaultState();

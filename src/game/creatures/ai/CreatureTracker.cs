@@ -22,12 +22,8 @@ public sealed class CreatureTracker : CinderBehaviour
         foreach (var faction in db.factions)
             faction.creaturesOnScreen.Clear();
         AddCreaturesIn(Camera.Main.View);
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.inView.Sight is { } sight)
-                AddCreaturesIn(sight);
-        }
-
+        if (Camera.Main.Beside is { View: var beside })
+            AddCreaturesIn(beside);
         AddCreaturesInRoom();
     }
 
@@ -62,24 +58,12 @@ public sealed class CreatureTracker : CinderBehaviour
     }
 
     /// <summary>Whether players see what happens there.</summary>
-    public static bool IsSeen(Vector2 place) => Camera.Main is not { } camera || camera.View.Contains(place) || IsSeenInWindow(place);
-
-    /// <summary>Beside a hero who is outside of the picture of his friends.</summary>
-    public static bool IsSeenInWindow(Vector2 place)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.inView.Sight is { } sight && sight.Contains(place))
-                return true;
-        }
-
-        return false;
-    }
+    public static bool IsSeen(Vector2 place) => Camera.Main is not { } camera || camera.Shows(place);
 }
 
 public sealed partial class Faction
 {
-    /// <summary>Only the living, also those around a hero who is outside of the picture of his friends (<see cref="HeroInView.Sight"/>).</summary>
+    /// <summary>Only the living, in either half if friends have parted the picture.</summary>
     public readonly List<Creature> creaturesOnScreen = [];
 
     /// <summary>The dead, too, until they are gone.</summary>

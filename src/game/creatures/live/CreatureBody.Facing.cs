@@ -48,8 +48,6 @@ public sealed partial class CreatureBody
     {
         if (!Object.ActiveInTree)
             return false;
-        if (CreatureTracker.IsSeenInWindow(CenterPointPosition))
-            return true;
         var arm = puppet?[PuppetPart.Arm]; // whoever winds up may lift it over the rim of the screen
         foreach (var sprite in visiblitySpriteRenderers)
         {

@@ -113,7 +113,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     /// <summary>As long as he is in it.</summary>
     private Vector2 KeptInPicture(Vector2 place)
     {
-        if (Camera.Main is not { View: var view } || !view.Contains(creatureBody.CenterPointPosition))
+        if (Camera.Main?.For(creatureBody.CenterPointPosition) is not { View: var view } || !view.Contains(creatureBody.CenterPointPosition))
             return place;
         var half = AreaAt(place).Size * 0.5f + new Vector2(InPicture);
         return Vector2.Min(Vector2.Max(place, view.Min + half), view.Max - half);

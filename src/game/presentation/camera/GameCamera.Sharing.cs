@@ -5,13 +5,12 @@ public sealed partial class GameCamera
 {
     private const float SharedPace = 8f; // part of the way for each second, twice: nothing that heroes do jerks it
     private const float PaceForPanels = 3f; // they come and go at once
-    private const float PaceForWindows = 4f; // likewise
     private const float Hastens = 4f; // by so much in a second, when a panel has gone
     private const float LargestForFoes = 1.2f; // of the default size: a fight must be read from nearby
     private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
-    private const float LargestForTwoFights = 1.3f; // likewise: from further away nobody reads two of them at once
+    private const float LargestForTwoFights = 1.15f; // likewise: from further away nobody reads two of them at once
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.15f; // of the way to the open side: blows belong in the middle, as for whoever fights alone
@@ -40,7 +39,6 @@ public sealed partial class GameCamera
     private float pace = SharedPace;
     private float haste, hasteOfSize; // units per second
     private float fighting; // from 0 to 1
-    private Vector2 besideWindows; // pixels that those of friends far away take on the left and on the right
 
     private static float UnitOfInterface => app.options.uiScale.UpscalePercentage; // pixels
 
@@ -60,7 +58,7 @@ public sealed partial class GameCamera
         if (!anew && !game.currentGameStruct.AnyPlayerCreatureStands)
             return; // the last blow is what one wants to see
         var reachOfWaiting = ReachAt(float.Lerp(LargestForWaiting, LargestForWaitingInFight, fighting));
-        var farthest = ReachAt(SeveralFight ? LargestForTwoFights : LargestForTwo);
+        var farthest = ReachAt(LargestForTwo);
         heroes.Clear();
         fighting = 0f;
         foreach (var player in game.activeHumanPlayers)
@@ -113,6 +111,9 @@ public sealed partial class GameCamera
         return Vector2.Max((engineCamera.PixelSize - lower - upper) * unitsPerPixel - roomBelow - roomAbove - sizeOfHero, Vector2.Zero);
     }
 
+    /// <summary>How far two may be from each other: from there on, there is less room above and below them.</summary>
+    private Vector2 ReachOfTwo(float size) => ReachAt(size).PlusY((roomBelow.Y + roomAbove.Y) * LessRoom);
+
     private static Box WithRoom(in Box all, float part, float apart = 0f)
     {
         var rooms = new Vector2(part, part * (1f - LessRoom * apart));
@@ -153,7 +154,6 @@ public sealed partial class GameCamera
     {
         pace = game.couchCoopCameraTarget.TopOfPanels == null ? MathF.Min(SharedPace, pace + delta * Hastens) : PaceForPanels;
         float part = Math.Clamp(delta * pace, 0f, 1f);
-        besideWindows = Vector2.Lerp(besideWindows, FindRoomBesideWindows(), Math.Clamp(delta * PaceForWindows, 0f, 1f));
         goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(delta), part);
         sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
         if (heroes.Count == 0)
@@ -164,15 +164,6 @@ public sealed partial class GameCamera
         float step = CatchUp(distance, delta, ref haste);
         sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;
         return sharedMiddle = KeepInside(sharedMiddle, figures, beside: 0f); // whoever leaps through half of the room
-    }
-
-    /// <summary>The picture makes room for them as far as it still shows everybody else.</summary>
-    private Vector2 FindRoomBesideWindows()
-    {
-        var taken = game.offscreenIndicatorCanvas.TakenByWindows;
-        var (lower, upper) = Margins(BesideHeroes);
-        float free = engineCamera.PixelSize.X - lower.X - upper.X - Shown.Width * engineCamera.PixelsPerUnit;
-        return taken * Math.Clamp(free / MathF.Max(1f, taken.X + taken.Y), 0f, 1f);
     }
 
     /// <summary>A leap does not jerk the picture: it sets out softly and arrives so. There is room enough around heroes for that.</summary>
@@ -212,7 +203,6 @@ public sealed partial class GameCamera
     private Vector2 KeepInside(Vector2 middle, in Box all, float beside = BesideHeroes)
     {
         var (lower, upper) = Margins(beside);
-        (lower.X, upper.X) = (lower.X + besideWindows.X, upper.X + besideWindows.Y);
         var half = engineCamera.VisibleSize * 0.5f;
         float unitsPerPixel = 1f / engineCamera.PixelsPerUnit;
         Vector2 least = all.Max + upper * unitsPerPixel - half, most = all.Min - lower * unitsPerPixel + half;

@@ -6,7 +6,7 @@ public sealed partial class GameCamera
     private const float CloserWhenHit = 0.15f;
     private const float CouchCoopPace = 4f; // part of the way for each second, twice: it sets out as softly as it arrives
     private const float CouchCoopPaceBack = 0.6f; // once: friends who run to and fro don't make the picture pump
-    private const float CouchCoopPaceToFight = 2.5f; // likewise, as soon as one of them is seen in a window: that is what it is for
+    private const float CouchCoopPaceToFight = 2.5f; // likewise, as soon as one of them is out of it
     internal const float LargestFigures = 1.3f; // or they would stand in ceilings
     private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
 

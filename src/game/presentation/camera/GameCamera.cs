@@ -26,6 +26,7 @@ public sealed partial class GameCamera : CinderBehaviour
     {
         engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block });
         Camera.Main = engineCamera;
+        MakeBeside();
         HardReset();
     }
 
@@ -46,6 +47,7 @@ public sealed partial class GameCamera : CinderBehaviour
     {
         if (!target.Exists())
             return;
+        ForgetParting();
         WarpToPosition(target.Position);
         targetPosition = Position;
         ForgetFight();
@@ -92,6 +94,7 @@ public sealed partial class GameCamera : CinderBehaviour
             return;
 
         float delta = Clock.Delta;
+        MakeWhole();
         var position = mode == GameCameraMode.Cutscene ? RestingPointOfCutscene : Follow(delta);
         var calm = position;
         Shake(ref position);
@@ -106,7 +109,8 @@ public sealed partial class GameCamera : CinderBehaviour
         Lean(delta, calm);
         Zoom();
         Hold((mayMove ? calm : Position) + engineCamera.Lean, delta);
-        (engineCamera.WidthOfLines, engineCamera.SizeOfFigures) = (Distance, SizeOfFigures);
+        Part(delta);
+        (engineCamera.WidthOfLines, engineCamera.SizeOfFigures) = (beside.WidthOfLines, beside.SizeOfFigures) = (Distance, SizeOfFigures);
     }
 
     private Vector2 RestingPointOfCutscene =>

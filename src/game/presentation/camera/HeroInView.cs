@@ -6,22 +6,16 @@ public sealed class HeroInView : CinderClass
     private const float Near = 8f; // units to a foe who counts
     private const float GoesOnFor = 1.5f; // seconds after the last sign of a fight
     private const float CalmAfter = 4f; // seconds: until then, friends who part don't make the picture change to and fro
-    private const float ComesBack = 0.8f; // of the distance at which one of them has to leave
-    private const float StaysAway = 3f; // seconds at least, unless he comes to his friend
-    private const float IsWithFriend = 0.5f; // of the distance at which one of them has to leave
+    private const float ComesBack = 0.8f; // of the distance at which he leaves it, once he has fallen
     private const float LooksAhead = 0.3f; // seconds
     private const float Farthest = 3f; // units
     private const float Pace = 3.5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
-    private static readonly Vector2 roomInWindow = new(1.6f, 1.5f); // units from his middle to its rim
-
-    private readonly Timer fight = new(), unrest = new(), away = new();
+    private readonly Timer fight = new(), unrest = new();
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
     private Box figure; // without his leaps
-    private Vector2 middle; // of that
     private Vector2 toFriend; // the nearest who plays on
-    private HeroInView? friend; // he
     private bool isAway;
     private Vector2 reach; // as far from him as he may be and still be seen
     private float absence; // from 0 to 1: how much the picture belongs to his friend while he has left it
@@ -32,9 +26,15 @@ public sealed class HeroInView : CinderClass
     /// <summary>From 0 to 1: how much the eye belongs to him.</summary>
     public float Weight { get; private set; }
 
+    /// <summary>Of his figure, without his leaps.</summary>
+    public Vector2 Middle { get; private set; }
+
+    /// <summary>He has a half of the picture if he is too far from his friend: whoever waits in a way out, or has fallen, needs none.</summary>
+    public bool NeedsPicture { get; private set; }
+
     /// <summary>
-    /// Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself. Whoever is too far away for
-    /// one picture leaves it to his friend, as if he stood beside him.
+    /// Whoever waits in a way out does not make his friends small: he counts as if he stood where the picture ends, so far from himself. Whoever has fallen too far
+    /// away for one picture leaves it to his friend, as if he lay beside him.
     /// </summary>
     public Vector2 Aside
     {
@@ -51,26 +51,13 @@ public sealed class HeroInView : CinderClass
     /// <summary>He is not in the picture, and displays cover nothing of him.</summary>
     public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
 
-    /// <summary>What is seen around him while he is outside of the picture, and lives and fights as if it were in there.</summary>
-    public Box? Sight => HasLeft ? Box.Around(middle + ToFight, FarFriendWindow.Sight) : null;
-
-    /// <summary>Units from him to where his window looks: he and whoever fights him are both in there.</summary>
-    public Vector2 ToFight
-    {
-        get
-        {
-            var most = Vector2.Max(FarFriendWindow.Sight * 0.5f - roomInWindow, Vector2.Zero);
-            return Vector2.Clamp(foes.Centre, -most, most);
-        }
-    }
-
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
 
     /// <summary>He, and where he will be in a moment.</summary>
     public Box Way => Figure.With(new Box(Figure.Min + ahead * Presence, Figure.Max + ahead * Presence));
 
     /// <summary>He and his foes.</summary>
-    public Box Fight => new(middle + Aside + foes.Min * Presence, middle + Aside + foes.Max * Presence);
+    public Box Fight => new(Middle + Aside + foes.Min * Presence, Middle + Aside + foes.Max * Presence);
 
     /// <summary>From 0 to 1: what happens around whoever has left the picture to his friend needs no room there.</summary>
     private float Presence => 1f - absence * left;
@@ -82,11 +69,17 @@ public sealed class HeroInView : CinderClass
         Floor = hero.body!.ColliderBounds.Centre.Y;
         fight.Reset();
         unrest.Reset();
-        away.Reset();
         isAway = false;
         Place(hero);
         setOut = (Weight, left, foes) = (0f, 0f, Around(figure));
         ahead = toFriend = Vector2.Zero;
+    }
+
+    /// <summary>Nobody has seen the picture of all meanwhile: what has changed in it doesn't need time.</summary>
+    public void Settle()
+    {
+        left = isAway ? 1f : 0f;
+        setOut.Left = left;
     }
 
     /// <param name="reachOfWaiting">Units to a friend, at which a picture that is large enough for a fight shows both.</param>
@@ -104,7 +97,7 @@ public sealed class HeroInView : CinderClass
                 continue;
             bool seesHim = foe.ai.visiblePlayerCreature == hero;
             isSeenByFoes |= seesHim;
-            if (!strikes && !seesHim || Vector2.DistanceSquared(body.CenterPointPosition, middle) > Near * Near)
+            if (!strikes && !seesHim || Vector2.DistanceSquared(body.CenterPointPosition, Middle) > Near * Near)
                 continue;
             all = all.With(body.ColliderBounds);
             hasFoes = true;
@@ -121,11 +114,11 @@ public sealed class HeroInView : CinderClass
         (reach, absence) = (Vector2.Lerp(reach, waits ? reachOfWaiting : farthest, part), float.Lerp(absence, waits ? 0f : 1f, part));
         var mostAhead = new Vector2(Farthest);
         var velocity = hero.body!.thisRigidbody.Velocity;
-        if (middle.Y == Floor)
+        if (Middle.Y == Floor)
             velocity.Y = 0f;
         ahead = Vector2.Lerp(ahead, Vector2.Clamp(velocity * LooksAhead, -mostAhead, mostAhead), part);
-        bool reads = hero.WeaponWheelIsShowing || !Fights && hero.player?.hud?.ModifierUIForChest?.TopInRoom != null; // beside himself
-        isAway = FindFriend(hero) && (waits ? fight.IsDone : !reads && LeavesPicture(hero, farthest));
+        isAway = FindFriend(hero) && (waits ? fight.IsDone : !hero.IsAlive && IsBeyond(isAway ? farthest * ComesBack : farthest));
+        NeedsPicture = hero.IsAlive && !(waits && fight.IsDone);
         setOut = (float.Lerp(setOut.Weight, fight.IsDone ? 0f : 1f, part), float.Lerp(setOut.Left, isAway ? 1f : 0f, part),
             Lerp(setOut.Foes, Around(all), part));
         (Weight, left, foes) = (float.Lerp(Weight, setOut.Weight, part), float.Lerp(left, setOut.Left, part), Lerp(foes, setOut.Foes, part));
@@ -141,35 +134,21 @@ public sealed class HeroInView : CinderClass
         {
             if (player.creature is not { IsAlive: true, body: { } body } friend || friend == hero || !body.Exists() || Waits(friend))
                 continue;
-            var way = body.CenterPointPosition - middle;
+            var way = body.CenterPointPosition - Middle;
             if (way.LengthSquared() < nearest)
-                (nearest, toFriend, this.friend) = (way.LengthSquared(), way, player.inView);
+                (nearest, toFriend) = (way.LengthSquared(), way);
         }
 
         return nearest < float.PositiveInfinity;
     }
 
-    /// <summary>They are too far from each other for one picture: it stays with whom it shows already, unless only the other one fights.</summary>
-    private bool LeavesPicture(Creature hero, Vector2 farthest)
-    {
-        if (isAway && away.IsRunning)
-            return MathF.Abs(toFriend.X) > farthest.X * IsWithFriend || MathF.Abs(toFriend.Y) > farthest.Y * IsWithFriend;
-        if (isAway)
-            farthest *= ComesBack;
-        bool isTooFar = MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;
-        if (!isTooFar || MathF.Min(farthest.X, farthest.Y) <= 0f || friend!.isAway) // a very large interface covers the room anyway
-            return false;
-        bool leaves = Fights == friend.Fights ? isAway || game.GetFirstActiveHumanPlayer()?.creature != hero : friend.Fights;
-        if (leaves && !isAway)
-            away.SetNewDuration(StaysAway);
-        return leaves;
-    }
+    private bool IsBeyond(Vector2 farthest) => MathF.Abs(toFriend.X) > farthest.X || MathF.Abs(toFriend.Y) > farthest.Y;
 
     private void Place(Creature hero)
     {
         figure = hero.body!.ColliderBounds;
-        middle = WithoutLeaps(hero.body, figure.Centre);
-        figure = Box.Around(middle, figure.Size);
+        Middle = WithoutLeaps(hero.body, figure.Centre);
+        figure = Box.Around(Middle, figure.Size);
     }
 
     /// <summary>On which he stood last: the height of his middle then.</summary>
@@ -185,7 +164,7 @@ public sealed class HeroInView : CinderClass
         return place with { Y = Math.Clamp(Floor, place.Y - Free, place.Y) };
     }
 
-    private Box Around(in Box all) => new(all.Min - middle, all.Max - middle);
+    private Box Around(in Box all) => new(all.Min - Middle, all.Max - Middle);
     private static Box Lerp(in Box from, in Box to, float part) => new(Vector2.Lerp(from.Min, to.Min, part), Vector2.Lerp(from.Max, to.Max, part));
 }
 

@@ -59,6 +59,8 @@ public sealed class FightDusk : CinderBehaviour
         }
 
         var (view, scenery) = (Camera.Main.View, game.dungeonRoom!.scenery);
+        if (Camera.Main.Beside is { View: var beside })
+            view = view.With(beside);
         float need = Math.Clamp((Scenery.Lightness(scenery.Rock) - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
         depth = strength * float.Lerp(float.Lerp(AroundFew, AroundMany, crowdedness), AroundDuel, game.greatDuel.Strength) * float.Lerp(InDarkRooms, 1f, need);
         // Its cells go with a hero: else their edges would be seen to change as he walks.

@@ -81,6 +81,15 @@ public sealed class GreatEnd : CinderBehaviour
             game.contacts.Show(place, new Vector2(place.X - (victor?.body?.CenterPointPosition.X ?? place.X), 0f), slain, isCritical: false);
     }
 
+    /// <summary>If friends have parted the picture, the other one fights on in his half.</summary>
+    private void Flatten(FlatPicture? flat)
+    {
+        if (Camera.Main is not { } eye)
+            return;
+        eye.Flat = eye.Beside?.Flat = null;
+        eye.For(Place).Flat = flat;
+    }
+
     private void TakeColours()
     {
         breath = new FlatPicture(air, ink, SortingLayers.BlockFade, SortingLayers.Blades);
@@ -123,7 +132,7 @@ public sealed class GreatEnd : CinderBehaviour
     public void Forget()
     {
         (begunAt, lightUntil) = (float.NegativeInfinity, float.NegativeInfinity);
-        Camera.Main?.Flat = null;
+        Flatten(null);
         (isSeen, breath, last, victor, Enabled) = (false, null, null, null, false);
     }
 
@@ -133,13 +142,13 @@ public sealed class GreatEnd : CinderBehaviour
         {
             if (IsFlat && breath == null)
                 TakeColours();
-            Camera.Main?.Flat = IsFlat ? breath : null;
+            Flatten(IsFlat ? breath : null);
             return;
         }
 
         if (breath != null)
         {
-            Camera.Main?.Flat = breath = null;
+            Flatten(breath = null);
             game.nightOfTriumph.ShowFor(Place, Night, LongestFall);
             game.particles.Play("greatOneRearsUp", Place);
         }

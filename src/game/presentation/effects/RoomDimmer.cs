@@ -40,8 +40,6 @@ public sealed class RoomDimmer : CinderBehaviour
     /// <param name="seconds">Then it lifts by itself.</param>
     public void ShowFor(Vector2 at, float newStrength, float seconds)
     {
-        if (CreatureTracker.IsSeenInWindow(at) && !Camera.Main!.View.Contains(at))
-            return; // the picture belongs to somebody else
         if (moment.IsRunning && newStrength < to)
             return; // that one was worth more
         (centre, Object.Position, Object.Active) = (null, at, true);

@@ -1,30 +1,15 @@
 namespace Cindervale;
 
-/// <summary>Badges at the edge of the screen that point to friends on other machines, and windows for those on the same couch.</summary>
+/// <summary>Badges at the edge of the screen that point to friends on other machines, and the line between those who have parted the picture.</summary>
 public sealed class OffscreenIndicatorCanvas : CinderBehaviour
 {
     private readonly List<OffscreenIndicator> indicators = [];
-    private readonly Dictionary<Player, FarFriendWindow> windows = [];
 
     public override void OnCreated()
     {
         Object.Layer = Layer.UI;
         Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
-    }
-
-    /// <summary>In a window.</summary>
-    public bool ShowsFarFriend => windows.Values.Any(static window => window.IsShown);
-
-    /// <summary>How many pixels those windows take from the left and from the right side of the picture.</summary>
-    public Vector2 TakenByWindows
-    {
-        get
-        {
-            var taken = Vector2.Zero;
-            foreach (var (_, window) in windows)
-                taken = Vector2.Max(taken, window.Covers);
-            return taken;
-        }
+        LineBetweenHeroes.Make(Object);
     }
 
     /// <summary>Once for each of them; after that it shows how he looks now.</summary>
@@ -34,15 +19,6 @@ public sealed class OffscreenIndicatorCanvas : CinderBehaviour
         if (indicator == null)
             indicators.Add(indicator = OffscreenIndicator.Make(Object));
         indicator.SetCreatureValues(creature);
-    }
-
-    public override void Late()
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.inView.HasLeft && !windows.ContainsKey(player))
-                windows.Add(player, FarFriendWindow.Make(Object, player));
-        }
     }
 
     internal void OnIndicatorAboutToBeDestroyed(OffscreenIndicator indicator) => indicators.Remove(indicator);

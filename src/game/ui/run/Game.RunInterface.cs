@@ -65,6 +65,7 @@ public sealed partial class Game
         intermissionPanel = Part<IntermissionPanel>(container);
         roomDimmer = Part<RoomDimmer>(container);
         nightOfTriumph = Part<RoomDimmer>(container);
+        nightOfTriumph.Object.SetLayerOfTree(Layer.Moment);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         cutscene = Part<Cutscene>(container);

@@ -128,7 +128,7 @@ public partial class Projectile
             if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Exists() || !WillMeet(body, FallsWithin))
                 continue;
             var (place, victim) = (Object.Position, body.CenterPointPosition);
-            comesFromHiding |= Camera.Main is { } camera && !camera.View.Contains(place) || Physics.LineCast(victim, place, Layer.Block_Bitmask).Any;
+            comesFromHiding |= Camera.Main is { } camera && !camera.Shows(place) || Physics.LineCast(victim, place, Layer.Block_Bitmask).Any;
             if (comesFromHiding)
                 AimWarning.Show(Object, place, victim, secondsLeft: 0f);
             return;

@@ -172,7 +172,7 @@ public sealed class Projectile_Boomerang : Projectile
         var position = Object.Position;
         if (!game.IsInRoom(position))
             MakeBoomerangAboutFace();
-        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position))
+        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.Shows(position))
             HurryBackEverywhere(record); // others see more, or less
     }
 
