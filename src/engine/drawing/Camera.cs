@@ -43,8 +43,8 @@ public sealed class Camera : Component
     /// <summary>What the picture starts with; null draws over what the cameras before it have left.</summary>
     [Copied] public Color? Background;
 
-    /// <summary>In pixels: it paints only so much of its picture, and leaves the rest as it is. Null paints all.</summary>
-    [Copied] public Box? Part;
+    /// <summary>It paints only that, and leaves the rest of the picture as it is. Null paints all.</summary>
+    [Copied] public PartOfPicture? Part;
 
     /// <summary>
     /// It paints another <see cref="Part"/> of the same picture, as large as this one does, but looks elsewhere. Whoever asks where a place is seen, or what is seen
@@ -93,16 +93,15 @@ public sealed class Camera : Component
 
     public float PixelsPerUnit => MeasuresInPixels ? 1f : PixelSize.Y / (Size * 2f);
 
-    /// <summary>What lies behind the part of another camera is outside of the screen.</summary>
+    /// <summary>What lies behind the part of another camera is far outside of the screen.</summary>
     public Vector2 ToPixel(Vector2 world)
     {
         var camera = For(world);
-        var pixel = Vector2.Transform(world, camera.ToPixels);
-        if (Beside == null || camera.Part is not { } part)
-            return pixel;
-        float behind = pixel.X > part.Max.X ? PixelSize.X - part.Max.X : pixel.X < part.Min.X ? -part.Min.X : 0f;
-        return pixel with { X = pixel.X + behind };
+        var pixel = camera.ToOwnPixel(world);
+        return camera.Part is { } part && part.Beyond(pixel) > 0f ? pixel - part.Inwards * PixelSize.Length() : pixel;
     }
+
+    private Vector2 ToOwnPixel(Vector2 world) => (Vector2.Transform(world, ToView) + Vector2.One) * 0.5f * PixelSize;
 
     /// <summary>For whoever asks for many places at once, of what this camera alone shows.</summary>
     public Matrix3x2 ToPixels => ToView * Matrix3x2.CreateTranslation(1f, 1f) * Matrix3x2.CreateScale(PixelSize * 0.5f);
@@ -110,18 +109,27 @@ public sealed class Camera : Component
     /// <summary>This one or that <see cref="Beside"/> it: whose part shows a place, or is nearer to it.</summary>
     public Camera For(Vector2 world)
     {
-        if (Beside == null)
+        if (Beside is not { Part: { } other } || Part is not { } own)
             return this;
-        Box here = View, there = Beside.View;
-        return Vector2.DistanceSquared(world, Vector2.Clamp(world, there.Min, there.Max)) < Vector2.DistanceSquared(world, Vector2.Clamp(world, here.Min, here.Max)) ? Beside : this;
+        float here = OutsideBy(world), there = Beside.OutsideBy(world);
+        if (here <= 0f && there <= 0f)
+            (here, there) = (Vector2.Distance(ToOwnPixel(world), own.Middle), Vector2.Distance(Beside.ToOwnPixel(world), other.Middle));
+        return there < here ? Beside : this;
     }
 
     /// <summary>Whether a place is seen, in any part of the picture.</summary>
-    public bool Shows(Vector2 world) => For(world).View.Contains(world);
+    public bool Shows(Vector2 world) => For(world).OutsideBy(world) <= 0f;
+
+    /// <summary>Pixels; 0 if it is in its part.</summary>
+    private float OutsideBy(Vector2 world)
+    {
+        var pixel = ToOwnPixel(world);
+        return MathF.Max(Part?.Beyond(pixel) ?? 0f, Vector2.Distance(pixel, Vector2.Clamp(pixel, Vector2.Zero, PixelSize)));
+    }
 
     public Vector2 ToWorld(Vector2 pixel)
     {
-        if (Beside is { Part: { } part } && part.Contains(pixel))
+        if (Beside is { Part: { } part } && part.Beyond(pixel) < 0f)
             return Beside.ToWorld(pixel);
         var fromCentre = (pixel / PixelSize - new Vector2(0.5f)) * VisibleSize;
         return MeasuresInPixels ? pixel : LooksAt + Vector2.TransformNormal(fromCentre, Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f));
@@ -133,10 +141,11 @@ public sealed class Camera : Component
         get
         {
             var half = VisibleSize * 0.5f;
-            var seen = Part is { } part ? new Box(part.Min / PixelSize * 2f - Vector2.One, part.Max / PixelSize * 2f - Vector2.One) : new Box(-Vector2.One, Vector2.One);
+            var pixels = PixelSize;
+            var seen = Part?.BoxIn(pixels) ?? new Box(Vector2.Zero, pixels);
             return MeasuresInPixels
                 ? new Box(Vector2.Zero, half * 2f)
-                : new Box(seen.Min * half, seen.Max * half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(LooksAt));
+                : new Box((seen.Min / pixels * 2f - Vector2.One) * half, (seen.Max / pixels * 2f - Vector2.One) * half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(LooksAt));
         }
     }
 

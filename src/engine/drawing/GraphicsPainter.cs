@@ -28,10 +28,18 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private static readonly BlendState noColors = new() { ColorWriteChannels = ColorWriteChannels.None };
 
-    // One bit for masks, one for figures.
-    private static readonly DepthStencilState mark = Marking(1, leaves: 1), insideMarks = Testing(1, CompareFunction.Equal),
-        outsideMarks = Testing(1, CompareFunction.NotEqual), markFigure = Marking(2, leaves: 2), insideFigure = Testing(2, CompareFunction.Equal),
-        outsideFigure = Testing(2, CompareFunction.NotEqual), wipeFigure = Marking(2, leaves: 0);
+    // One bit for masks, one for figures, one for what a camera paints of its picture.
+    private const int Mask = 1, Figure = 2, Part = 4;
+    private static readonly DepthStencilState[] inWhole = StatesWithin(0), inPart = StatesWithin(Part);
+
+    /// <summary>In the order of <see cref="Stencil"/>.</summary>
+    private static DepthStencilState[] StatesWithin(int part) =>
+    [
+        part == 0 ? DepthStencilState.None : Testing(part, isSet: part),
+        Marking(Mask, leaves: Mask), Testing(part | Mask, isSet: part | Mask), Testing(part | Mask, isSet: part),
+        Marking(Figure, leaves: Figure), Testing(part | Figure, isSet: part | Figure), Testing(part | Figure, isSet: part), Marking(Figure, leaves: 0),
+        Marking(Part, leaves: Part),
+    ];
 
     private static DepthStencilState Marking(int bit, int leaves) => new()
     {
@@ -42,13 +50,13 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         ReferenceStencil = leaves,
     };
 
-    private static DepthStencilState Testing(int bit, CompareFunction passes) => new()
+    private static DepthStencilState Testing(int bits, int isSet) => new()
     {
         DepthBufferEnable = false,
         StencilEnable = true,
-        StencilFunction = passes,
-        StencilMask = bit,
-        ReferenceStencil = bit,
+        StencilFunction = CompareFunction.Equal,
+        StencilMask = bits,
+        ReferenceStencil = isSet,
     };
 
     private static readonly RasterizerState wholeView = new() { CullMode = CullMode.None };
@@ -238,23 +246,14 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
         var applied = (Effect?)null;
         bool appliedIsLight = false;
+        var states = batch.Camera is { Part: not null } ? inPart : inWhole;
         foreach (ref readonly var run in batch.Runs)
         {
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
                 continue;
-            bool isMark = run.Stencil is Stencil.Mark or Stencil.MarkFigure or Stencil.WipeFigure;
+            bool isMark = run.Stencil is Stencil.Mark or Stencil.MarkFigure or Stencil.WipeFigure or Stencil.MarkPart;
             device.BlendState = isMark ? noColors : run.IsLight ? light : cover;
-            device.DepthStencilState = run.Stencil switch
-            {
-                Stencil.Mark => mark,
-                Stencil.InsideMarks => insideMarks,
-                Stencil.OutsideMarks => outsideMarks,
-                Stencil.MarkFigure => markFigure,
-                Stencil.InsideFigure => insideFigure,
-                Stencil.OutsideFigure => outsideFigure,
-                Stencil.WipeFigure => wipeFigure,
-                _ => DepthStencilState.None,
-            };
+            device.DepthStencilState = states[(int)run.Stencil];
             device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;

@@ -30,6 +30,9 @@ internal enum Stencil : byte
     InsideFigure,
     OutsideFigure,
     WipeFigure,
+
+    /// <summary>The part of the picture that this camera paints: all the others appear only there.</summary>
+    MarkPart,
 }
 
 /// <summary>One corner. The flash is a colour laid over the picture, with its strength as alpha.</summary>

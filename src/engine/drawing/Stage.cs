@@ -346,9 +346,16 @@ internal static class Stage
     }
 
     /// <summary>Nothing appears beside it, and it has a background of its own.</summary>
-    private static void BeginPart(Camera camera, in Box pixels)
+    private static void BeginPart(Camera camera, in PartOfPicture part)
     {
-        batch.PushClip(pixels);
+        batch.PushClip(part.BoxIn(camera.PixelSize));
+        int first = batch.Filling.Quads;
+        float far = camera.PixelSize.Length();
+        Vector2 inwards = part.Inwards * far, along = new(-inwards.Y, inwards.X);
+        batch.Use(Stencil.MarkPart);
+        batch.Add(part.Point - along, along * 2f, inwards, Texture.White, Vector2.Zero, Vector2.One, uint.MaxValue);
+        batch.PlaceOnScreen(first);
+        batch.Use(Stencil.None);
         if ((camera.Flat?.Air ?? camera.Background) is { } color)
             batch.Add(Matrix3x2.Identity, camera.View.Enlarged(1f), Texture.White, Vector2.Zero, Vector2.One, color.Packed);
     }

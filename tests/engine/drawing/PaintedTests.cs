@@ -85,6 +85,14 @@ public sealed class PaintedTests
         var eye = new SceneObject("camera") { Position = new Vector2(Width, Height) / Unit / 2f };
         Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f), Hush = 1f, LastOfScenery = scenery });
 
+        // A second one paints the upper left corner, from 0 8 to 1 9.
+        new SceneObject("corner") { Position = new Vector2(100f) }.Add(new Camera
+        {
+            Order = 1,
+            Background = new Color(1f, 0f, 0f),
+            Part = new PartOfPicture(new Vector2(0f, 8f) * Unit, Vector2.Normalize(new Vector2(-1f, 1f)), Vector2.Zero),
+        });
+
         Show(1, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f) });
         Show(2, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Additive });
         Show(3, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Light });
@@ -210,6 +218,11 @@ public sealed class PaintedTests
     [TestCase(8.25f, 0.75f, false)]
     [TestCase(8.75f, 0.75f, false)]
     public void ClipsLeaveWhatAllOfThemShare(float x, float y, bool isSeen) => Assert.That(At(x, y) == Color.White, Is.EqualTo(isSeen));
+
+    [TestCase(0.35f, 8.65f, true)]
+    [TestCase(0.65f, 8.35f, false)]
+    [TestCase(0.35f, 7.5f, false)]
+    public void ACameraPaintsOnlyItsPart(float x, float y, bool isPainted) => Assert.That(At(x, y).R > 0.99f, Is.EqualTo(isPainted));
 
     [Test]
     public void TilesCloseTightly()

@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 // Two heroes who are too far from each other for one picture part it: each has his half of the screen, and fights there in a picture of his own. It opens between them
-// and closes again without a cut: all the while each is seen once, and goes straight to the middle of his half, or back.
+// and closes again without a cut: each goes straight to the middle of his half, or back, and the line turns with them.
 public sealed partial class GameCamera
 {
-    private const float PartsIn = 0.6f; // seconds
+    private const float PartsIn = 0.6f, ClosesIn = 0.45f; // seconds
     private const float StaysParted = 2.5f; // seconds at least, unless one comes to the other
-    private const float IsBack = 0.8f; // of the distance at which they have parted
+    private const float IsBack = 0.8f, IsSurelyBack = 0.85f; // of the distance at which they have parted; the second one, if they would be seen twice
+    private const float SeenTwiceIn = 3.5f; // units: the picture closes before
     private const float GoesBackInHalf = 3f, ComesNearerInHalf = 0.8f; // part of the way for each second
 
     private readonly HalfOfPicture[] halves = [new(), new()];
@@ -17,14 +18,8 @@ public sealed partial class GameCamera
     private float sizeOfHalves;
     private (float Size, Vector2 Lean) whole; // what it would show if it were not parted
 
-    /// <summary>Pixels from the left edge of the screen to the line between the two halves; null as long as all heroes are in one picture.</summary>
-    public float? LineBetweenHeroes => engineCamera.Beside == null ? null : isFirstOnLeft ? engineCamera.Part!.Value.Max.X : engineCamera.Part!.Value.Min.X;
-
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0 to 1: each has the middle of his half.</summary>
     public float Parted => Timer.SmoothStep(parted);
-
-    /// <summary>Of the two, or null if one of them has fallen and is gone.</summary>
-    public Player? PlayerOn(bool left) => game.activeHumanPlayers.Count == 2 ? game.activeHumanPlayers[left == isFirstOnLeft ? 0 : 1] : null;
 
     private void MakeBeside() => beside = new SceneObject("beside").Add(new Camera
     {
@@ -68,7 +63,7 @@ public sealed partial class GameCamera
             BeginParting();
         if (wasParted && !isParted && parted == 1f && heroes.Count == 2 && mode == GameCameraMode.Default)
             FitWhole();
-        parted = Math.Clamp(parted + (isParted ? delta : -delta) / PartsIn, 0f, 1f);
+        parted = heroes.Count == 2 ? Math.Clamp(parted + (isParted ? delta / PartsIn : -delta / ClosesIn), 0f, 1f) : 0f;
         if (parted == 0f)
         {
             if (engineCamera.Beside != null)
@@ -80,7 +75,7 @@ public sealed partial class GameCamera
         for (int i = 0; i < halves.Length; i++)
         {
             if (game.activeHumanPlayers.Count == 2 && game.activeHumanPlayers[i] is { creature.body: { } body } player && body.Exists())
-                halves[i].Look(player, delta, UsualHalf);
+                halves[i].Look(player, game.activeHumanPlayers[1 - i], delta, UsualHalf, UsualHalf * (sizeOfHalves / DefaultSize));
         }
 
         float needed = MathF.Max(halves[0].Size, halves[1].Size) * DefaultSize;
@@ -103,24 +98,21 @@ public sealed partial class GameCamera
             return true;
         }
 
-        return isParted && !SeeEachOther && (staysParted.IsRunning || way.X > most.X * IsBack || way.Y > most.Y * IsBack);
+        return isParted && !IsSeenTwice(way, most) && (staysParted.IsRunning || way.X > most.X * IsBack || way.Y > most.Y * IsBack);
     }
 
-    /// <summary>One of them is in both halves.</summary>
-    private bool SeeEachOther
+    /// <summary>In a moment each of them would be in both halves.</summary>
+    private bool IsSeenTwice(Vector2 way, Vector2 most)
     {
-        get
-        {
-            var seen = UsualHalf * (sizeOfHalves / DefaultSize);
-            return Box.Around(halves[0].Middle, seen).Contains(heroes[1].Middle) || Box.Around(halves[1].Middle, seen).Contains(heroes[0].Middle);
-        }
+        var near = Vector2.Min(UsualHalf * (0.5f * sizeOfHalves / DefaultSize) + new Vector2(SeenTwiceIn), most * IsSurelyBack);
+        return way.X < near.X && way.Y < near.Y;
     }
 
     private void BeginParting()
     {
         isFirstOnLeft = heroes[0].Middle.X <= heroes[1].Middle.X;
         for (int i = 0; i < halves.Length; i++)
-            halves[i].Begin(game.activeHumanPlayers[i], UsualHalf);
+            halves[i].Begin(game.activeHumanPlayers[i], game.activeHumanPlayers[1 - i], UsualHalf);
         sizeOfHalves = MathF.Max(halves[0].Size, halves[1].Size) * DefaultSize;
     }
 
@@ -140,22 +132,30 @@ public sealed partial class GameCamera
         float share = Parted, size = float.Lerp(whole.Size, sizeOfHalves, share), ratio = engineCamera.PixelSize.X / engineCamera.PixelSize.Y;
         // From the middle of the screen, in halves of its height: where each is seen in the picture of all, and in his half.
         var middle = engineCamera.LooksAt;
-        Vector2 first = (halves[0].Middle - middle) / whole.Size, second = (halves[1].Middle - middle) / whole.Size;
         float side = isFirstOnLeft ? -0.5f : 0.5f, above = HeightOfDisplays / engineCamera.PixelSize.Y;
-        float line = float.Lerp(Math.Clamp((first.X + second.X) * 0.5f, -ratio, ratio), 0f, share);
-        first = Vector2.Lerp(first, new Vector2(side * ratio, above), share);
-        second = Vector2.Lerp(second, new Vector2(-side * ratio, above), share);
+        var first = Vector2.Lerp((halves[0].Middle - middle) / whole.Size, new Vector2(side * ratio, above), share);
+        var second = Vector2.Lerp((halves[1].Middle - middle) / whole.Size, new Vector2(-side * ratio, above), share);
 
         engineCamera.Size = beside.Size = size;
         (beside.Object.Position, beside.Object.LocalAngle) = (Object.Position, Object.LocalAngle);
         engineCamera.Lean += halves[0].Middle - first * size - middle;
         beside.Lean = halves[1].Middle - second * size - middle + whole.Lean;
-        var (screen, pixel) = (engineCamera.PixelSize, MathF.Round((line / ratio + 1f) * 0.5f * engineCamera.PixelSize.X));
-        Box left = new(Vector2.Zero, screen with { X = pixel }), right = new(new Vector2(pixel, 0f), screen);
-        (engineCamera.Part, beside.Part) = isFirstOnLeft ? (left, right) : (right, left);
+        PlaceLine(first + (heroes[0].Middle - halves[0].Middle) / size, second + (heroes[1].Middle - halves[1].Middle) / size, share);
         (beside.Hush, beside.Enabled, engineCamera.Beside) = (engineCamera.Hush, true, beside);
         var moment = engineCamera.For(game.nightOfTriumph.Object.Position);
         engineCamera.LayerMask = moment == engineCamera ? engineCamera.LayerMask | Layer.Moment_Bitmask : engineCamera.LayerMask & ~(uint)Layer.Moment_Bitmask;
         beside.LayerMask = moment == beside ? beside.LayerMask | Layer.Moment_Bitmask : beside.LayerMask & ~(uint)Layer.Moment_Bitmask;
+    }
+
+    /// <summary>Right between the two heroes, wherever they are, and upright as soon as each has his half: so hardly anybody is seen on both sides of it.</summary>
+    private void PlaceLine(Vector2 first, Vector2 second, float share)
+    {
+        var toFirst = first - second;
+        toFirst = Vector2.Lerp(toFirst / MathF.Max(0.01f, toFirst.Length()), new Vector2(isFirstOnLeft ? -1f : 1f, 0f), share * share);
+        toFirst = toFirst.LengthSquared() > 0.0001f ? Vector2.Normalize(toFirst) : Vector2.UnitY;
+        var screen = engineCamera.PixelSize;
+        var point = Vector2.Lerp((first + second) * 0.5f, Vector2.Zero, share * share) * (screen.Y * 0.5f) + screen * 0.5f;
+        engineCamera.Part = new PartOfPicture(point, toFirst, first * (screen.Y * 0.5f) + screen * 0.5f);
+        beside.Part = new PartOfPicture(point, -toFirst, second * (screen.Y * 0.5f) + screen * 0.5f);
     }
 }

@@ -8,6 +8,8 @@ internal sealed class HalfOfPicture
     private const float AroundFoes = 0.9f, AroundGreat = 2f, RoomForHero = 2.4f, LeastRoom = 1.2f; // units
     private const float Pace = 8f, PaceToFoes = 5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
+    private const float AroundFriend = 1.2f; // units: he is seen in his own half
+
     private static readonly Vector2 rests = new(0.5f, 0.4f); // units: foes who hop about there don't move it
 
     private Vector2 beside, comesBeside; // from him to the middle of his fight
@@ -19,37 +21,44 @@ internal sealed class HalfOfPicture
     /// <summary>How much of the room it needs, of the default size.</summary>
     public float Size { get; private set; }
 
-    public void Begin(Player player, Vector2 usual)
+    public void Begin(Player player, Player friend, Vector2 usual)
     {
-        Size = Nearest;
         var all = FightOf(player, out var hero);
-        beside = comesBeside = Beside(all, hero, usual);
+        Size = Nearest;
+        beside = comesBeside = Beside(all, hero, friend, usual * Size);
         comesTo = Middle = hero.Centre + beside;
     }
 
     /// <param name="player">Whose half it is.</param>
+    /// <param name="friend">Who has the other one.</param>
     /// <param name="delta">Seconds.</param>
     /// <param name="usual">Units that it shows at the default size.</param>
-    public void Look(Player player, float delta, Vector2 usual)
+    /// <param name="shown">The same now.</param>
+    public void Look(Player player, Player friend, float delta, Vector2 usual, Vector2 shown)
     {
         var all = FightOf(player, out var hero);
         float part = Math.Clamp(delta * Pace, 0f, 1f), partToFoes = Math.Clamp(delta * PaceToFoes, 0f, 1f);
         Size = Math.Clamp(MathF.Max(all.Width / usual.X, all.Height / usual.Y), Nearest, Farthest);
-        var wanted = Beside(all, hero, usual);
+        var wanted = Beside(all, hero, friend, shown);
         comesBeside = Vector2.Lerp(comesBeside, Vector2.Clamp(comesBeside, wanted - rests, wanted + rests), partToFoes);
         beside = Vector2.Lerp(beside, comesBeside, partToFoes);
         comesTo = Vector2.Lerp(comesTo, hero.Centre + beside, part);
         Middle = Vector2.Lerp(Middle, comesTo, part);
         // However he leaps or falls, he is in there.
-        var most = Vector2.Max(usual * (Size * 0.5f) - new Vector2(LeastRoom), Vector2.Zero);
+        var most = Vector2.Max(shown * 0.5f - new Vector2(LeastRoom), Vector2.Zero);
         var figure = player.creature!.body!.ColliderBounds.Centre;
         Middle = Vector2.Clamp(Middle, figure - most, figure + most);
     }
 
-    private Vector2 Beside(in Box all, in Box hero, Vector2 usual)
+    private static Vector2 Beside(in Box all, in Box hero, Player friend, Vector2 shown)
     {
-        var most = Vector2.Max(usual * (Size * 0.5f) - new Vector2(RoomForHero), Vector2.Zero);
-        return Vector2.Clamp(all.Centre - hero.Centre, -most, most);
+        var most = Vector2.Max(shown * 0.5f - new Vector2(RoomForHero), Vector2.Zero);
+        var wanted = Vector2.Clamp(all.Centre - hero.Centre, -most, most);
+        var toFriend = friend.inView.Middle - hero.Centre - wanted;
+        var inside = shown * 0.5f + new Vector2(AroundFriend) - Vector2.Abs(toFriend);
+        if (inside.X > 0f && inside.Y > 0f)
+            wanted -= inside.X < inside.Y ? new Vector2(MathF.CopySign(inside.X, toFriend.X), 0f) : new Vector2(0f, MathF.CopySign(inside.Y, toFriend.Y));
+        return Vector2.Clamp(wanted, -most, most);
     }
 
     private static Box FightOf(Player player, out Box hero)
@@ -65,6 +74,8 @@ internal sealed class HalfOfPicture
                 continue;
             }
 
+            if (other.tell is { IsSeen: true } && foe.CurrentWeapon is { } weapon)
+                all = all.With(weapon.look.WorldBounds);
             all = all.With(other.ColliderBounds.Enlarged(foe.IsElite ? AroundGreat : AroundFoes));
         }
 
