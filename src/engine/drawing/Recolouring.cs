@@ -11,6 +11,7 @@ namespace Cindervale.Engine;
 public sealed class Recolouring : IShared
 {
     private readonly Dictionary<string, string> colors = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<Color, Color> exchanged = []; // that somebody has asked for
     private readonly bool takesAllColors;
     private readonly Recolouring? earlier;
 
@@ -56,6 +57,18 @@ public sealed class Recolouring : IShared
     /// <summary>Both, one after the other.</summary>
     public Recolouring After(Recolouring? earlier) =>
         earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier) { Covering = Covering, Backing = Backing, Fracture = Fracture };
+
+    /// <summary>What becomes of a colour that is in no picture, such as that of a spark. Its alpha stays.</summary>
+    public Color Exchange(Color color)
+    {
+        var opaque = color.WithAlpha(1f);
+        if (!exchanged.TryGetValue(opaque, out var other))
+            exchanged.Add(opaque, other = colors.TryGetValue(opaque.ToHex(), out string? digits) ? Color.Hex(digits) : opaque);
+        return other.WithAlpha(color.A);
+    }
+
+    /// <summary>White sparks, for one, have nothing to exchange.</summary>
+    internal bool Changes(Picture picture) => picture.File is { } file && Pictures.Read(file) is var svg && Apply(svg) != svg;
 
     internal string Apply(string svg)
     {

@@ -24,6 +24,23 @@ public sealed class CouchTests : GameTest
         Step();
     }
 
+    /// <summary>By that, both see at once who has struck whom.</summary>
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
+    public void WhatAHeroDoesHasTheColourOfHisOutline(InventoryItemID weapon, ElementID elementID)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false);
+        Run(seconds: 0.5f);
+        foreach (var one in new[] { hero, friend })
+        {
+            ground.Arm(one, weapon, elementID);
+            foe.creatureStruct.ReceiveDamage(one, one.body!.CenterPointPosition, new DamageBlob(1, weapon, elementID), null, new LastHitInfo(weapon, elementID, FactionID.Light));
+            Assert.That(foe.LightOfLastHit, Is.EqualTo(one.body.rim!.Color));
+        }
+
+        Assert.That(hero.body!.rim!.Color, Is.Not.EqualTo(friend.body!.rim!.Color));
+        Assert.That(hero.CurrentWeapon!.look.Picture == friend.CurrentWeapon!.look.Picture, Is.EqualTo(elementID == ElementID.Physical), "also what he holds, if it is magic");
+    }
+
     [TestCase(DungeonRoomObjectID.CorridorEast, "wants to go on")]
     [TestCase(DungeonRoomObjectID.CorridorWest, "wants to go back")]
     public void WhoeverWaitsAtAWayOutSaysSoUntilHeComesBack(DungeonRoomObjectID way, string words)

@@ -182,7 +182,7 @@ public sealed class ProjectileTests : GameTest
             null, hero.CurrentWeapon, hero.ProjectileSpawnPosition, foe.body!.eyePoint, seed: 1, null, null, ProjectileSizeID.Regular, DamageSource.Generic);
         Engine.SoundsPlayed.Clear();
         Engine.RunUntil(() => !foe.IsAlive, withinSeconds: 1f);
-        Assert.That(Game.particles["lightningElectrocuteParticles"].Count, Is.Positive);
+        Assert.That(Engine.ParticlesEmitted.GetValueOrDefault("lightningElectrocuteParticles"), Is.Positive);
         Assert.That(Engine.SoundsPlayed, Does.Contain("electric_hit"));
     }
 
@@ -330,8 +330,9 @@ public sealed class ProjectileTests : GameTest
         Assert.That(bombs.Any(static bomb => bomb.Object.Get<AimWarning>() != null), Is.EqualTo(kind == ProjectileID.StunBomb), "a line leads to him from what falls on his head");
         if (kind != ProjectileID.Grenade)
             return;
-        Assert.That(bombs[0].rim.Color, Is.EqualTo(CreatureTellProfile.Red.glowColor), "whoever has thrown it, it will hurt him");
-        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { IsBroken: true, Color: var color } && color == hero.body!.rim!.Color, "but one sees that it is his");
+        var his = hero.body!.rim!.Color;
+        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { IsBroken: true, Enabled: true, Color: var color } && color == his, "a broken ring tells him that it will hurt him");
+        Assert.That(bombs[0].rim.Color, Is.EqualTo(his), "and it is no foe's");
         hero.LetAnswer();
         Step();
         Assert.That(bombs[0].rim.Enabled, Is.False, "now it would spare him");
@@ -605,23 +606,42 @@ public sealed class ProjectileTests : GameTest
         Assert.That((Launch(shot, place).look.Flash.A, Launch(shot, place, by: foe).look.Flash.A > 0.5f), Is.EqualTo((0f, true)));
     }
 
-    [Test]
-    public void FireIsOnlyOrangeInTheHandsOfFoes()
+    /// <summary>In any element, and from the weapon in the hand to the sparks behind the shot; also if somebody else has shot the same one before.</summary>
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire, ProjectileID.Fireball_Fire)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Poison, ProjectileID.Fireball_Poison)]
+    [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Arcane, ProjectileID.Firewave_Arcane)]
+    [TestCase(InventoryItemID.Weapon_Grenade, ElementID.Lightning, ProjectileID.Grenade_Lightning)]
+    public void MagicIsWarmInTheHandsOfFoesAndCoolInThoseOfHeroes(InventoryItemID weapon, ElementID elementID, ProjectileID kind)
     {
-        var (orange, light) = (Pictures.Get("shot/fireball"), ElementID.Fire.LightColor);
         var place = hero.body!.CenterPointPosition.PlusX(3f);
-        var ball = Launch(ProjectileID.Fireball_Fire, place);
-        Assert.That((ball.look.Picture == orange, Shines(ball)), Is.EqualTo((false, false)), "a hero's");
+        ground.Arm(hero, weapon, elementID);
+        ground.Arm(foe, weapon, elementID);
+        Assert.That((IsWarm(hero.CurrentWeapon!.Magic.Color), IsWarm(foe.CurrentWeapon!.Magic.Color)), Is.EqualTo((false, true)));
+        Assert.That(foe.CurrentWeapon.look.Picture, Is.Not.EqualTo(hero.CurrentWeapon.look.Picture));
+
+        var shot = Launch(kind, place);
+        var (picture, sparks) = (shot.look.Picture, shot.trailParticles?.Recipe);
+        Assert.That(IsWarm(shot.roomLight.Tint), Is.False, "a hero's");
+        shot.ReturnToPool();
+        var again = Launch(kind, place, by: foe);
+        Assert.That((again, IsWarm(again.roomLight.Tint)), Is.EqualTo((shot, true)), "a foe's");
+        Assert.That(again.look.Picture, Is.Not.EqualTo(picture));
+        Assert.That(sparks == null || again.trailParticles!.Recipe != sparks);
+
+        static bool IsWarm(Color color) => color.R > 1.5f * color.B;
+    }
+
+    /// <summary>He knows it by that, also where it turns on him.</summary>
+    [Test]
+    public void ABallThatComesBackToItsHeroKeepsItsColours()
+    {
+        var ball = Launch(ProjectileID.Fireball_Fire, hero.body!.CenterPointPosition.PlusX(3f));
+        var light = ball.roomLight.Tint;
         ball.ProjectileStruct!.ownerTimer.Reset(); // as a wall does
         ball.Velocity = new Vector2(-9f, 0f);
         Step();
-        Assert.That((ball.look.Picture == orange, ball.rim.Enabled, ball.rim.Color), Is.EqualTo((false, true, CreatureTellProfile.Red.glowColor)), "on its way back to him, it is still his, in a red line");
-        ball.ReturnToPool();
-        ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
-        var again = Launch(ProjectileID.Fireball_Fire, place, by: foe);
-        Assert.That((again, again.look.Picture, Shines(again)), Is.EqualTo((ball, orange, true)), "a foe's, though a hero has shot it before");
-
-        bool Shines(Projectile shot) => shot.roomLight.Tint.WithAlpha(1f) == light && shot.trailParticles!.Recipe == ParticleRecipe.Get("trail_fire");
+        Assert.That((ball.roomLight.Tint, ball.rim.Enabled, ball.rim.Color), Is.EqualTo((light, true, CreatureTellProfile.Red.glowColor)), "in a red line");
+        Assert.That(ball.look.Picture, Is.Not.EqualTo(Pictures.Get("shot/fireball")));
     }
 
     [Test]

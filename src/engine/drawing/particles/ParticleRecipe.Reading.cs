@@ -44,6 +44,16 @@ public sealed partial class ParticleRecipe
         return copy;
     }
 
+    /// <summary>Likewise, with its pictures, which are drawn at once: the first burst may come soon.</summary>
+    public ParticleRecipe Recoloured(Recolouring recolouring)
+    {
+        var copy = (ParticleRecipe)MemberwiseClone();
+        copy.Colors = Array.ConvertAll(Colors, chain => Array.ConvertAll(chain, recolouring.Exchange));
+        copy.Pictures = Array.ConvertAll(Pictures, picture => recolouring.Changes(picture) ? Engine.Pictures.Recolour(picture, recolouring) : picture);
+        Array.ForEach(copy.Pictures, Engine.Pictures.Load);
+        return copy;
+    }
+
     private void Read(TextRow row)
     {
         ReadPictures(row);

@@ -6,6 +6,7 @@ public sealed class SharedParticles : Component
     private const string Core = "Core"; // so end the names of the white middles of stars
 
     private readonly Dictionary<string, ParticleSystem> systems = [];
+    private readonly Dictionary<(string Recipe, Recolouring Colors), ParticleSystem> recoloured = [];
 
     /// <summary>Where recipes are drawn that belong in front of the figures.</summary>
     public SortingLayer Front;
@@ -52,10 +53,41 @@ public sealed class SharedParticles : Component
         }
     }
 
+    /// <summary>The same in other colours.</summary>
+    public ParticleSystem In(Recolouring? colors, string recipe)
+    {
+        var plain = this[recipe];
+        if (colors == null)
+            return plain;
+        if (!recoloured.TryGetValue((recipe, colors), out var system))
+        {
+            system = new SceneObject($"{recipe} ({colors})", Object).Add(new ParticleSystem
+            {
+                Recipe = plain.Recipe!.Recoloured(colors),
+                PlaysAtOnce = false,
+                IsUnscaled = AreUnscaled,
+                SortingLayer = plain.SortingLayer,
+                SortingOrder = plain.SortingOrder,
+            });
+            recoloured.Add((recipe, colors), system);
+        }
+
+        return system;
+    }
+
+    /// <summary>Somebody may soon need it in these colours: a blow would wait for its pictures.</summary>
+    public void Prepare(string moment, Recolouring colors)
+    {
+        foreach (var burst in ParticleMoments.All[moment])
+            In(colors, burst.Recipe);
+    }
+
     /// <summary>Nothing flies any more.</summary>
     public void Clear()
     {
         foreach (var system in systems.Values)
+            system.Clear();
+        foreach (var system in recoloured.Values)
             system.Clear();
     }
 
@@ -64,7 +96,8 @@ public sealed class SharedParticles : Component
     /// <param name="color">In place of those that the moment names.</param>
     /// <param name="climb">Turns fans upwards by so many degrees, whichever way they look.</param>
     /// <param name="hasCore">Or what stands before it is white itself, and would not be seen.</param>
-    public void Play(string moment, Vector2 at, bool mirrored = false, float size = 1f, Color? color = null, float climb = 0f, bool hasCore = true)
+    /// <param name="colors">Exchanged in all of it, also in pictures.</param>
+    public void Play(string moment, Vector2 at, bool mirrored = false, float size = 1f, Color? color = null, float climb = 0f, bool hasCore = true, Recolouring? colors = null)
     {
         if (!ParticleMoments.All.TryGetValue(moment, out var bursts))
         {
@@ -75,8 +108,8 @@ public sealed class SharedParticles : Component
         {
             if (!hasCore && burst.Recipe.EndsWith(Core, StringComparison.Ordinal))
                 continue;
-            var system = this[burst.Recipe];
-            system.Color = burst.Color == Color.White ? burst.Color : color ?? burst.Color;
+            var system = In(colors, burst.Recipe);
+            system.Color = burst.Color == Color.White ? burst.Color : color ?? colors?.Exchange(burst.Color) ?? burst.Color;
             system.Emit(burst.Count, at, mirrored, burst.Size * size, climb);
         }
     }

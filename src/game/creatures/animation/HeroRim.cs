@@ -39,7 +39,15 @@ public sealed class HeroRim : CinderBehaviour
     private float cameForwardAt = float.NegativeInfinity, underBladeAt = float.NegativeInfinity; // game time
 
     /// <summary>By which players know who is who.</summary>
-    public Color Color { get; set; } = db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
+    public Color Color
+    {
+        get;
+        set
+        {
+            field = value;
+            body.creature.CurrentWeapon?.EnableAppropriateElementContainer(); // his magic has it, too
+        }
+    } = db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;
 
     public static void AddTo(SceneObject root, CreatureBody body)
     {

@@ -47,17 +47,18 @@ public sealed partial class Creature
     public void DoElectricDamageCosmeticEffects()
     {
         var centre = body!.CenterPointPosition;
-        ShowLightning(centre, isLast: false, body.motion.ShareOfBurst);
+        ShowLightning(centre, MagicLight.OfHero(null, ElementID.Lightning), isLast: false, body.motion.ShareOfBurst);
         game._CreateBloodDecalOnWall(centre, body.bloodType);
     }
 
     /// <param name="at">The middle of whomever it strikes.</param>
+    /// <param name="magic">Of whoever has cast it.</param>
     /// <param name="isLast">It has slain him.</param>
     /// <param name="share">Less than 1 for whoever is struck together with others.</param>
-    public static void ShowLightning(Vector2 at, bool isLast, float share = 1f)
+    public static void ShowLightning(Vector2 at, MagicLight magic, bool isLast, float share = 1f)
     {
         const float SizeOfLast = 1.3f;
-        game.particles.Play("lightningStrikes", at, size: isLast ? SizeOfLast : share, hasCore: !isLast && share == 1f);
+        game.particles.Play("lightningStrikes", at, size: isLast ? SizeOfLast : share, hasCore: !isLast && share == 1f, colors: magic.Dye);
         db.electricityHitSound.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
     }
 

@@ -45,7 +45,10 @@ public sealed partial class Creature : CinderBehaviour
     internal LastHitInfo lastHit;
 
     /// <summary>Of the weapon with which it was struck last; null if it was none.</summary>
-    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOfHit(lastHit.elementID);
+    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOf(lastHit.elementID, Striker);
+
+    /// <summary>Whose hit that was; null for nobody's, and for whoever has left.</summary>
+    internal Creature? Striker => game.currentGameStruct.netIDDatabase.GetCreatureStruct(lastHit.creatureThatDealtDamageNetID)?.creature;
 
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;

@@ -54,12 +54,14 @@ public partial class CreatureStruct
         bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));
         if (decides)
             Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
+        if (attacker != null)
+            lastHitInfo = lastHitInfo with { creatureThatDealtDamageNetID = attacker.NetID };
         if (amount != 0)
             creature.lastHit = lastHitInfo;
         if (decides && amount != 0)
         {
             AlterCurrentHealthViaDamage(amount, isPoisonTick);
-            localLastHitInfo = attacker == null ? lastHitInfo : lastHitInfo with { creatureThatDealtDamageNetID = attacker.NetID };
+            localLastHitInfo = lastHitInfo;
             if (attacker?.creatureStruct.journal is { } journal && GameStruct?.CurrentDungeonRoomStruct is { } room)
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
         }

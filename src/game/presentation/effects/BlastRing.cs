@@ -87,18 +87,18 @@ public sealed class BlastRing : CinderBehaviour
         if (light <= 0f)
             return;
         float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
-        bool isGold = secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
+        bool isGold = ofHero == null && secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
         line.ClosesIn = isGold ? BurstsNow : !float.IsFinite(secondsLeft) ? MayBurst : waits > 0f ? BurstsLater : Bursts;
         float strength = isOfSlain ? MathF.Max(concern, StrengthOfSlain) : concern;
         light *= float.Lerp(LightOfOthers, 1f, strength) * (isGold ? 1f : float.Lerp(1f, LightOfWaiting, waits));
         var red = CreatureTellProfile.Red.glowColor;
-        var color = concern < 1f ? Color.Blend(isOfSlain ? coldLight : CreatureTellProfile.embers, red, concern) : red;
+        var color = ofHero ?? (concern < 1f ? Color.Blend(isOfSlain ? coldLight : CreatureTellProfile.embers, red, concern) : red);
         line.Light = light;
         float widened = isOfSlain ? 1f : Math.Clamp((WidensFor - secondsLeft) / (WidensFor - CreatureTell.FlashBefore), 0f, 1f);
         line.Width = isGold ? WidthOfFlash : float.Lerp(WidthAtFirst, Width, widened * strength * (1f - waits));
         line.Berth = BerthOfWaiting * waits;
         line.WidthOfCore = isGold ? WidthOfCore : 0f;
-        (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (ofHero ?? color, ofHero ?? color);
+        (line.Color, line.Core) = isGold ? CreatureTellProfile.now : (color, color);
         line.IsBroken = ofHero != null;
         if (line.IsBroken)
             line.Width = WidthOfHeros;

@@ -73,7 +73,7 @@ public sealed class ContactShapes : CinderBehaviour
         float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck);
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
-        shapes[next].Begin(Pictures.Get(contact.picture), weapon.LightOfHit(hit.elementID), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
+        shapes[next].Begin(Pictures.Get(contact.picture), weapon.LightOf(hit.elementID, struck.Striker), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);
         shapes[next].Follow(great, way.X);
     }
 
@@ -170,8 +170,4 @@ public sealed class ContactShapes : CinderBehaviour
 /// <param name="picture">One of pictures/fx, for a blow to the right.</param>
 /// <param name="size">Times the picture.</param>
 /// <param name="tilt">Degrees, upwards; null if it points along the way of the shot.</param>
-public sealed record ContactShape(string picture, float size, float? tilt = 0f)
-{
-    /// <summary>In place of that of heroes' magic.</summary>
-    public Color? colorOfFire { get; init; }
-}
+public sealed record ContactShape(string picture, float size, float? tilt = 0f);

@@ -44,11 +44,11 @@ public sealed partial class Game
             mark = elementID.MarkOfHeroes(mark);
         if (!isOfFoe && mark != MarkOfTraps)
             contacts.Show(at, way, struck, isCritical);
-        var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID);
+        var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker);
         if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
             (mark, color, at, weight) = ("blowIsStood", struck.LightOfLastHit, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, color, climb,
-            hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 });
+            hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 }, isOfFoe ? null : MagicLight.Of(struck.Striker, elementID).Dye);
     }
 
     /// <summary>Blasts and lightning have no mark of their own: all the same, one sees them end at whoever strikes in spite of them.</summary>
@@ -120,8 +120,9 @@ public sealed partial class Game
     public void ShowHitSparks(Vector2 at, int number) => particles["yellowHitSparks"].Emit(number, at, size: 0.5f);
 
     /// <summary>Null for steel and wood: their marks have colours of their own.</summary>
-    public static Color? ColorOfMark(ElementID elementID, bool isOfHero = true) =>
-        elementID is ElementID.Null or ElementID.Physical ? null : isOfHero ? elementID.LightOfHeroes : elementID.LightColor;
+    /// <param name="striker">Null for nobody.</param>
+    public static Color? ColorOfMark(ElementID elementID, Creature? striker) =>
+        elementID is ElementID.Null or ElementID.Physical ? null : MagicLight.Of(striker, elementID).Color;
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>

@@ -160,9 +160,9 @@ public sealed record Triumph(float stop)
         var hit = slain.creatureStruct.localLastHitInfo;
         var weapon = slain.BelongsToAPlayer ? null : WeaponRow.Get(hit.itemID);
         if (isGreat)
-            game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID) ?? lightOfOthers, sound!());
+            game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID, slain.Striker) ?? lightOfOthers, sound!());
         else
-            game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID));
+            game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID, slain.Striker));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         if (!isGreat)
@@ -186,7 +186,7 @@ public sealed record Triumph(float stop)
     {
         var blow = slain.lastBlow;
         if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && slain.body is { IsGrounded: true } body)
-            game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: SizeBelow, color: Game.ColorOfMark(elementID));
+            game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: SizeBelow, color: Game.ColorOfMark(elementID, slain.Striker));
         if (weapon.hitSound == null) // whose own is heard anyway
             game.PlayGoreSound_OnHit(weapon.PitchOfHits * blow.pitch * Blow.PitchOfLast);
     }

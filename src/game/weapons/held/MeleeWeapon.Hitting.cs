@@ -304,10 +304,10 @@ public partial class MeleeWeapon
         var weight = WeightOfHit.Of(struck, isCritical);
         bool goesIn = row.markOfEdge != null && !IsOfFoe && struck is { IsAlive: true, IsElite: false, IsBoss: false }, isSmall = goesIn && weight == WeightOfHit.ordinary;
         if (goesIn)
-            game.particles.Play(row.markOfEdge!, PlaceOfBite(at), size: weight.mark, color: Game.ColorOfMark(ElementID)); // his own body hides all the rest
+            game.particles.Play(row.markOfEdge!, PlaceOfBite(at), size: weight.mark, color: Game.ColorOfMark(ElementID, creature)); // his own body hides all the rest
         at = PlaceOfMark(at, isSmall);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
-            game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic);
+            game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic, colors: Magic.Dye);
         var way = CreatureBody is not { } body ? Vector2.UnitX
             : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition // all of it flies back to him
             : at.X < body.Object.Position.X ? -Vector2.UnitX : Vector2.UnitX;

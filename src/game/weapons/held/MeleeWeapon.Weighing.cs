@@ -119,7 +119,7 @@ public partial class MeleeWeapon
         if (isInSomebody)
         {
             isInSomebody = false;
-            game.particles.Play("axeIsTornOut", Edge, mirrored: body.IsFacingWest, color: Game.ColorOfMark(ElementID));
+            game.particles.Play("axeIsTornOut", Edge, mirrored: body.IsFacingWest, color: Game.ColorOfMark(ElementID, creature));
         }
 
         if (LiesOnFloor && sinceBlow >= EndOfSwing && body.waddler is { ShouldMoveLegs: true })

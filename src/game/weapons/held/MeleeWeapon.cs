@@ -115,7 +115,7 @@ public partial class MeleeWeapon : Weapon
     }
 
     /// <summary>What comes from foes is red, whatever they strike with.</summary>
-    protected Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID == ElementID.Physical ? row.light : ElementID.LightOfHeroes;
+    protected Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : row.LightOf(ElementID, creature);
 
     protected Color CoreOfBlow => IsOfFoe ? coreOfFoes : coreOfHeroes;
 

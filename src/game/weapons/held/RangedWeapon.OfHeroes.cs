@@ -6,6 +6,8 @@ public abstract partial class RangedWeapon
     /// <summary>Null for stun bombs and boomerangs: there, his arm tells enough.</summary>
     public Slash? release;
 
+    private static readonly Color heart = Color.Hex("#fff6ea");
+
     private Vector2 wayOfRelease, besideBody; // in the world
 
     /// <summary>Foes have none: one would take it for a blow that passes through whom it touches. What wounds is the shot itself.</summary>
@@ -18,7 +20,7 @@ public abstract partial class RangedWeapon
         wayOfRelease = way != Vector2.Zero ? way : new Vector2(body.IsFacingWest ? -1f : 1f, 0f);
         besideBody = (release.IsStraight ? projectileSpawnPoint : containerToRotateForAutoAim).Position - body.CenterPointPosition; // a staff swings round his hand
         release.Object.LocalScale = new Vector2(MathF.Sqrt(Blow.weight));
-        (release.Color, release.Core) = (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : ElementID.LightOfHeroes, ElementID.HeartOfHeroes);
+        (release.Color, release.Core) = (ElementID == ElementID.Physical ? body.rim?.Color ?? row.light : Magic.Color, heart);
         release.Shape = ElementID.ArcOfHeroes(row.arc);
         if (done < 1f)
             release.Grow(done, rises: false);

@@ -258,7 +258,7 @@ public sealed class BoomerangWeapon : RangedWeapon
             return;
         struck = place;
         PlaceWay();
-        way.Color = ElementID == ElementID.Physical ? row.light : ElementID.LightOfHeroes;
+        way.Color = row.LightOf(ElementID, creature);
         way.Show(rises: leavesBelow);
         leavesBelow = !leavesBelow;
     }

@@ -15,6 +15,10 @@ public abstract partial class Weapon
     /// <summary>Only the look hangs on it: moved by <see cref="BodyMotion"/> while its owner winds up.</summary>
     public SceneObject wrist = null!;
 
+    /// <summary>Of whoever has it.</summary>
+    public MagicLight Magic => WeaponStruct?.ParentCreatureStruct is var owner && owner is { factionID: FactionID.Dark }
+        ? MagicLight.Of(null, ElementID) : MagicLight.OfHero(owner?.creature, ElementID);
+
     public void DoEquipmentScaling(bool andRotate) => equipScaler.Pop(andRotate);
 
     /// <summary>Looks like its record from now on.</summary>
@@ -22,9 +26,13 @@ public abstract partial class Weapon
     {
         if (row.picture.Length == 0 || WeaponStruct is not { } record)
             return;
-        bool isOfFoe = record.ParentCreatureStruct is { factionID: FactionID.Dark };
-        look.Picture = isOfFoe ? record.Picture : ElementID.InHandsOfHeroes(record.Picture);
-        ElementLook.ShowGlow(glow, look.Picture, isOfFoe ? ElementID.LightColor : ElementID.LightOfHeroes, GlowRadius, GlowAlpha);
+        var magic = Magic;
+        look.Picture = ElementID == ElementID.Physical ? record.Picture : magic.Of(record.Picture);
+        ElementLook.ShowGlow(glow, look.Picture, magic.Color, GlowRadius, GlowAlpha);
+        if (ElementID == ElementID.Physical || magic.Dye is not { } dye || record.ParentCreatureStruct is not { factionID: FactionID.Light })
+            return;
+        game.particles.Prepare(ElementID.MarkOfHeroes(row.mark), dye);
+        game.particles.Prepare(ElementID.HitOfHeroes, dye);
     }
 }
 

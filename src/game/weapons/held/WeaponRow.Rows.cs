@@ -97,7 +97,7 @@ public sealed partial class WeaponRow
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
-            contact = new("fx/wound", 1.15f, tilt: null) { colorOfFire = Color.Hex("#ff6a2a") }, markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
+            contact = new("fx/wound", 1.15f, tilt: null), markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
                 restDurationMultiplier = 1.4f,

@@ -152,10 +152,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of the arc that it leaves in the air, and of the rays around whom it slays, unless it is magic.</summary>
     public Color light { get; init; } = ElementID.Physical.LightColor;
 
-    public Color LightOf(ElementID elementID) => Game.ColorOfMark(elementID) ?? light;
-
-    /// <summary>Of all that is seen where a hero strikes with it: a bomb burns in its own colour.</summary>
-    public Color LightOfHit(ElementID elementID) => elementID == ElementID.Fire && contact?.colorOfFire is { } fire ? fire : LightOf(elementID);
+    /// <summary>Of all that is seen where a hero strikes with it.</summary>
+    public Color LightOf(ElementID elementID, Creature? hero) => elementID is ElementID.Null or ElementID.Physical
+        ? light : MagicLight.OfHero(hero, elementID).Color;
 
     /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
     public string arc { get; init; } = "axe";

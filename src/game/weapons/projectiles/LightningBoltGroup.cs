@@ -28,8 +28,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
-    private static readonly Color lightOfHeroes = Color.Hex("#7d78ff"), edgeOfHeroes = Color.Hex("#2a1c8c"); // also seen on those who light up
-    private static readonly Color burntLine = Color.Hex("#6f7cff"), edgeOfBurntLine = Color.Hex("#170d3c"), edgeOfOthers = Color.Hex("#1c060c");
+    private static readonly Color edgeOfBurntLine = Color.Hex("#170d3c"), edgeOfOthers = Color.Hex("#1c060c");
+    private static readonly Color shadeOfHeroes = new(0.35f, 0.24f, 0.55f); // of their light: so it is also seen on those who light up
 
     // Of the stroke that leaps back.
     private const float Knee = 0.5f; // above their heads
@@ -67,6 +67,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>All others, and those of traps, burn like whatever else hurts heroes.</summary>
     private bool IsOfHeroes => (thirdPartyCastingCreature ?? Wielder)?.Faction is { IsLight: true };
 
+    private MagicLight Magic => MagicLight.Of(thirdPartyCastingCreature ?? Wielder, ElementID.Lightning);
+
     private bool IsOfTheGreat => !IsOfHeroes && Wielder is { IsElite: true };
 
     private Creature? Wielder => parentWeapon?.creature is { } creature && creature.Exists() ? creature : null;
@@ -86,7 +88,6 @@ public sealed class LightningBoltGroup : CinderBehaviour
         DamageSource damageSource, Vector2? aim = null)
     {
         db.lightningCastSoundProfile.PlaySoundEffect();
-        game.particles["lightningGlowParticleSystem"].Emit(1, from);
         var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker
             ?? otherCaster?.creatureStruct.AlterantTracker;
         var group = game.dungeonRoom.idleLightning.Take()
@@ -104,6 +105,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
         group.seedOfShape = seed;
+        game.particles.In(group.Magic.Dye, "lightningGlowParticleSystem").Emit(1, from);
         group.casterWas = group.Wielder?.body?.CenterPointPosition ?? default;
         group.CreateLightningBolt();
         group.ShowWay();
@@ -160,7 +162,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < shownBolts; i++)
         {
             var arc = bolts[i].Arc;
-            (arc.Width, arc.Beyond, arc.Glow, arc.Core, arc.Edge) = (WidthOfLine, 0f, 0f, burntLine, edgeOfBurntLine);
+            (arc.Width, arc.Beyond, arc.Glow, arc.Core, arc.Edge) = (WidthOfLine, 0f, 0f, Magic.Color, edgeOfBurntLine);
             arc.SortingLayer = SortingLayers.GibsBehind;
         }
     }
@@ -393,7 +395,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         var (piece, arc) = bolts[shownBolts++];
         (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(length, 1f));
         var red = CreatureTellProfile.Red;
-        (arc.Color, arc.Core, arc.Edge) = burns ? (red.glowColor, red.eyeColor, edgeOfOthers) : (lightOfHeroes, Color.White, edgeOfHeroes);
+        (arc.Color, arc.Core, arc.Edge) = burns ? (red.glowColor, red.eyeColor, edgeOfOthers) : (Magic.Color, Color.White, Magic.Color * shadeOfHeroes);
         (arc.Width, arc.Glow, arc.Light) = ((burns && IsOfTheGreat ? WidthOfTheGreat : Width) * damageBlob.Blow.weight, StrengthOfGlow, 1f);
         (arc.Beyond, arc.Branching, arc.Seed) = (0f, 1f, seedOfShape + shownBolts);
         (arc.SortingLayer, arc.SortingOrder) = (burns ? SortingLayers.Shots : SortingLayers.Projectiles, 0);
@@ -516,7 +518,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
-        Creature.ShowLightning(centre, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
+        Creature.ShowLightning(centre, Magic, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
         db.decalGroup_scorchMarks.CreateDecal(centre, out _);
     }
 }

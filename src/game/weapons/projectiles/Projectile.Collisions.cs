@@ -353,7 +353,8 @@ public partial class Projectile
     private void EmitBounceParticles(Vector2 at, float size = 1f) =>
         game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at, size: size);
 
-    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(FactionIsLight ? profile.elementID.HitOfHeroes : profile.elementID.Hit, at, size: size);
+    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(
+        FactionIsLight ? profile.elementID.HitOfHeroes : profile.elementID.Hit, at, size: size, colors: magic.Dye);
 }
 
 public enum ProjectileCollisionPhase : byte

@@ -53,12 +53,11 @@ public partial class Projectile
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         rim.Width = ActsLikeGrenade ? float.Lerp(WidthOfBomb, WidthOfWaiting, waits) : WidthOfRim;
-        rim.Color = Color.Blend(hot, CreatureTellProfile.embers, waits);
+        rim.Color = ActsLikeGrenade && FactionIsLight ? ColorOfOwner : Color.Blend(hot, CreatureTellProfile.embers, waits); // its ring warns him
         rim.Core = blinks || IsBoomerang ? rim.Color : pale; // around what is pale itself
         look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
             : burns && !blinks && !FactionIsLight ? pale.WithAlpha(PaleInFlight) : default;
-        if (profile.elementID == ElementID.Fire)
-            ShowFire(isOfHeroes: FactionIsLight && !(burns && blinks));
+        ShowMagic();
         look.SortingLayer = (isClear || isEdge) && !burns ? SortingLayers.HeroesBlows
             : isBehindSlain ? SortingLayers.Projectiles
             : (burns || IsBoomerang && !FactionIsLight) && !blinks && !isLarge && !isOfTheGreat ? SortingLayers.Shots

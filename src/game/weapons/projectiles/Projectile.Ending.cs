@@ -21,7 +21,7 @@ public partial class Projectile
         if (ActsLikeGrenade)
             ExplodeNow();
         else if (CurvesThroughAir)
-            game.particles.Play("stunBombBursts", Object.Position);
+            game.particles.Play("stunBombBursts", Object.Position, colors: magic.Dye);
         DestroyRecord();
         shardsLeft = profile.totalGibsToSpawnOnDestroy;
         circleCollider.Enabled = false;
@@ -98,7 +98,7 @@ public partial class Projectile
             ProjectileID.Grenade_Lightning => "grenadeLightning",
             ProjectileID.Grenade_Poison => "grenadePoison",
             _ => "grenade",
-        }, position);
+        }, position, colors: magic.Dye);
         game.FeelBlast(position);
     }
 

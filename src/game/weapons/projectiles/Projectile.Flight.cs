@@ -45,8 +45,8 @@ public partial class Projectile
             HideLook();
         if (!profile.flickers && !isGrowing)
             return;
-        if (HasTongues && FactionIsLight)
-            ShowFire(isOfHeroes: true);
+        if (HasTongues)
+            ShowMagic();
         float size = (isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f) * Body;
         float flame = profile.flickers ? 1f + FlickerStrength * MathF.Sin(Clock.Time * FlickersPerSecond * MathF.Tau) : 1f;
         look.Object.LocalScale = new Vector2(size, size * flame);

@@ -87,7 +87,7 @@ public partial class Projectile
         bool isMirrored = Owner?.body is { IsFacingWest: true } || parentTrap is { IsFacingWest: true };
         var system = game.particles[recipe];
         system.Aim = parentTrap is { IsOnCeiling: true } ? -90f : null;
-        system.Color = Light;
+        system.Color = magic.Color;
         system.Emit(number, Object.Position, isMirrored);
     }
 

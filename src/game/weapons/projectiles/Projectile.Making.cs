@@ -175,20 +175,6 @@ public partial class Projectile
         SetBounciness(record.isBouncy);
     }
 
-    /// <summary>Of its magic.</summary>
-    private Color Light => FactionIsLight ? profile.elementID.LightOfHeroes : profile.elementID.LightColor;
-
-    /// <summary>Fire is not the same in all hands, and the last one of its kind may have been somebody else's.</summary>
-    private void ShineForOwner()
-    {
-        if (profile.elementID != ElementID.Fire)
-            return;
-        (glow.Tint, roomLight.Tint) = (Light.WithAlpha(glow.Tint.A), Light.WithAlpha(roomLight.Tint.A));
-        var sparks = ParticleRecipe.Get(FactionIsLight ? FireOfHeroes.Trail : profile.TrailParticles!);
-        if (trailParticles!.Recipe != sparks)
-            trailParticles.Recipe = sparks;
-    }
-
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
     protected virtual void ShowTrail()
     {
@@ -210,10 +196,10 @@ public partial class Projectile
         if (FactionIsLight)
         {
             bool isShot = !IsBoomerang && !CurvesThroughAir; // its line goes on behind it
-            var color = isShot || game.IsCouchCoop ? ColorOfOwner : Light;
+            var color = isShot || game.IsCouchCoop ? ColorOfOwner : magic.Color;
             trail.Width = profile.trailWidth * weight * (isShot ? TrailWidthOfShots : TrailWidthOfHeroes);
             (trail.Blend, trail.Color, trail.EndColor) = (isShot || game.IsCouchCoop ? Blend.Normal : Blend.Additive, color.WithAlpha(isShot ? 1f : 0.75f), color.WithAlpha(isShot ? EndOfShots : 0f));
-            var core = Color.Blend(isShot ? Light : color, Color.White, isShot ? PaleCoreOfShots : PaleCore);
+            var core = Color.Blend(isShot ? magic.Color : color, Color.White, isShot ? PaleCoreOfShots : PaleCore);
             (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, core, core.WithAlpha(isShot ? EndOfShots : 0f));
             trailCore.Show();
             return;
@@ -253,7 +239,7 @@ public partial class Projectile
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
         projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture) }); // ShowDanger says where it lies
-        projectile.LoadPicturesOfHeroes();
+        projectile.LoadFlames();
         projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
         projectile.rim.HasDarkEdge = true;
         projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large

@@ -64,7 +64,7 @@ public sealed class Projectile_Boomerang : Projectile
         base.ShowTrail();
         if (!FactionIsLight)
             return;
-        var color = game.IsCouchCoop ? ColorOfOwner : WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID);
+        var color = MagicLight.OutlineOf(Owner) ?? WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID, Owner);
         (whirl.Enabled, whirl.Tint) = (true, color);
         (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOfHeroes, color, color.WithAlpha(0f));
     }

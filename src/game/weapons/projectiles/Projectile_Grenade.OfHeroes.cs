@@ -20,7 +20,7 @@ public sealed partial class Projectile_Grenade
             ProjectileID.Grenade_Lightning => "bombOfHeroLightning",
             ProjectileID.Grenade_Poison => "bombOfHeroPoison",
             _ => "bombOfHero",
-        }, position);
+        }, position, colors: magic.Dye);
         SweepFloor(position);
         ThrowBackHeroes(position);
         game.FeelBlast(position, WeightOfBurst);
@@ -35,7 +35,7 @@ public sealed partial class Projectile_Grenade
         }
     }
 
-    private static void SweepFloor(Vector2 below)
+    private void SweepFloor(Vector2 below)
     {
         const float HalfOfMark = 1.1f, Deep = 0.1f; // units
         if (Physics.LineCast(below, below.PlusY(-GrenadeExplosionRadius), Layer.Block_Bitmask).First is not { Point: var floor })
@@ -43,6 +43,6 @@ public sealed partial class Projectile_Grenade
         game.particles.Play("bombSweepsFloor", floor);
         var rock = floor.PlusY(-Deep);
         if (game.HasBlockOnPoint(rock.PlusX(-HalfOfMark)) && game.HasBlockOnPoint(rock.PlusX(HalfOfMark))) // nothing smoulders beyond an edge
-            game.particles.Play("bombScorchesFloor", floor);
+            game.particles.Play("bombScorchesFloor", floor, colors: magic.Dye);
     }
 }

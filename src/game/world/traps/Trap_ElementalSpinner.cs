@@ -17,6 +17,7 @@ public sealed class Trap_ElementalSpinner : Trap
 
     public SceneObject spinnerContainer = null!;
     public SortGroup whole = null!;
+    public Sprite hub = null!; // like a ball
 
     /// <summary>From the innermost on.</summary>
     public SceneObject[] balls = [];
@@ -46,7 +47,8 @@ public sealed class Trap_ElementalSpinner : Trap
             rims[i - 1] = CreatureTellProfile.Trap.AddRim(pictures[i - 1].Object, SortingLayers.Blades, 1);
             (rims[i - 1].Enabled, rims[i - 1].HasDarkEdge) = (true, true); // they have the colours of the wall, too
         }
-        containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2).Object.LocalScale = new Vector2(HubScale);
+        hub = containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.SpinnerBase, 2);
+        hub.Object.LocalScale = new Vector2(HubScale);
     }
 
     public override void OnInstantiatedAfterReceivingStructValues()
@@ -120,11 +122,14 @@ public sealed class Trap_ElementalSpinner : Trap
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
         var red = CreatureTellProfile.Trap;
         var arm = PassesBehindGreat(spinnerContainer.Position, balls[^1].Position, Radius) ? SortingLayers.BehindFoes : SortingLayers.Blades;
+        var magic = MagicLight.Of(null, profile.elementID);
+        hub.Picture = magic.Of(hub.Picture!); // each landscape has its own
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (arm, []);
         for (int i = 0; i < rims.Length; i++)
         {
             rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
             float lit = Alarm > 0f ? 1f : Math.Clamp(Burns * rims.Length - i, 0f, 1f);
+            pictures[i].Picture = magic.Of(pictures[i].Picture!);
             pictures[i].Flash = lit is > 0f and < 1f ? Color.White.WithAlpha(Ignition) : coal.WithAlpha(Coldness * (1f - lit));
             glows[i].Tint = red.glowColor.WithAlpha(LightOfGlow * lit);
             rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, red.glowColor, heat), lit);
