@@ -24,7 +24,8 @@ public sealed class CouchTests : GameTest
         Step();
     }
 
-    /// <summary>By that, both see at once who has struck whom.</summary>
+    /// <summary>With steel as with magic: by that, both see at once who has struck whom.</summary>
+    [TestCase(InventoryItemID.Weapon_Axe, ElementID.Physical)]
     [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
     public void WhatAHeroDoesHasTheColourOfHisOutline(InventoryItemID weapon, ElementID elementID)
     {

@@ -119,10 +119,10 @@ public sealed partial class Game
     /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>
     public void ShowHitSparks(Vector2 at, int number) => particles["yellowHitSparks"].Emit(number, at, size: 0.5f);
 
-    /// <summary>Null for steel and wood: their marks have colours of their own.</summary>
+    /// <summary>Null for a foe's steel and wood, and for those of whoever plays alone: their marks have colours of their own.</summary>
     /// <param name="striker">Null for nobody.</param>
     public static Color? ColorOfMark(ElementID elementID, Creature? striker) =>
-        elementID is ElementID.Null or ElementID.Physical ? null : MagicLight.Of(striker, elementID).Color;
+        elementID is ElementID.Null or ElementID.Physical ? MagicLight.OutlineOf(striker) : MagicLight.Of(striker, elementID).Color;
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>

@@ -152,9 +152,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of the arc that it leaves in the air, and of the rays around whom it slays, unless it is magic.</summary>
     public Color light { get; init; } = ElementID.Physical.LightColor;
 
-    /// <summary>Of all that is seen where a hero strikes with it.</summary>
+    /// <summary>Of all that is seen where a hero strikes with it: on a couch, it tells who he is.</summary>
     public Color LightOf(ElementID elementID, Creature? hero) => elementID is ElementID.Null or ElementID.Physical
-        ? light : MagicLight.OfHero(hero, elementID).Color;
+        ? MagicLight.OutlineOf(hero) ?? light : MagicLight.OfHero(hero, elementID).Color;
 
     /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
     public string arc { get; init; } = "axe";
