@@ -1263,7 +1263,7 @@ public sealed class CreatureAITests : GameTest
     [Test]
     public void WhoeverOnlyWaitsGivesGroundWhenAFriendIsStruck()
     {
-        const float Prowls = 1.1f; // units: he walks no farther in that time if nothing startles him
+        const float Prowls = 0.7f; // units: he walks no farther in that time if nothing startles him
         Enter(enemyLooksWest: true, "####################", "#..................#", "#.h.....f.e........#", "####################");
         ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
         ground.Arm(friend, InventoryItemID.Weapon_Bow, ElementID.Physical);
@@ -1271,7 +1271,7 @@ public sealed class CreatureAITests : GameTest
         float x = enemy.body!.CenterPointPosition.X;
         var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
         friend.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
-        Run(seconds: 0.5f);
+        Run(seconds: 0.3f); // then he may have rested, and comes in again
         Assert.That(enemy.body.CenterPointPosition.X, Is.GreaterThan(x + Prowls));
     }
 

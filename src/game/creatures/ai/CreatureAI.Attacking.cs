@@ -18,8 +18,8 @@ public sealed partial class CreatureAI
 
     private const float BetweenBloats = 2f; // who swell beside him
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
-    private const float RestInRing = 0.4f; // he also strikes for those who look on
-    private const float RestOfSharers = 0.7f; // who strike one after the other strike more often
+    private const float RestInRing = 0.34f; // he also strikes for those who look on
+    private const float RestOfSharers = 0.58f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
 

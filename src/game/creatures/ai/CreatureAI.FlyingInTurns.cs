@@ -90,18 +90,6 @@ public sealed partial class CreatureAI
         return isItsTurn && place.Y - hero.Y < LeastHeight ? null : place;
     }
 
-    /// <summary>Then it stays out of that fight, or comes out of it.</summary>
-    private bool IsThreatenedByOther(Creature hero)
-    {
-        foreach (var friend in db.faction_dark.CreaturesInFight)
-        {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body.tell.Threatens: true } && friend.ai.Victim == hero)
-                return true;
-        }
-
-        return false;
-    }
-
     /// <summary>Where it waits for its turn, in the manner of its brood, or, where the ceiling is low, beyond the fight.</summary>
     private Vector2 FindPlaceOver(Vector2 hero, int before, int all)
     {

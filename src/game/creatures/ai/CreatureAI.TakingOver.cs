@@ -1,11 +1,11 @@
 namespace Cindervale;
 
-// A fight with many is a relay: as soon as one has struck or fallen, the next one of those who wait is seen to take over, unless somebody threatens that hero already. He leaps up, shouts, runs in,
+// A fight with many is a relay: as soon as one has struck or fallen, the next one of those who wait is seen to take over, unless somebody threatens that hero already. When one has fallen, all start back first. He leaps up, shouts, runs in,
 // and stands in full light from then on; his rest is over soon after that.
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float TakesOverAfter = 0.1f, ForgetsToTakeOverIn = 0.5f;
+    private const float TakesOverAfter = 0.1f, TakesOverAfterDeath = 0.45f, ForgetsToTakeOverIn = 0.5f;
     private const float RestsAfterTakingOver = 0.35f, NoLongerToRest = 2f; // whoever has longer to rest isn't next
 
     private const float TakesOverWithin = 9f; // units from the hero
@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private float takesOverAt = float.PositiveInfinity; // game time
 
     /// <summary>Somebody has struck a hero, or fallen before him.</summary>
-    internal void HandOn()
+    internal void HandOn(bool hasFallen = false)
     {
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, HasDuel: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists())
             return;
@@ -30,7 +30,7 @@ public sealed partial class CreatureAI
         }
 
         if (next != null)
-            (next.takesOverAt, next.surgesAt) = (Clock.Time + TakesOverAfter, float.PositiveInfinity); // all others start back
+            (next.takesOverAt, next.surgesAt) = (Clock.Time + (hasFallen ? TakesOverAfterDeath : TakesOverAfter), float.PositiveInfinity); // all others give ground
     }
 
     /// <returns>True if he runs.</returns>

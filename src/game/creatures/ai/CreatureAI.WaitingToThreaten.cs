@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever asks stands in line from then on, and asks again in each frame until he may. If he has to get up or to make room first, he does so at once.</summary>
     private ReasonToWait FindReasonToWait() => WaitsBecause =
         FindOwnReasonToWait() is not ReasonToWait.None and var own ? own
-        : visiblePlayerCreature is not { } hero ? ReasonToWait.None
+        : visiblePlayerCreature is not { } hero ? prey is { } target && IsThreatenedByOther(target) ? ReasonToWait.AnotherBurns : ReasonToWait.None
         : FindReasonToWaitFor(hero);
 
     private ReasonToWait FindOwnReasonToWait() =>
@@ -34,6 +34,7 @@ public sealed partial class CreatureAI
     private ReasonToWait FindReasonToWaitFor(Creature hero) =>
         hero.FreeSinceStun < -ThreatensDazed || IsBloat && hero.IsAffectedByStunDebuff ? ReasonToWait.HeroSeesStars
         : HasHurledHero ? ReasonToWait.HeroIsHurled
+        : IsThreatenedByOther(hero) ? ReasonToWait.AnotherBurns
         : Weapon is Flail && !MayWhirlAt(hero) ? ReasonToWait.OthersWhirl
         : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
@@ -49,6 +50,24 @@ public sealed partial class CreatureAI
         : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
         : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther
         : ReasonToWait.None;
+
+    /// <summary>
+    /// A hero sees one flame at a time: whoever else wants to burn waits until that blow has come, one of the great and whoever has to answer as well. Nobody waits for a foe who
+    /// is held up, nor for a bloat that only begins to swell.
+    /// </summary>
+    private bool IsThreatenedByOther(Creature hero)
+    {
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { tell: { IsBurning: true, GivesWay: false } tell } body, ai: { } ai } && (ai.prey ?? ai.Victim) == hero
+                && Clock.Time >= ai.isHeldUpUntil && (!body.IsDoingBloatSequence || tell.IsUrgent))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>An edge of the picture cuts off the head of one of the great: it gives way to him first (<see cref="GreatDuel.NeedsPicture"/>). Friends share theirs.</summary>
     private bool HidesHisHead => !device.isOnline && game.activeHumanPlayers.Count == 1 && !IsBloat && game.greatDuel.IsOf(creature)
@@ -85,6 +104,7 @@ internal enum ReasonToWait : byte
     MakesRoom,
     HeroSeesStars,
     HeroIsHurled,
+    AnotherBurns,
     OthersWhirl,
     AnotherSwells,
     HasToBreathe,

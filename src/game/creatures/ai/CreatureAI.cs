@@ -73,6 +73,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
+        if (WaitsBecause == ReasonToWait.AnotherBurns)
+            waited += Clock.FrameDelta;
         WaitsBecause = ReasonToWait.None;
         if (Body.IsAway)
         {

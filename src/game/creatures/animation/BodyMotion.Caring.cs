@@ -1,16 +1,16 @@
 namespace Cindervale;
 
-// Whoever looks on cares for what he sees, with his whole body: he leaps back with raised arms when a hero strikes a friend beside him, leaps for joy when a hero is wounded, and throws himself
+// Whoever looks on cares for what he sees, with his whole body: he leaps back with raised arms when a hero strikes a friend beside him, starts back with all others when one falls, leaps for joy when a hero is wounded, and throws himself
 // down when something bursts nearby. The nearest are first, so it runs through a crowd like a wave, and it ends whatever feint he is about. The great have ways of their own.
 public sealed partial class BodyMotion
 {
     /// <summary>What comes later is worth more.</summary>
-    private enum Sight { None, Blow, Slam, Wound, Burst, Fall, Roar }
+    private enum Sight { None, Blow, Slam, Wound, Death, Burst, Fall, Roar }
 
-    private const string Cheers = "cheers", Cowers = "cowers";
+    private const string Cheers = "cheers", Cowers = "cowers", Starts = "starts";
 
     // Units.
-    private const float SeesBlowWithin = 5.5f, SeesWoundWithin = 11f, SeesBurstWithin = 7.5f;
+    private const float SeesBlowWithin = 5.5f, SeesWoundWithin = 11f, SeesDeathWithin = 9f, SeesBurstWithin = 7.5f;
 
     // Seconds.
     private const float SeesAfter = 0.05f, SeesLaterForUnit = 0.03f, SeesGreatLaterForUnit = 0.01f, ForgetsSightIn = 0.3f;
@@ -34,6 +34,9 @@ public sealed partial class BodyMotion
 
     /// <summary>A hero has struck him.</summary>
     internal void ShowBlowToThoseWhoWait() => ShowToOthers(Sight.Blow, SeesBlowWithin);
+
+    /// <summary>A friend falls: all around him start back at once, and one sees how far they do.</summary>
+    internal void SeeFriendFall(Vector2 place) => See(Sight.Death, place, SeesDeathWithin);
 
     private void ShowToOthers(Sight seen, float within)
     {
@@ -75,8 +78,8 @@ public sealed partial class BodyMotion
             gaveGroundAt = Clock.Time;
         bool isKitten = creatureBody.creature.Faction is not { IsDark: true }; // a captive, who hopes for the heroes
         string motion = seen == Sight.Slam ? IsShaken
-            : isKitten ? seen is Sight.Blow or Sight.Fall ? Cheers : Cowers
-            : seen switch { Sight.Wound => Cheers, Sight.Burst => Cowers, Sight.Fall => Despairs, Sight.Roar => FleesRoar, _ => Retreat };
+            : isKitten ? seen is Sight.Blow or Sight.Death or Sight.Fall ? Cheers : Cowers
+            : seen switch { Sight.Wound => Cheers, Sight.Death => Starts, Sight.Burst => Cowers, Sight.Fall => Despairs, Sight.Roar => FleesRoar, _ => Retreat };
         if (waits)
             return motion;
         if (IsIdle && (seen != Sight.Wound || isKitten || creatureBody.creature.ai.IsFighting))

@@ -17,21 +17,20 @@ public sealed partial class BodyMotion
     // Units.
     private const float FeintsWithin = 16f, GivesGroundWithin = 5f;
     private const float BesideHero = 2.4f; // half a blow would look like one
-    private const float BesideFlame = 3f; // there, players look at whoever burns
     private const float KeepsFromHero = 2f, KeepsFromFriend = 1.7f; // from middle to middle
     private const float FarthestGesture = 1.15f, HighestGesture = 1.2f, StepOfGesture = 0.2f;
     private const float Sole = 0.3f; // below his feet
     private const float OffFloor = 0.1f; // above it
 
     private Motion? gesture;
-    private float gestureTime; // seconds into it
+    private float gestureTime, gestureEnds; // seconds into it
     private float gesturesAt; // game time
     private int gestures;
     private float roomAhead, roomBack, roomAbove;
     private bool shouts; // as soon as he comes down
     private bool wasFaced, wasUp; // in the frame before
 
-    private float ShareOfGesture => gesture == null ? 0f : MathF.Min(1f, MathF.Min(gestureTime / BeginsGestureIn, (gesture.Length - gestureTime) / EndsGestureIn)) * onGuard;
+    private float ShareOfGesture => gesture == null ? 0f : MathF.Min(1f, MathF.Min(gestureTime / BeginsGestureIn, (gestureEnds - gestureTime) / EndsGestureIn)) * onGuard;
 
     /// <summary>Degrees, from how he carries his weapon.</summary>
     private float WeaponTurnedOnGuard => guard == null ? 0f
@@ -52,6 +51,10 @@ public sealed partial class BodyMotion
             (gesture, gestureTime) = (wanted, 0f);
         if (gesture == null)
             return;
+        if (gestureTime <= BeginsGestureIn)
+            gestureEnds = gesture.Length;
+        if (game.fightWatch.SeesFlame && HasPart)
+            gestureEnds = MathF.Min(gestureEnds, gestureTime + EndsGestureIn);
         gestureTime += Clock.FrameDelta;
         DriveWeaponIn();
         bool isSmall = !creatureBody.creature.IsElite;
@@ -60,7 +63,7 @@ public sealed partial class BodyMotion
         ComeDown(hop > OffFloor, free);
         gesture.Apply(ref pose, gestureTime, share);
         pose.Offset += new Vector2(free - way, free * (creatureBody.IsFacingEast ? Slope : -Slope) + hop - up);
-        if (gestureTime >= gesture.Length)
+        if (gestureTime >= gestureEnds)
             EndGesture();
     }
 
@@ -92,8 +95,9 @@ public sealed partial class BodyMotion
         var (ai, centre) = (creatureBody.creature.ai, creatureBody.CenterPointPosition);
         if (ai.IsOutOfBreath || ai.Mocks)
             return null;
+        bool mayTakePart = Clock.Time >= gesturesAt && !game.fightWatch.SeesFlame;
         if (FindHeroToImpress(IsYetToEnter ? EntersWithin : FeintsWithin) is not { } hero)
-            return ai.IsFighting && !creatureBody.creature.IsElite && Clock.Time >= gesturesAt ? Begin(ChoosePart(), hero: null) : null; // he hears the fight, and can't get there
+            return ai.IsFighting && !creatureBody.creature.IsElite && mayTakePart ? Begin(ChoosePart(), hero: null) : null; // he hears the fight, and can't get there
         float distance = Vector2.Distance(hero.CenterPointPosition, centre);
         if (MayEnter(hero))
         {
@@ -112,7 +116,7 @@ public sealed partial class BodyMotion
             return Begin(Retreat, hero);
         }
 
-        if (Clock.Time < gesturesAt || distance < BesideHero || game.fightWatch.SeesFlame && distance < BesideFlame)
+        if (!mayTakePart || distance < BesideHero)
             return null;
         string part = ChoosePart();
         shouts = part == Feint;

@@ -1,12 +1,15 @@
 namespace Cindervale;
 
 // Those who wait are a chorus, and each of them has a part: one beats the floor, one creeps up, one dances with rage, one throws out his chest, one waves the others on, one feints. A part takes the whole
-// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next. When somebody has struck or fallen, one sees who takes over from him.
+// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next. But as soon as somebody burns, all others hold their breath until he has struck:
+// then nothing moves around him. When somebody has struck or fallen, one sees who takes over from him.
 public sealed partial class BodyMotion
 {
     private const string TakesOver = "takesOver";
 
     private static readonly string[] parts = ["poundsFloor", "throwsOutChest", "leapsWithRage", "creepsUp", "dancesWithRage", "wavesOthersOn"]; // and a feint
+
+    private bool HasPart => gesture is { Name: var name } && (name == Feint || Array.IndexOf(parts, name) >= 0);
 
     private string Feint => creatureBody.creature.CurrentWeapon?.row.feint ?? WeaponRow.AnyFeint;
 
@@ -14,7 +17,7 @@ public sealed partial class BodyMotion
     internal void TakeOver()
     {
         EndGesture();
-        (gesturesAt, startsAt) = (Clock.Time + Motion.Get(TakesOver).Length, float.PositiveInfinity);
+        (gesturesAt, sight) = (Clock.Time + Motion.Get(TakesOver).Length, Sight.None);
         Play(TakesOver);
         creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(creatureBody.CenterPointPosition));
     }

@@ -7,10 +7,7 @@ public sealed partial class BodyMotion
     // Seconds.
     private const float GoesOnGuard = 0.3f;
     private const float LeavesGuard = 0.12f;
-    private const float LeastToStart = 0.05f; // everybody needs a moment to see who falls
-    private const float StartsLaterForUnit = 0.025f;
 
-    private const float FarthestToStart = 9f; // units
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
     private const float WeaponOnGuard = 0.9f; // of its size: what is drawn back is larger, so one knows both apart
     private const float TempoInCrowd = 0.6f; // many who move are restless, but of the great who look on there are few
@@ -27,7 +24,6 @@ public sealed partial class BodyMotion
     private bool crouches; // in that
     private float guardTime; // seconds into it; it begins anew at its end
     private float onGuard; // 0 to 1
-    private float startsAt = float.PositiveInfinity;
     private bool hasDecided;
 
     private float ShareOfGuard => onGuard * float.Lerp(1f, WhileWalking, stride);
@@ -55,7 +51,7 @@ public sealed partial class BodyMotion
 
         onGuard = Math.Clamp(onGuard + (waits ? Clock.FrameDelta / (IsYetToEnter ? LeavesGuard : GoesOnGuard) : -Clock.FrameDelta / LeavesGuard), 0f, 1f);
         hasEntered |= creatureBody.tell is { Threatens: true };
-        StartOrDecide(waits);
+        Decide(waits);
         if (onGuard == 0f)
         {
             towers = windsUpFrom = 0f;
@@ -111,26 +107,11 @@ public sealed partial class BodyMotion
         }
     }
 
-    private void StartOrDecide(bool waits)
+    private void Decide(bool waits)
     {
-        if (Clock.Time >= startsAt)
-        {
-            startsAt = float.PositiveInfinity;
-            if (waits)
-                Play("starts");
-        }
-
         bool decides = onGuard > 0f && (creatureBody.tell is { IsSeen: true } || waits && creatureBody.creature.ai.IsAboutToThreaten);
         if (decides && !hasDecided && towers == 0f && !Plays(TakesOver))
             Play("decides");
         hasDecided = decides;
-    }
-
-    /// <summary>A friend falls: whoever is near starts, the nearest first.</summary>
-    public void SeeFriendFall(Vector2 place)
-    {
-        float distance = Vector2.Distance(place, creatureBody.CenterPointPosition);
-        if (distance < FarthestToStart)
-            startsAt = Clock.Time + LeastToStart + distance * StartsLaterForUnit;
     }
 }
