@@ -30,7 +30,7 @@ public sealed class FramingTests : GameTest
     [Test]
     public void PrintTableOfPictures()
     {
-        TestContext.Progress.WriteLine("| room | within 2 units of an edge | within 1.2 | strikes unseen | sways | zooms | jolts | great cut off | without his weapon | burns | parted | times a minute |\n|---|---|---|---|---|---|---|---|---|---|---|---|");
+        TestContext.Progress.WriteLine("| room | within 2 units of an edge | within 1.2 | strikes unseen | sways | zooms | jolts | great cut off | without his weapon | burns | flames cut off | height | parted | times a minute |\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
         PrintRooms("bramble 9 Flail", (seed, room, weapons) =>
         {
             var watch = Watch(seed, room, weapons, seconds: 40f);

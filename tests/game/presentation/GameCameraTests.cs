@@ -155,6 +155,26 @@ public sealed class GameCameraTests : GameTest
         bool IsCutOff() => isAbove ? foe.ColliderBounds.Max.Y > Edge() : foe.ColliderBounds.Min.Y < Edge();
     }
 
+    /// <summary>Also with what he raises, which is longer than he is high.</summary>
+    [Test]
+    public void FriendsSeeAllOfTheGreatWhoStrikesFromTheEdge([Values] bool isAbove)
+    {
+        var air = Enumerable.Repeat("#......................#", 8);
+        var ground = new TrainingGround(["########################", .. air, "#.....a.b.........c....#", "########################"]);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')).body!;
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Run(seconds: 1f);
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_PoisonLord, ground.CellOf('c'), allowAI: false, isElite: true).body!;
+        great.thisRigidbody.Kind = BodyKind.Static;
+        var view = Eye.engineCamera.View;
+        great.Object.Position = isAbove ? new Vector2(hero.Object.Position.X, view.Max.Y - 2f) : great.Object.Position with { X = view.Max.X - 2.5f };
+        great.tell!.StartTell(null);
+        Run(seconds: 0.65f);
+        Assert.That(great.tell.Threatens);
+        Assert.That(Eye.engineCamera.View.Contains(GreatDuel.FigureOf(great)));
+    }
+
     [Test]
     public void TheSceneryGivesWayUntilTheFightIsOver()
     {

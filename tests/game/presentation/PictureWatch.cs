@@ -13,22 +13,24 @@ internal sealed class PictureWatch
     private readonly Dictionary<CreatureTell, (float SinceBlow, List<bool> Outside)> foes = [];
     private int frames, close, veryClose, warnings, unseen, jolts;
     private int burns, cutOff, headOff; // frames in which one of the great burns in a duel
-    private float sway, zoom;
-    private bool wasParted;
+    private int flames, flamesCutOff; // of everybody who burns near a hero: frames, and those in which an edge cuts him or his weapon off
     private int parted, partings; // frames, and how often
+    private bool wasParted;
+    private float sway, zoom, height;
     private (Vector2 Place, Vector2 Speed, float Size)? before;
 
     public readonly List<string> story = [];
 
     /// <summary>The end of a row of a table.</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} | {100f * cutOff / Math.Max(1, burns):0.0} % | {100f * headOff / Math.Max(1, burns):0.0} % | {burns} | {100f * parted / frames:0} % | {partings * 3600f / frames:0.0} |");
+        $"{100f * close / frames:0.0} % | {100f * veryClose / frames:0.0} % | {100f * unseen / Math.Max(1, warnings):0.0} % | {sway * 60f / frames:0.0} | {zoom * 60f / frames:0.00} | {jolts * 3600f / frames:0} | {100f * cutOff / Math.Max(1, burns):0.0} % | {100f * headOff / Math.Max(1, burns):0.0} % | {burns} | {100f * flamesCutOff / Math.Max(1, flames):0.0} % | {height / frames:0.0} | {100f * parted / frames:0} % | {partings * 3600f / frames:0.0} |");
 
     /// <summary>After each frame.</summary>
     public void Look(int frame)
     {
         frames++;
         var camera = Camera.Main!;
+        height += camera.View.Height;
         bool isParted = camera.Beside != null;
         partings += isParted && !wasParted ? 1 : 0;
         if (isParted != wasParted)
@@ -66,7 +68,10 @@ internal sealed class PictureWatch
                 continue;
             var view = AboveDisplays(camera.For(body.CenterPointPosition));
             var (sinceBlow, outside) = foes.TryGetValue(tell, out var known) ? known : (float.PositiveInfinity, []);
-            if (tell.SecondsSinceBlow < sinceBlow && Game.Global.activeHumanPlayers.Exists(player => player is { creature.body: { } hero, inView.HasLeft: false } && Vector2.Distance(hero.CenterPointPosition, body.CenterPointPosition) < Near))
+            bool isNear = Game.Global.activeHumanPlayers.Exists(player => player is { creature.body: { } hero, inView.HasLeft: false } && Vector2.Distance(hero.CenterPointPosition, body.CenterPointPosition) < Near);
+            if (isNear && tell.Threatens)
+                (flames, flamesCutOff) = (flames + 1, flamesCutOff + (view.Contains(GreatDuel.FigureOf(body)) ? 0 : 1));
+            if (isNear && tell.SecondsSinceBlow < sinceBlow)
             {
                 int missing = outside.TakeLast(Warning).Count(static one => one);
                 (warnings, unseen) = (warnings + Warning, unseen + missing);

@@ -22,7 +22,7 @@ public sealed partial class GameCamera
     private static readonly Vector2 roomBelow = new(1.8f, 2f), roomAbove = new(1.8f, 3f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
-    private const float SeenAtOnce = 0.6f; // of that; the rest as soon as the picture has had time for it
+    private const float SeenAtOnce = 0.8f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
     private const float BesideHeroes = 60f;
@@ -47,6 +47,7 @@ public sealed partial class GameCamera
 
     private void WarpToHeroes()
     {
+        greatOnes = null;
         LookAtHeroes(0f, anew: true);
         SetCameraSize(SizeForHeroes);
         goesTo = sharedMiddle = FindSharedMiddle(0f);
@@ -76,6 +77,7 @@ public sealed partial class GameCamera
             heroes.Add(view);
         }
 
+        LookAtStrikers(delta);
         apart = heroes.Count == 0 ? 0f : Math.Clamp((Fit(WithRoom(ways, 1f)) / DefaultSize - LeastApart) / (MostApart - LeastApart), 0f, 1f);
         ways = new Box(Vector2.Lerp(ways.Min, figures.Min, apart * LessRoom), Vector2.Lerp(ways.Max, figures.Max, apart * LessRoom));
         topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
@@ -131,7 +133,8 @@ public sealed partial class GameCamera
             float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));
-            return MathF.Min(LargestSize, MathF.Max(MathF.Max(forHeroes, forSight), MathF.Min(mostForFoes, Fit(fights, BesideFoes))));
+            float forFoes = MathF.Max(MathF.Min(mostForFoes, Fit(fights, BesideFoes)), SizeForStrikers);
+            return MathF.Min(LargestSize, MathF.Max(MathF.Max(forHeroes, forSight), forFoes));
         }
     }
 
@@ -196,7 +199,7 @@ public sealed partial class GameCamera
         middle = Vector2.Clamp(middle, between - leeway, between + leeway);
         middle = KeepInside(middle, fights, BesideFoes);
         middle.Y += FindRise(middle, delta);
-        return KeepInside(middle, shown);
+        return KeepStrikersInside(KeepInside(middle, shown));
     }
 
     /// <summary>The nearest middle of the picture from which all of it is far enough from the edges; if it is too large for that, its own.</summary>

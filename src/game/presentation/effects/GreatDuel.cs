@@ -89,7 +89,7 @@ public sealed class GreatDuel : CinderBehaviour
     }
 
     /// <summary>With what he raises to strike, but not with what he lets fly.</summary>
-    private static Box FigureOf(CreatureBody his)
+    internal static Box FigureOf(CreatureBody his)
     {
         var figure = his.ColliderBounds.With(his.HeadWithCrest);
         return his is { tell.Threatens: true, creature.CurrentWeapon: { } weapon } && weapon.look.WorldBounds is var raised && raised.Overlaps(figure) ? figure.With(raised) : figure;

@@ -1,0 +1,90 @@
+namespace Cindervale;
+
+// Heroes on a couch see whole whoever is about to strike one of them, with what he raises. Each may fight one of the great as well: for them there is room before they burn, and the picture
+// keeps it while they fight.
+public sealed partial class GameCamera
+{
+    private const float FightsGreatWithin = 9f, StrikesWithin = 12f; // units from a hero
+    private const float Largest = 0.95f, LargestForGreat = 1.2f; // of the default size, the second while one of the great burns
+    private const float GivesUpRoom = 2f; // units per second, on each side: he strikes again and again
+
+    // Units around a figure, the first with what one of the great will raise.
+    private static readonly Box airBeforeBlow = new(new Vector2(-2f, -0.4f), new Vector2(2f, 2.6f)), airInBlow = new(new Vector2(-0.3f, -0.3f), new Vector2(0.3f, 0.5f));
+
+    private Box? greatOnes; // from the middle of the heroes
+    private Box? strikers, greatStrikers; // in the room
+
+    private void LookAtStrikers(float delta)
+    {
+        Box? great = null;
+        strikers = greatStrikers = null;
+        foreach (var foe in db.faction_dark.creaturesInRoom)
+        {
+            if (!foe.Exists() || foe is not { IsAlive: true, body: { IsAway: false } body } || !body.Exists())
+                continue;
+            bool strikes = body.tell is { IsSeen: true }, isGreat = foe.IsElite && !body.profile.IsFlyer;
+            if (!strikes && !(isGreat && foe.ai.IsFighting) || !IsNearHeroInPicture(body.CenterPointPosition, strikes ? StrikesWithin : FightsGreatWithin))
+                continue;
+            var figure = GreatDuel.FigureOf(body);
+            if (strikes)
+                strikers = With(strikers, figure, airInBlow);
+            if (!isGreat)
+                continue;
+            great = With(great, figure, strikes || !body.IsGrounded ? airInBlow : airBeforeBlow);
+            if (strikes)
+                greatStrikers = With(greatStrikers, figure, airInBlow);
+        }
+
+        if (game.greatDuel.IsFalling && IsNearHeroInPicture(game.greatDuel.Place, StrikesWithin))
+            great = With(great, game.greatDuel.Figure, airInBlow);
+        greatOnes = great is not { } needed ? null : Keep(new Box(needed.Min - figures.Centre, needed.Max - figures.Centre), GivesUpRoom * delta);
+
+        static Box With(in Box? others, in Box figure, in Box air)
+        {
+            var needs = new Box(figure.Min + air.Min, figure.Max + air.Max);
+            return others?.With(needs) ?? needs;
+        }
+
+        Box Keep(in Box now, float inwards) => greatOnes is not { } before ? now
+            : new Box(Vector2.Min(now.Min, before.Min + new Vector2(inwards)), Vector2.Max(now.Max, before.Max - new Vector2(inwards)));
+    }
+
+    private bool IsNearHeroInPicture(Vector2 place, float within)
+    {
+        foreach (var hero in heroes)
+        {
+            if (!hero.HasLeft && hero.Figure.IsWithin(within, place))
+                return true;
+        }
+
+        return false;
+    }
+
+    private Box HeroesWithSomeRoom => WithRoom(figures, SeenAtOnce, apart);
+
+    private float SizeForStrikers
+    {
+        get
+        {
+            return MathF.Max(Fits(greatStrikers, LargestForGreat), MathF.Max(Fits(strikers, Largest), greatOnes is { } great ? Fits(InRoom(great), Largest) : 0f));
+
+            float Fits(in Box? all, float largest) => all is { } seen ? MathF.Min(largest * DefaultSize, Fit(HeroesWithSomeRoom.With(seen), BesideFoes)) : 0f;
+        }
+    }
+
+    private Box InRoom(in Box fromHeroes) => new(fromHeroes.Min + figures.Centre, fromHeroes.Max + figures.Centre);
+
+    /// <summary>Whoever strikes matters more than who will, the great more than others, and heroes most.</summary>
+    private Vector2 KeepStrikersInside(Vector2 middle)
+    {
+        if (greatOnes == null && strikers == null)
+            return middle;
+        if (greatOnes is { } great)
+            middle = KeepInside(middle, InRoom(great), BesideFoes);
+        if (strikers is { } all)
+            middle = KeepInside(middle, all, BesideFoes);
+        if (greatStrikers is { } burning)
+            middle = KeepInside(middle, burning, BesideFoes);
+        return KeepInside(middle, HeroesWithSomeRoom);
+    }
+}
