@@ -3,10 +3,10 @@ namespace Cindervale.Tests;
 /// <summary>Whatever players see climb, comes, and nothing else does.</summary>
 public sealed class FlameTests : GameTest
 {
-    private FlameWatch Watch(string seed, ushort room, InventoryItemID[] weapons, float seconds)
+    private (FlameWatch Flames, BehindHeroesWatch BehindHeroes) Watch(string seed, ushort room, InventoryItemID[] weapons, float seconds)
     {
         var steered = FilmTests.Enter(Engine, seed, room, weapons);
-        var watch = new FlameWatch();
+        var (flames, behindHeroes) = (new FlameWatch(), new BehindHeroesWatch());
         for (int frame = 0; frame < seconds * 60f && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading; frame++)
         {
             foreach (var player in Game.activeHumanPlayers)
@@ -14,10 +14,11 @@ public sealed class FlameTests : GameTest
             foreach (var hero in steered)
                 hero.Play();
             Engine.Step();
-            watch.Look(frame);
+            flames.Look(frame);
+            behindHeroes.Look(frame);
         }
 
-        return watch;
+        return (flames, behindHeroes);
     }
 
     [TestCase(CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_Bushido)]
@@ -67,11 +68,11 @@ public sealed class FlameTests : GameTest
     [Test]
     public void PrintTableOfFlames()
     {
-        TestContext.Progress.WriteLine("| room | blows | too short | climbs down | wound up without a colour | burns for nothing |\n|---|---|---|---|---|---|");
+        TestContext.Progress.WriteLine("| room | blows | too short | climbs down | wound up without a colour | burns for nothing | behind heroes | a third of him or more | likewise of the great |\n|---|---|---|---|---|---|---|---|---|");
         PrintRooms("quillon 20 Flail", (seed, room, weapons) =>
         {
             var watch = Watch(seed, room, weapons, seconds: 60f);
-            return (watch, watch.finds.Select(static find => find.Story));
+            return ($"{watch.Flames} {watch.BehindHeroes}", watch.Flames.finds.Select(static find => find.Story).Concat(watch.BehindHeroes.Story));
         });
     }
 }

@@ -101,11 +101,14 @@ internal sealed class HeapWatch
     }
 
     /// <summary>How much of one figure is in the outline of another, neither with its weapon.</summary>
-    internal static float ShareIn(CreatureBody other, CreatureBody one)
+    internal static float ShareIn(CreatureBody other, CreatureBody one) => ShareIn([other], one);
+
+    /// <summary>Likewise, in those of several.</summary>
+    internal static float ShareIn(CreatureBody[] others, CreatureBody one)
     {
         const int Points = 16; // in each direction
         var own = Drawn(one);
-        if (!own.Overlaps(Drawn(other)))
+        if (!Array.Exists(others, other => own.Overlaps(Drawn(other))))
             return 0f;
         int seen = 0, shared = 0;
         for (int i = 0; i < Points * Points; i++)
@@ -114,7 +117,7 @@ internal sealed class HeapWatch
             if (!Shows(one, point))
                 continue;
             seen++;
-            shared += Shows(other, point) ? 1 : 0;
+            shared += Array.Exists(others, other => Shows(other, point)) ? 1 : 0;
         }
 
         return (float)shared / Math.Max(1, seen);

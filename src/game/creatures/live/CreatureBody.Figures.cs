@@ -30,6 +30,7 @@ public sealed partial class CreatureBody
     private void StandAside()
     {
         float before = glider.StandsAside;
+        pressedBy = 0f;
         SharesOutline = FigureIsSeen && HasFigureThatParts && IsInOneOutline();
         if (BelongsToAPlayer || (Clock.FrameNumber + CreatureNetID.ushortValue) % 2 == 0) // a foe glides there slowly enough
             glider.StandsAside = !HasFigureThatParts || !FigureIsSeen ? 0f : StandsOnRim ? FindWayOntoRock() : FindWayAside(out _);
@@ -157,7 +158,8 @@ public sealed partial class CreatureBody
         // The other one takes half of it, or all that he can: then only what he has no room for is left.
         bool shares = Steadiness == other.Steadiness;
         float wished = MathF.Min(shares ? missing * 0.5f : missing, other.FarthestAside);
-        return side * ((shares || AreHeroAndGreat(other) ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished)));
+        float left = (shares || AreHeroAndGreat(other) ? missing : wished) - MathF.Abs(other.FreeWay(its, -side * wished));
+        return side * (AreHeroAndGreat(other) ? MathF.Max(left, other.pressedBy) : left);
     }
 
     /// <summary>1 if one can hide the other, 0 if one is seen above him.</summary>

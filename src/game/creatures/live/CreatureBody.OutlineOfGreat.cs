@@ -9,6 +9,9 @@ public sealed partial class CreatureBody
     private const float FarthestFromGreat = 1.2f; // units
     private const float GlidesBy = 3f; // units a second, but out of a hero at once: nobody rocks with each blow
 
+    /// <summary>Units that each of two heroes leaves him too little between them: then they make room for him.</summary>
+    private float pressedBy;
+
     /// <summary>Where their bodies are, one would not see all of a hero and of one of the great.</summary>
     internal bool SharesOutline { get; private set; }
 
@@ -51,6 +54,7 @@ public sealed partial class CreatureBody
                 east = MathF.Min(east, -between - lead);
         }
 
+        pressedBy = MathF.Max(0f, (west - east) * 0.5f);
         float step = GlidesBy * Clock.FrameDelta;
         aside = Math.Clamp(aside, before - step, before + step);
         aside = west <= east ? Math.Clamp(aside, west, east) : (west + east) * 0.5f;
