@@ -23,4 +23,25 @@ public sealed class SeenAmongHeroesTests : GameTest
 
         Assert.That(share, Is.LessThan(0.1f));
     }
+
+    /// <summary>There is no place beside the hero.</summary>
+    [Test]
+    public void WhoeverWindsUpInOnePlaceWithAHeroLeapsOverHisHeadAndComesDownWithTheBlow()
+    {
+        var ground = new TrainingGround("#####", "#...#", "#...#", "#...#", "##.##", "##e##", "#####");
+        Camera.Main = Make("camera", new Vector2(5f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e')).body!;
+        var place = hero.Object.Position;
+        Engine.RunUntil(() => Burns(0.15f));
+        Assert.That(foe.Face!.Value.Centre.Y, Is.GreaterThan(hero.Face!.Value.Max.Y));
+        Engine.RunUntil(() => !Burns(0f));
+        Assert.That(foe.glider.Above, Is.LessThan(0.2f), "his blow comes from where he is");
+
+        bool Burns(float untilBlow)
+        {
+            foe.Object.Position = hero.Object.Position = place;
+            return foe.tell is { Threatens: true, HasFlashed: true } tell && tell.SecondsLeft > untilBlow;
+        }
+    }
 }

@@ -217,7 +217,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         onTheWay = atOnce ? 1f : MathF.Min(1f, onTheWay + Clock.FrameDelta / (stand == fights || IsLostInGreat ? ComesForwardIn : StepsBackIn));
         shown = Stand.Between(from, stand, Timer.SmoothStep(onTheWay));
         body.squisher.size = shown.Size;
-        body.glider.Above = shown.Height;
+        body.glider.Above = shown.Height + body.RiseOverHeroes();
         group.Growth = 1f - shown.Waits; // or in a distant view he would cover those who fight
     }
 
