@@ -13,6 +13,7 @@ public sealed partial class SceneObject
     private bool flat = true; // turned about the z axis only
     private Matrix4x4 world;
     private bool moved = true; // if set, it is set for all objects below, too
+    private bool isPlacedBelow; // not set: it is set for all objects below anyway, and nobody has to look at them
     private int placementWatchers;
     internal int touchListeners, lastingTouchListeners;
 
@@ -186,6 +187,7 @@ public sealed partial class SceneObject
     {
         ref readonly var above = ref parent == null ? ref origin : ref parent.World;
         moved = false;
+        parent?.isPlacedBelow = true;
         if (!flat)
         {
             var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
@@ -226,6 +228,9 @@ public sealed partial class SceneObject
                 component.PlacementChanged();
         }
 
+        if (!isPlacedBelow)
+            return;
+        isPlacedBelow = false;
         foreach (var child in CollectionsMarshal.AsSpan(children))
         {
             if (!child.moved)

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Cindervale;
 
 // Each foe asks several times a frame who is near some place. Of seventy in a room, a short list of their places rules out nearly all without a look at them.
@@ -5,12 +7,11 @@ public sealed partial class Faction
 {
     private const float SinceThen = 1.5f; // units: whoever has stepped aside since the list was written is still found
 
-    private Box[] places = []; // where each of CreaturesInFight is, and where it will come down
+    private readonly Places places = new(); // where each of CreaturesInFight is, and where it will come down
 
     internal void WritePlaces()
     {
-        if (places.Length < CreaturesInFight.Count)
-            places = new Box[CreaturesInFight.Capacity];
+        places.MakeRoomFor(CreaturesInFight.Count);
         for (int i = 0; i < CreaturesInFight.Count; i++)
             places[i] = CreaturesInFight[i].body is { } body && body.Exists() ? body.PlaceInFight.Enlarged(SinceThen) : new Box(new(float.NegativeInfinity), new(float.PositiveInfinity));
     }
@@ -25,9 +26,52 @@ public sealed partial class Faction
     /// <summary>All of <see cref="CreaturesInFight"/> who touch an area or will come down there, in the same order, and perhaps some who are only close to it.</summary>
     internal Nearby InFightNear(in Box area) => new(CreaturesInFight, places, area);
 
-    internal ref struct Nearby(List<Creature> creatures, Box[] places, Box area)
+    /// <summary>Each of the four sides has a list of its own: so eight boxes are looked at in one go, and nobody has to guess which of them is near.</summary>
+    internal sealed class Places
     {
-        private int at = -1;
+        public const int Most = 64; // in one answer
+        private const int AtOnce = 8;
+
+        private float[] west = [], south = [], east = [], north = [];
+
+        public Box this[int index]
+        {
+            get => new(new(west[index], south[index]), new(east[index], north[index]));
+            set => (west[index], south[index], east[index], north[index]) = (value.Min.X, value.Min.Y, value.Max.X, value.Max.Y);
+        }
+
+        public void MakeRoomFor(int count)
+        {
+            if (count <= west.Length)
+                return;
+            int length = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, AtOnce));
+            (west, south, east, north) = (new float[length], new float[length], new float[length], new float[length]);
+        }
+
+        /// <summary>A bit for each that overlaps an area, from the first one on.</summary>
+        public ulong Find(in Box area, int first, int count)
+        {
+            Vector256<float> areaWest = Vector256.Create(area.Min.X), areaSouth = Vector256.Create(area.Min.Y);
+            Vector256<float> areaEast = Vector256.Create(area.Max.X), areaNorth = Vector256.Create(area.Max.Y);
+            count = Math.Min(count - first, Most);
+            ulong found = 0;
+            for (int i = 0; i < count; i += AtOnce)
+            {
+                var overlap = Vector256.LessThanOrEqual(From(west, first + i), areaEast) & Vector256.GreaterThanOrEqual(From(east, first + i), areaWest)
+                    & Vector256.LessThanOrEqual(From(south, first + i), areaNorth) & Vector256.GreaterThanOrEqual(From(north, first + i), areaSouth);
+                found |= (ulong)overlap.ExtractMostSignificantBits() << i;
+            }
+
+            return found & ulong.MaxValue >> Most - count; // behind the last one stand those of an earlier frame
+        }
+
+        private static Vector256<float> From(float[] side, int index) => Vector256.Create(side.AsSpan(index, AtOnce));
+    }
+
+    internal ref struct Nearby(List<Creature> creatures, Places places, Box area)
+    {
+        private int first = -Places.Most, at;
+        private ulong found; // of those from the first one on
 
         public readonly Creature Current => creatures[at];
 
@@ -35,13 +79,17 @@ public sealed partial class Faction
 
         public bool MoveNext()
         {
-            while (++at < creatures.Count)
+            while (found == 0)
             {
-                if (places[at].Overlaps(area))
-                    return true;
+                first += Places.Most;
+                if (first >= creatures.Count)
+                    return false;
+                found = places.Find(area, first, creatures.Count);
             }
 
-            return false;
+            at = first + BitOperations.TrailingZeroCount(found);
+            found &= found - 1;
+            return true;
         }
     }
 }
