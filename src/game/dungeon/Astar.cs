@@ -179,7 +179,28 @@ public static class Astar
         internal void OnJobFinished() => Interlocked.Decrement(ref jobsInProgress);
     }
 
-    /// <summary>One search at a time; started again for the next one. It keeps its lists.</summary>
+    /// <summary>What a search notes on its way: one pad for each thread, not for each of seventy foes.</summary>
+    private sealed class Notes
+    {
+        [ThreadStatic] private static Notes? ofThread;
+
+        public readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
+        public Node?[] cameFrom = [];
+        public int[] costs = [];
+
+        /// <summary>Empty, and with room for so many cells.</summary>
+        public static Notes Take(int cells)
+        {
+            var notes = ofThread ??= new Notes();
+            notes.frontier.Clear();
+            notes.frontier.EnsureCapacity(cells);
+            if (notes.costs.Length < cells)
+                (notes.costs, notes.cameFrom) = (new int[cells], new Node?[cells]);
+            return notes;
+        }
+    }
+
+    /// <summary>One search at a time; started again for the next one.</summary>
     public sealed class Job_GetBestPath : ThreadedJob
     {
         /// <summary>From the start to the goal, both included. Empty if there is no way. Only read it after the job is done.</summary>
@@ -199,7 +220,7 @@ public static class Astar
 
         private const int CostOfLeap = 2; // cells
 
-        private readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
+        private PriorityQueue<Node, (int Score, int Newest)> frontier = null!;
         private Node?[] cameFrom = [];
         private int[] costs = [];
         private bool walks;
@@ -236,14 +257,18 @@ public static class Astar
             }
         }
 
-        private void FindPath()
+        private void TakeNotes()
         {
             bestPath.Clear();
-            frontier.Clear();
+            var notes = Notes.Take(grid.Nodes.Count);
+            (frontier, cameFrom, costs) = (notes.frontier, notes.cameFrom, notes.costs);
+        }
+
+        private void FindPath()
+        {
+            TakeNotes();
             if (grid.GetNode(vector_start) is not { } start || grid.GetNode(vector_end) is not { } goal)
                 return;
-            if (cameFrom.Length < grid.Nodes.Count)
-                cameFrom = new Node?[grid.Nodes.Count];
             Array.Clear(cameFrom);
             cameFrom[start.index] = start;
 
@@ -271,12 +296,9 @@ public static class Astar
 
         private bool FindWayOnFoot()
         {
-            bestPath.Clear();
-            frontier.Clear();
+            TakeNotes();
             if (grid.FindFooting(vector_start) is not { } start || grid.FindFooting(vector_end) is not { } goal)
                 return false;
-            if (costs.Length < grid.Nodes.Count)
-                (costs, cameFrom) = (new int[grid.Nodes.Count], new Node?[grid.Nodes.Count]);
             Array.Fill(costs, int.MaxValue);
             costs[start.index] = 0;
             frontier.Enqueue(start, (0, 0));

@@ -1,15 +1,21 @@
+using System.Buffers;
+
 namespace Cindervale.Engine;
 
 /// <summary>
-/// The living particles of one system, oldest first, in one array that only grows. It knows how they are born, fly and are drawn, but
+/// The living particles of one system, oldest first, in an array that it has only while there are any. It knows how they are born, fly and are drawn, but
 /// neither when nor where.
 /// </summary>
 internal sealed class ParticleCloud
 {
     private const float SpinLoss = 0.6f; // what spins and orbits lose over a life
 
+    // Hardly any two systems are at their largest at the same time: what one has grown out of serves the next.
+    private static readonly ArrayPool<Particle> room = ArrayPool<Particle>.Create(maxArrayLength: 4096, maxArraysPerBucket: 256);
+
     private Particle[] particles = [];
     private int count;
+    private int usual = 16;
     private uint dice; // chance of its own: what can be seen must not move the seeds of the game
 
     private struct Particle
@@ -38,13 +44,24 @@ internal sealed class ParticleCloud
     /// <summary>Around all places, without the pictures.</summary>
     public Box Places { get; private set; }
 
-    public void Clear() => count = 0;
-
-    /// <summary>Makes room before play, so that the first burst costs no more than the next.</summary>
-    public void Reserve(int number)
+    public void Clear()
     {
-        if (number > particles.Length)
-            Array.Resize(ref particles, number);
+        count = 0;
+        if (particles.Length > 0)
+            room.Return(particles);
+        particles = [];
+    }
+
+    /// <summary>So many will live at once: a steady fire never has to grow.</summary>
+    public void Expect(int number) => usual = Math.Max(usual, number);
+
+    private void Grow()
+    {
+        var larger = room.Rent(Math.Max(usual, count * 2));
+        Array.Copy(particles, larger, count);
+        if (particles.Length > 0)
+            room.Return(particles);
+        particles = larger;
     }
 
     public void DropOldest(int number)
@@ -73,7 +90,7 @@ internal sealed class ParticleCloud
         if (recipe.Pictures.Length == 0)
             return;
         if (count == particles.Length)
-            Array.Resize(ref particles, Math.Max(16, count * 2));
+            Grow();
         ref var one = ref particles[count++];
         one = default;
 
@@ -174,6 +191,8 @@ internal sealed class ParticleCloud
 
         count = living;
         Places = living == 0 ? default : new Box(least, most);
+        if (living == 0)
+            Clear();
     }
 
     /// <summary>The matrix leads from the space of the particles to that of the batch; sizes are multiplied on top.</summary>

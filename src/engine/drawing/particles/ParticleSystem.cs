@@ -54,15 +54,15 @@ public sealed class ParticleSystem : Drawable
         {
             recipe = value;
             cloud.Clear();
-            ReserveRoom();
+            ExpectUsual();
         }
     }
 
     /// <summary>So that a steady fire makes no garbage, however long it burns.</summary>
-    private void ReserveRoom()
+    private void ExpectUsual()
     {
         if (recipe != null)
-            cloud.Reserve(Math.Max(recipe.UsualNumber, (int)((rate ?? 0f) * recipe.Life.To) + 1));
+            cloud.Expect(Math.Max(recipe.UsualNumber, (int)((rate ?? 0f) * recipe.Life.To) + 1));
     }
 
     /// <summary>Particles a second. The recipe's, as the player's <see cref="Density"/> wants it, unless it was set.</summary>
@@ -72,7 +72,7 @@ public sealed class ParticleSystem : Drawable
         set
         {
             rate = value;
-            ReserveRoom();
+            ExpectUsual();
         }
     }
 
@@ -185,6 +185,7 @@ public sealed class ParticleSystem : Drawable
     public override void OnDisabled()
     {
         everywhere.Remove(this);
+        cloud.Clear(); // others can use its room
         base.OnDisabled();
     }
 

@@ -4,7 +4,7 @@ public sealed partial class Game
 {
     public FloatingTextFactory floatingTextFactory = null!;
 
-    private readonly Dictionary<uint, string> floatingNumbers = []; // by amount, and sign
+    private readonly Dictionary<uint, string> floatingNumbers = new(capacity: 500); // by amount, and sign
 
     /// <summary>A word that pops out of the world and fades.</summary>
     /// <param name="at">In the world.</param>
