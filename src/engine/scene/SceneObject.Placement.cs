@@ -222,10 +222,12 @@ public sealed partial class SceneObject
         if (moved)
             return;
         moved = true;
-        if (placementWatchers > 0)
+        for (int i = 0, left = placementWatchers; left > 0; i++) // a body has two, and nine others behind them
         {
-            foreach (var component in CollectionsMarshal.AsSpan(components))
-                component.PlacementChanged();
+            if (components[i] is not { WatchesPlacement: true } watcher)
+                continue;
+            watcher.PlacementChanged();
+            left--;
         }
 
         if (!isPlacedBelow)

@@ -10,8 +10,12 @@ public sealed class Motion : IShared
     private static readonly Lazy<Dictionary<string, Motion>> all = new(ReadAll);
 
     private readonly List<Channel> channels = [];
+    private readonly Channel?[] ofPose = new Channel?[Enum.GetValues<PosePart>().Length];
     private readonly List<(float Time, string Moment)> moments = [];
     private readonly List<(float Time, Color Color)> flashes = [];
+
+    /// <summary>The columns that every pose asks for, in each frame: nobody has to compare their names.</summary>
+    private enum PosePart : byte { width, height, x, y, lean, head, tail, arm, farArm, weapon, slide, legs }
 
     private sealed record Channel(string Name, List<(float Time, float Value)> Keys);
 
@@ -50,22 +54,28 @@ public sealed class Motion : IShared
     {
         foreach (var channel in channels)
         {
-            if (channel.Name != column)
-                continue;
-            var keys = channel.Keys;
-            int next = 0;
-            while (next < keys.Count && keys[next].Time <= seconds)
-                next++;
-            if (next == 0)
-                return Value(keys[0].Value);
-            if (next == keys.Count)
-                return Value(keys[^1].Value);
-            var (from, to) = (keys[next - 1], keys[next]);
-            float part = (seconds - from.Time) / (to.Time - from.Time);
-            return Value(from.Value) + (Value(to.Value) - Value(from.Value)) * part;
+            if (channel.Name == column)
+                return At(channel, seconds, rest);
         }
 
         return rest;
+    }
+
+    private float At(PosePart part, float seconds, float rest) => ofPose[(int)part] is { } channel ? At(channel, seconds, rest) : rest;
+
+    private static float At(Channel channel, float seconds, float rest)
+    {
+        var keys = channel.Keys;
+        int next = 0;
+        while (next < keys.Count && keys[next].Time <= seconds)
+            next++;
+        if (next == 0)
+            return Value(keys[0].Value);
+        if (next == keys.Count)
+            return Value(keys[^1].Value);
+        var (from, to) = (keys[next - 1], keys[next]);
+        float part = (seconds - from.Time) / (to.Time - from.Time);
+        return Value(from.Value) + (Value(to.Value) - Value(from.Value)) * part;
 
         float Value(float value) => float.IsNaN(value) ? rest : value;
     }
@@ -89,18 +99,18 @@ public sealed class Motion : IShared
     /// <param name="share">0 to 1: how much of it. A flash is always shown in full.</param>
     public void Apply(ref Pose pose, float seconds, float share = 1f)
     {
-        pose.Stretch *= Vector2.Lerp(Vector2.One, new Vector2(At("width", seconds, 1f), At("height", seconds, 1f)), share);
-        pose.Offset += share * new Vector2(At("x", seconds, 0f), At("y", seconds, 0f));
-        pose.Lean += share * At("lean", seconds, 0f);
-        pose.Head += share * At("head", seconds, 0f);
-        float tail = share * At("tail", seconds, 0f);
+        pose.Stretch *= Vector2.Lerp(Vector2.One, new Vector2(At(PosePart.width, seconds, 1f), At(PosePart.height, seconds, 1f)), share);
+        pose.Offset += share * new Vector2(At(PosePart.x, seconds, 0f), At(PosePart.y, seconds, 0f));
+        pose.Lean += share * At(PosePart.lean, seconds, 0f);
+        pose.Head += share * At(PosePart.head, seconds, 0f);
+        float tail = share * At(PosePart.tail, seconds, 0f);
         pose.Tail += tail;
         pose.Cape += tail;
-        pose.Arm = float.Lerp(pose.Arm, At("arm", seconds, pose.Arm), share);
-        pose.FarArm = float.Lerp(pose.FarArm, At("farArm", seconds, pose.FarArm), share);
-        pose.Weapon = float.Lerp(pose.Weapon, At("weapon", seconds, pose.Weapon), share);
-        pose.ArmSlide = float.Lerp(pose.ArmSlide, At("slide", seconds, pose.ArmSlide), share);
-        float legs = share * At("legs", seconds, 0f);
+        pose.Arm = float.Lerp(pose.Arm, At(PosePart.arm, seconds, pose.Arm), share);
+        pose.FarArm = float.Lerp(pose.FarArm, At(PosePart.farArm, seconds, pose.FarArm), share);
+        pose.Weapon = float.Lerp(pose.Weapon, At(PosePart.weapon, seconds, pose.Weapon), share);
+        pose.ArmSlide = float.Lerp(pose.ArmSlide, At(PosePart.slide, seconds, pose.ArmSlide), share);
+        float legs = share * At(PosePart.legs, seconds, 0f);
         pose.Leg += legs;
         pose.FarLeg -= legs;
         if (flashes.Count > 0)
@@ -173,7 +183,12 @@ public sealed class Motion : IShared
                 if (cell != "rest" && !TryNumber(cell, out value))
                     row.Mistake(column, $"'{cell}' is neither a number nor 'rest'");
                 if (channels.Find(channel => channel.Name == column) is not { } channel)
+                {
                     channels.Add(channel = new Channel(column, []));
+                    if (Enum.TryParse(column, out PosePart part))
+                        ofPose[(int)part] = channel;
+                }
+
                 channel.Keys.Add((time, value));
             }
         }

@@ -218,6 +218,7 @@ public sealed partial class CreatureBodyProfile
                 body.customWeaponPoint = arm.AddChild("Blade", blade.X / 100f, blade.Y / 100f);
         }
 
+        var reaches = waddler.AddChild("Reaches");
         body.temporaryItemPoint = Hand("TemporaryItem", 80f, FarReach);
         body.projectileSpawnPoint = Hand("ProjectileSpawn", 90f, 0.4f);
         body.bowSpawnPoint = Hand("BowSpawn", 88f, 0.3f);
@@ -232,12 +233,13 @@ public sealed partial class CreatureBodyProfile
         body.staff_upPoint = Hand("StaffUp", 135f, FarReach);
         body.staff_downPoint = Hand("StaffDown", 75f, 0.3f);
 
-        // Where the hand is when the arm is raised so far; 0 hangs down, 90 points forward.
+        // Where the hand is when the arm is raised so far; 0 hangs down, 90 points forward. All hang below one object: most are hardly ever asked for, and whatever moves the
+        // figure only looks at that one.
         SceneObject Hand(string name, float angle, float further)
         {
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
             var place = shoulder + new Vector2(sin, -cos) * reach + new Vector2(further, 0f);
-            return waddler.AddChild(name, place.X, place.Y);
+            return reaches.AddChild(name, place.X, place.Y);
         }
     }
 
