@@ -36,9 +36,19 @@ public sealed partial class CreatureAI
 
     private readonly Timer groundTimer = new();
     private Creature? opponent; // the last hero whom it saw
-    private Vector2? ground, outOfReach;
+    private Vector2? outOfReach;
     private float crushed; // seconds
     private bool hasGivenWay;
+
+    internal Vector2? ground
+    {
+        get;
+        private set
+        {
+            field = value;
+            creature.Faction?.Claim(value, creature);
+        }
+    }
 
     private bool IsOnWayToGround => ground is { } place
         && (MathF.Abs(place.X - Centre.X) > OnItsGround + (stepTo == null ? 0f : LongestStep) || MathF.Abs(place.Y - Centre.Y) > HeightOfStep);

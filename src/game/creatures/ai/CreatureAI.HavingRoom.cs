@@ -116,10 +116,10 @@ public sealed partial class CreatureAI
         int west = CountFloor(grid, cell, -1), east = CountFloor(grid, cell, 1), cells = west + 1 + east, others = 0;
         if (cells > LongestPit)
             return 0;
-        // Who stands there or falls there; in a tilted room, and by their claims, they may be anywhere.
-        var area = hero == null || grid.TiltedAngle != 0f ? everywhere
-            : new Box(place - new Vector2(west + 1, 1f) * DungeonRoom.Scale, new(place.X + (east + 1) * DungeonRoom.Scale, float.PositiveInfinity));
-        foreach (var friend in db.faction_dark.InFightNear(area))
+        // Who stands there, falls there, or goes there; in a tilted room they may be anywhere.
+        var area = grid.TiltedAngle != 0f ? everywhere
+            : new Box(place - new Vector2(west + 2, 2f) * DungeonRoom.Scale, new(place.X + (east + 2) * DungeonRoom.Scale, float.PositiveInfinity));
+        foreach (var friend in hero == null ? db.faction_dark.InFightNearOrClaiming(area) : db.faction_dark.InFightNear(area))
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai })
                 continue;

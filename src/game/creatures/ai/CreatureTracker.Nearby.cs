@@ -7,14 +7,20 @@ public sealed partial class Faction
 {
     private const float SinceThen = 1.5f; // units: whoever has stepped aside since the list was written is still found
 
-    private readonly Places places = new(); // where each of CreaturesInFight is, and where it will come down
+    private readonly Places places = new(), claims = new(); // where each of CreaturesInFight is, and where it will come down; the ground that it has chosen
 
     internal void WritePlaces()
     {
         places.MakeRoomFor(CreaturesInFight.Count);
+        claims.MakeRoomFor(CreaturesInFight.Count);
         for (int i = 0; i < CreaturesInFight.Count; i++)
+        {
+            claims[i] = BoxOf(CreaturesInFight[i].ai?.ground);
             places[i] = CreaturesInFight[i].body is { } body && body.Exists() ? body.PlaceInFight.Enlarged(SinceThen) : new Box(new(float.NegativeInfinity), new(float.PositiveInfinity));
+        }
     }
+
+    private static Box BoxOf(Vector2? claim) => claim is { } place ? new(place, place) : new(new(float.PositiveInfinity), new(float.NegativeInfinity));
 
     /// <summary>From this frame on, it is also found there.</summary>
     internal void ExpectAt(Vector2 landing, Creature creature)
@@ -23,8 +29,19 @@ public sealed partial class Faction
             places[i] = places[i].With(Box.Around(landing, new(2f * SinceThen)));
     }
 
+    /// <param name="claim">None if it has given up its ground.</param>
+    /// <param name="creature">Whose it is from now on.</param>
+    internal void Claim(Vector2? claim, Creature creature)
+    {
+        if (CreaturesInFight.IndexOf(creature) is >= 0 and var i)
+            claims[i] = BoxOf(claim);
+    }
+
     /// <summary>All of <see cref="CreaturesInFight"/> who touch an area or will come down there, in the same order, and perhaps some who are only close to it.</summary>
-    internal Nearby InFightNear(in Box area) => new(CreaturesInFight, places, area);
+    internal Nearby InFightNear(in Box area) => new(CreaturesInFight, places, null, area);
+
+    /// <summary>With those who only want to go there.</summary>
+    internal Nearby InFightNearOrClaiming(in Box area) => new(CreaturesInFight, places, claims, area);
 
     /// <summary>Each of the four sides has a list of its own: so eight boxes are looked at in one go, and nobody has to guess which of them is near.</summary>
     internal sealed class Places
@@ -68,7 +85,7 @@ public sealed partial class Faction
         private static Vector256<float> From(float[] side, int index) => Vector256.Create(side.AsSpan(index, AtOnce));
     }
 
-    internal ref struct Nearby(List<Creature> creatures, Places places, Box area)
+    internal ref struct Nearby(List<Creature> creatures, Places places, Places? claims, Box area)
     {
         private int first = -Places.Most, at;
         private ulong found; // of those from the first one on
@@ -84,7 +101,7 @@ public sealed partial class Faction
                 first += Places.Most;
                 if (first >= creatures.Count)
                     return false;
-                found = places.Find(area, first, creatures.Count);
+                found = places.Find(area, first, creatures.Count) | (claims?.Find(area, first, creatures.Count) ?? 0);
             }
 
             at = first + BitOperations.TrailingZeroCount(found);
