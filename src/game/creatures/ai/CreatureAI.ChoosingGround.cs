@@ -40,6 +40,7 @@ public sealed partial class CreatureAI
     private float crushed; // seconds
     private bool hasGivenWay;
 
+    /// <summary>Where it wants to stand: from then on, others count it there, too.</summary>
     internal Vector2? ground
     {
         get;

@@ -29,8 +29,9 @@ public sealed partial class Faction
             places[i] = places[i].With(Box.Around(landing, new(2f * SinceThen)));
     }
 
-    /// <param name="claim">None if it has given up its ground.</param>
-    /// <param name="creature">Whose it is from now on.</param>
+    /// <summary>Likewise, by those who ask who wants to go there.</summary>
+    /// <param name="claim">Null if it has given up its ground.</param>
+    /// <param name="creature">Whose it is.</param>
     internal void Claim(Vector2? claim, Creature creature)
     {
         if (CreaturesInFight.IndexOf(creature) is >= 0 and var i)
