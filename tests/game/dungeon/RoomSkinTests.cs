@@ -52,6 +52,22 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
+    public void NoTwoRoomsRunningBeginBeforeTheSame()
+    {
+        Assert.That(DungeonRoom.prospects.Select(static prospect => prospect.Picture).Except(Pictures.Names), Is.Empty);
+        for (int room = 0; room < 40; room++)
+        {
+            var (inRock, underSky) = (DungeonRoom.ChooseProspect(room, isUnderSky: false), DungeonRoom.ChooseProspect(room, isUnderSky: true));
+            DungeonRoom.Prospect[] next = [DungeonRoom.ChooseProspect(room + 1, isUnderSky: false), DungeonRoom.ChooseProspect(room + 1, isUnderSky: true)];
+            Assert.That(next, Has.None.EqualTo(inRock).And.None.EqualTo(underSky), $"after room {room}");
+            Assert.That(underSky.Look, Is.Negative, "above is the sky");
+        }
+
+        var some = Enumerable.Range(0, 10).Where(static room => !DungeonRoom.HasCarvedGate(room)).Select(static room => DungeonRoom.ChooseProspect(room, isUnderSky: false));
+        Assert.That(some, Is.EquivalentTo(DungeonRoom.prospects), "all come in turn");
+    }
+
+    [Test]
     public void EachRunBeginsItsLandscapesWithOtherGates()
     {
         const int Seeds = 700;

@@ -5,7 +5,6 @@ public sealed partial class DungeonRoom
 {
     private const int LongestPassage = 9; // cells, from the mouth of the corridor on
     private const int ColumnsBehindPassage = 3;
-    private const int RoomsForGable = 2; // one in so many has something large over the gate: in each, all rooms would begin with the same picture
     private const int ShareOfGaps = 35; // of a hundred, above the passage
     private const float HookBelowTop = 20f; // of a picture; what hangs by its middle has its hook further down
 
@@ -68,18 +67,26 @@ public sealed partial class DungeonRoom
     private void FindPassage()
     {
         passage.Clear();
+        DungeonRoomObject_Corridor? wayIn = null;
         arrival = ChooseArrival();
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
-            if (roomObject is not DungeonRoomObject_Corridor { id: DungeonRoomObjectID.CorridorWest })
+            if (roomObject is not DungeonRoomObject_Corridor { id: DungeonRoomObjectID.CorridorWest } corridor)
                 continue;
+            wayIn = corridor;
             for (var cell = roomObject.spawnVector; passage.Count < LongestPassage && IsOpen(cell) && !IsOpen(cell + north) && !IsOpen(cell + south); cell += east)
                 passage.Add(cell);
         }
 
-        shapeOfGate = journey.Mural == null || journey.Number % RoomsForGable != 0 ? null : ChooseShapeOfGate(skin!, journey.Number, SeedOfLook);
+        bool isCarved = HasCarvedGate(NumberOfLook);
+        shapeOfGate = journey.Mural != null && (isCarved || IsUnderSky) ? ChooseShapeOfGate(skin!, journey.Number, SeedOfLook) : null;
         gate = instantiatedDungeonRoomObjects.Find(thing => thing is DungeonRoomObject_Door && passage.Contains(thing.spawnVector)) as DungeonRoomObject_Door;
         gable = shapeOfGate != null && gate != null ? FindPlaceOfGable(gate.spawnVector) : null;
+        prospect = journey.Mural == null || passage.Count == 0 || isCarved && gable != null ? null : ChooseProspect(NumberOfLook, IsUnderSky);
+        if (prospect != null)
+            Pictures.Load(Pictures.Get(prospect.Picture)); // the largest one: it is drawn while the room is built
+        if ((prospect?.EndOfWay ?? journey.Vista?.Dusk) is { } light)
+            wayIn?.FillEnd(light);
     }
 
     /// <summary>The next one, or where nobody would have built it, the one that is farthest from it in time.</summary>

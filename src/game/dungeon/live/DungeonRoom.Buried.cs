@@ -35,6 +35,7 @@ public sealed partial class DungeonRoom
         Array.Clear(isNearBuried);
         buried.Begin();
         looseBlocks.Clear();
+        ShowProspect();
         HewCrests();
         CloseGaps();
         CountHollows();

@@ -11,7 +11,7 @@ public sealed partial class DungeonRoom
     private const float Darkest = 0.64f; // of the night, far inside: half of a picture may lie there, and shall still be stone
     private const float PartOfRock = 0.08f; // even in the dark, its colour is felt
     private const float DepthOfSky = 2.45f; // cells; tells it from rock, whose depth is made of steps of 1 and 1.4
-    private const float DuskOfSky = 0.76f; // over the room, so that only the sky inside is bright
+    private const float DuskOfSky = 0.5f; // over the room, so that only the sky inside is bright
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
@@ -27,7 +27,7 @@ public sealed partial class DungeonRoom
         mass = place.Add(new TileField
         {
             SortingLayer = SortingLayers.Block,
-            SortingOrder = -2,
+            SortingOrder = -3,
             TileSize = MassSize * Scale,
             OnlyInsideMasks = true,
             TileAt = _ => (massPicture, scenery.Tint),
@@ -57,7 +57,8 @@ public sealed partial class DungeonRoom
         if (depth == DepthOfSky)
             return DuskOfSky;
         depth = MathF.Max(0f, depth - LitCells);
-        return Darkest * depth * depth / (depth * depth + HalfDark * HalfDark);
+        float density = Darkest * depth * depth / (depth * depth + HalfDark * HalfDark);
+        return prospect != null && prospectArea.Contains(corner) ? ShadeOfProspect * density : density;
     }
 
     /// <summary>How far the room is away from the lower left corner of a cell.</summary>

@@ -25,6 +25,7 @@ public sealed partial class DungeonRoom
     private void MakeRock()
     {
         MakeMass();
+        MakeProspect();
         buried = new RoomPieces(new SceneObject("Buried", shape), SortingLayers.Block, -1);
         MakeSights();
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);

@@ -63,6 +63,9 @@ public sealed record Vista(string Sky, params Vista.Layer[] Layers)
     private static Layer Disc(string picture, string colours, float x, float y, float size) => new(picture, colours, y, size, 0.005f, x);
     private static Layer Land(string picture, string colours, float y, float size, float nearness) => new(picture, colours, y, size, nearness);
 
+    /// <summary>What of its light falls into a dark way.</summary>
+    public Color Dusk => Color.Blend(Widgets.Night, Color.Hex(Sky[^6..]), 0.6f);
+
     public void Show(Backdrop backdrop)
     {
         backdrop.Sky = [.. Sky.Split(' ').Select(Color.Hex)];

@@ -115,7 +115,9 @@ public sealed partial class GameCamera
         {
             leanCell = cell;
             closenessHere = ClosenessAt(room, targetPosition);
-            openSide = Vector2.Clamp(room.WayToOpenCellsAround(cell), farthestLean.Min * closeness, farthestLean.Max * closeness);
+            openSide = room.WayToOpenCellsAround(cell);
+            openSide.Y = room.LookOnWayIn(cell) ?? openSide.Y;
+            openSide = Vector2.Clamp(openSide, farthestLean.Min * closeness, farthestLean.Max * closeness);
         }
 
         return targetCreature == null && SomebodyReads ? Vector2.Zero : openSide;

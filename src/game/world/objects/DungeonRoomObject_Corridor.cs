@@ -7,6 +7,9 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 
     private readonly Vector2[] cellsBehind = new Vector2[CellsBehindMouth];
 
+    private List<Sprite> darkness = [];
+    private ShadeField end = null!;
+
     private float Direction => id == DungeonRoomObjectID.CorridorEast ? 1f : -1f;
 
     public override bool MustBeGrounded => true;
@@ -27,9 +30,22 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>Before everything, so that whoever leaves is swallowed.</summary>
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
-        Object.Add(new DarknessInFight(AddDarkness(Object, Direction)));
-        SwallowEnd(Object, Direction);
+        darkness = AddDarkness(Object, Direction);
+        Object.Add(new DarknessInFight(darkness));
+        end = SwallowEnd(Object, Direction);
         SizePusher(dungeonRoom);
+    }
+
+    /// <summary>Light from outside falls in, in place of the night: the more, the further away.</summary>
+    public void FillEnd(Color light)
+    {
+        foreach (var one in darkness)
+        {
+            float part = Math.Clamp((MathF.Abs(one.Object.LocalPosition.X) - 3f) / 4f, 0f, 1f);
+            one.Tint = Color.Blend(Widgets.Night, light, part).WithAlpha(one.Tint.A);
+        }
+
+        end.Color = light;
     }
 
     /// <summary>
@@ -61,7 +77,7 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>
     /// Whoever waits there for his friends stands half in the rock: the way goes on through it, as high as before and as dark. So it has an edge, and looks like a way.
     /// </summary>
-    public static void SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
+    public static ShadeField SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
     {
         SortingLayer = SortingLayers.Darkness,
         Color = Widgets.Night,
