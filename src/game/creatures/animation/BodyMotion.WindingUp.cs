@@ -122,6 +122,7 @@ public sealed partial class BodyMotion
         {
             windUp!.Apply(ref pose, woundUp);
             pose.Offset.X += Trembles * Trembling;
+            Strain(ref pose);
         }
 
         (pose.Arm, pose.ArmSlide) = (float.Lerp(pose.Arm, arm, letsGo), float.Lerp(pose.ArmSlide, slide, letsGo)); // they follow the weapon again
@@ -200,7 +201,7 @@ public sealed partial class BodyMotion
         if ((woundUp > 0f || onGuard > 0f) && letsGo < 1f)
         {
             var hand = weapon.wrist.Parent.ToLocal(arm.ToWorld(HandOf(arm))) * MathF.Min(1f, MathF.Max(woundUp / (IsWideOpen ? FliesUpIn : HandArrivesAfter), ShareOfGuard));
-            float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + WeaponTurnedOnGuard;
+            float turned = (windUp?.At("weapon", woundUp, rest: 0f) ?? 0f) + WeaponTurnedOnGuard + (woundUp > 0f ? WeaponStrains : 0f);
             if (!stopped.HasDuration || isOpen)
                 turned -= weapon.Turned * MathF.Min(1f, woundUp / HandArrivesAfter); // it is seen where he holds it, though it begins to go its own way
             (place, angle) = (Vector2.Lerp(hand, place, letsGo), float.Lerp(turned, angle, letsGo));

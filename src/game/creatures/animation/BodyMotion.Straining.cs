@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+// One of the great winds up in three steps, and his body tells them as well as his flame: he draws back, sinks deeper and deeper under what he has raised, and stretches up with it as he
+// flashes. However long his way to the hero is, he never stays in one pose.
+public sealed partial class BodyMotion
+{
+    private const float HeavesFor = 0.34f; // seconds: while there is more time than for a whole flame, he weighs what he holds
+    private const float HeavesBy = 0.6f; // of how deep he sinks in the end
+    private const float StretchesIn = 0.07f; // seconds, from the flash on
+    private const float LeansBack = 7f, WeaponSinks = 16f, WeaponRises = 10f; // degrees
+    private static readonly Vector2 sunk = new(1.16f, 0.8f), stretched = new(0.95f, 1.1f);
+
+    private float strained; // from 0 to 1
+    private float stretches; // likewise, instead of that
+
+    private void Strain(ref Pose pose)
+    {
+        (strained, stretches) = (0f, 0f);
+        if (stopped.HasDuration || creatureBody is not { creature.IsElite: true, IsBloat: false, tell: { Threatens: true } tell })
+            return;
+        float share = MathF.Min(1f, woundUp / IsRaisedAfter) * (1f - letsGo), left = tell.SecondsLeft - CreatureTell.FlameDuration;
+        float heaves = MathF.Sin(MathF.PI * left / HeavesFor), sinks = Math.Clamp(-left / (CreatureTell.FlameDuration - CreatureTell.FlashBefore), 0f, 1f);
+        strained = share * (left > 0f ? heaves * heaves * HeavesBy : sinks * (2f - sinks));
+        stretches = share * Math.Clamp((CreatureTell.FlashBefore - tell.SecondsLeft) / StretchesIn, 0f, 1f);
+        strained *= 1f - stretches;
+        pose.Stretch *= Vector2.One + (sunk - Vector2.One) * strained + (stretched - Vector2.One) * stretches;
+        pose.Lean += LeansBack * strained;
+    }
+
+    private float WeaponStrains => WeaponSinks * strained - WeaponRises * stretches;
+}
