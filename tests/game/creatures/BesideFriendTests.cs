@@ -38,9 +38,17 @@ public sealed class BesideFriendTests : GameTest
     }
 
     [Test]
-    public void WhereThereIsNoRoomOneLooksOverTheShoulderOfTheOther()
+    public void WhereThereIsNoRoomOneIsAboveTheOtherAndBehindHim()
     {
         Meet("####################", "#..................#", "#..................#", "#..................#", "#########.##########", "#########h##########", "####################");
-        Assert.That(BetweenHeads.Y, Is.GreaterThan(0.7f));
+        for (int frame = 0; frame < 90; frame++)
+        {
+            (frame % 60 < 30 ? one : other).rim!.ComeForward(isStruck: true); // whoever fights: they don't change places with each blow
+            Step();
+            Assert.That(BetweenHeads.Length(), Is.GreaterThan(1.2f));
+        }
+
+        var (upper, lower) = one.Face!.Value.Centre.Y > other.Face!.Value.Centre.Y ? (one, other) : (other, one);
+        Assert.That(upper.rim!.IsBehind(lower.rim));
     }
 }

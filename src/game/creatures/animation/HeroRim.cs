@@ -3,8 +3,8 @@ namespace Cindervale;
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While he plays alone and nobody is
 /// near or shoots at him, it is hardly seen, but in rooms of his own colours. Around whoever has fallen it comes and goes, until somebody helps him up, and shines
-/// through his helper. So it does where the dark at a way out swallows a friend. Of two heroes in one place, whoever fights or was just helped up stands before the
-/// other, whose outline shines through him, as it does through a blade that comes down.
+/// through his helper. So it does where the dark at a way out swallows a friend, and through a blade that comes down, but never through a friend who stands: he is whole. Of two
+/// heroes in one place, whoever fights or was just helped up stands before the other; where one is seen over the head of the other, the lower one does.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
@@ -23,7 +23,6 @@ public sealed class HeroRim : CinderBehaviour
     private const float Width = 0.07f, WidthInCrowd = 0.095f; // less than any flame
     private const float WidthOverHelper = 0.04f; // whose face is seen
     private const float WidthOnCouch = 0.125f; // each looks for his own from afar
-    private const float WidthOverFriend = 0.07f; // whose face is seen
     private const float DarkAround = 0.06f; // beyond his light: nobody who burns beside him swallows him
 
     private const float ShadeBesideFriends = 1.7f; // around the light: it parts him from whoever fights behind him
@@ -80,7 +79,7 @@ public sealed class HeroRim : CinderBehaviour
     {
         bool stands = body.CreatureStruct.IsAlive;
         // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
-        group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && friend.cameForwardAt > cameForwardAt ? 0 : 1;
+        group.SortingOrder = !stands ? -1 : !body.creature.player.Exists() || FindFriend(FriendRadius) is { } friend && StandsBehind(friend) ? 0 : 1;
         group.LiftedTo = body.FightsInWayOut ? SortingLayers.HeroesInDarkness : SortingLayers.Heroes;
         float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse)
             : game.IsCouchCoop || IsInCrowd || game.gameCamera.Distance > Far ? 1f : RoomIsWarm ? InWarmRooms : 0f;
@@ -97,15 +96,17 @@ public sealed class HeroRim : CinderBehaviour
         rim.Shade = strength * (game.IsCouchCoop ? ShadeBesideFriends : float.Lerp(1f, ShadeBesideFriends, crowd));
     }
 
+    private bool StandsBehind(HeroRim friend) => body.IsSeenAbove(friend.body) || !friend.body.IsSeenAbove(body) && friend.cameForwardAt > cameForwardAt;
+
     private void ShineThrough(float step)
     {
-        // By whoever helps him up, by the dark, or by a friend who fights.
-        bool isCovered = FindFriend(FriendRadius, asSeen: true) is { } friend && friend.group.IsBefore(group) && friend.body.HeadWithCrest.Overlaps(body.HeadWithCrest);
-        bool isHidden = isCovered || Clock.Time - underBladeAt < Duration || !body.CreatureStruct.IsAlive || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
+        bool stands = body.CreatureStruct.IsAlive, isBehindFriend = stands && FindFriend(FriendRadius, asSeen: true) is { } friend && friend.group.IsBefore(group);
+        // By whoever helps him up, by a blade or by the dark.
+        bool isHidden = !stands || Clock.Time - underBladeAt < Duration || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
-        shining = Math.Clamp(wished, shining - step, shining + step);
+        shining = isBehindFriend ? 0f : Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;
-        float width = !body.CreatureStruct.IsAlive ? WidthOverHelper : isCovered ? WidthOverFriend : WidthInSight;
+        float width = stands ? WidthInSight : WidthOverHelper;
         (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
 
