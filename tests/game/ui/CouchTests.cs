@@ -236,6 +236,18 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void WhoeverFightsBelowAFriendHasHisNumberOverBothHeads()
+    {
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
+        friend.body!.thisRigidbody.Kind = hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        friend.body.Object.Position = hero.body.Object.Position.PlusY(1.8f);
+        Run(seconds: 0.5f);
+        var (number, other) = (hero.NameLabel!.PixelBox, friend.NameLabel!.PixelBox);
+        Assert.That(number.Min.Y, Is.GreaterThan(Camera.Main!.ToPixel(friend.body.Face!.Value.Centre).Y));
+        Assert.That(number.Overlaps(other), Is.False);
+    }
+
+    [Test]
     public void ANameStaysWithWhoeverFallsPastTheNameBelowHisFriend()
     {
         var (body, name) = (friend.body!, friend.NameLabel!);

@@ -64,6 +64,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
 
         if (!Camera.Main.Exists())
             return;
+        foreach (var label in labels)
+            label.StandOver(game.fightWatch.IsOnOrNear && label is { IsWish: false, Caller: null } ? HeightOverFriends(label) : 0f);
         for (int i = 0; i < labels.Count; i++)
             StandBesideFriends(i);
         for (int i = 0; i < labels.Count; i++)
@@ -173,7 +175,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     /// </summary>
     private void StandBesideFriends(int index)
     {
-        const float Gap = 3f, Air = 12f; // pixels
+        const float Gap = 3f, Air = 12f, KeepsSide = 20f; // pixels
         var label = labels[index];
         float aside = 0f;
         bool isNear = game.fightWatch.IsOnOrNear || HudGround.DangerIsIn(label.UsualBox);
@@ -182,11 +184,13 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             var other = labels[i];
             if (i == index || label.Caller != null || other.Caller != null || !other.Object.Active)
                 continue;
-            var way = other.OverHead - label.OverHead;
+            var way = (other.OverHead - label.OverHead).PlusY(other.OverFriends - label.OverFriends);
             isNear |= MathF.Abs(way.X) < (label.UsualWidth + other.UsualWidth) * 0.5f + Air && MathF.Abs(way.Y) < label.HeightOfHero + 2f * label.PixelBox.Height;
-            float missing = (label.PixelBox.Width + other.PixelBox.Width) * 0.5f + Gap - MathF.Abs(way.X);
+            float toOther = MathF.Abs(way.X) > KeepsSide ? way.X : other.PixelBox.Centre.X - label.PixelBox.Centre.X;
+            float side = toOther < 0f || toOther == 0f && i < index ? 1f : -1f;
+            float missing = (label.PixelBox.Width + other.PixelBox.Width) * 0.5f + Gap + way.X * side;
             if (missing > 0f && MathF.Abs(way.Y) < label.PixelBox.Height && !label.IsWish && !other.IsWish)
-                aside += missing * 0.5f * (way.X < 0f || way.X == 0f && i < index ? 1f : -1f);
+                aside += missing * 0.5f * side;
         }
 
         if (isNear && !label.IsWish && label.Caller == null)
@@ -194,23 +198,46 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         label.StandAside(aside, isNear);
     }
 
-    /// <summary>What lies on a friend seems to be his.</summary>
+    /// <summary>What lies on a friend seems to be his: it steps off his head, if that is a small step.</summary>
     /// <param name="aside">Pixels, for the numbers of friends.</param>
     private float WayOffFriends(CreatureNameLabel label, float aside)
     {
-        const float Fur = 6f; // pixels that it may cover
-        var place = Box.Around(label.OverHead.PlusX(aside), label.PixelBox.Size);
+        var place = Box.Around(label.OverHead.PlusX(aside).PlusY(label.OverFriends), label.PixelBox.Size);
         foreach (var other in labels)
         {
-            if (other.creature == label.creature || other.creature?.body is not { Object.ActiveInTree: true } body)
-                continue;
-            var head = body.HeadWithCrest;
-            var figure = new Box(Camera.Main!.ToPixel(head.Min), Camera.Main.ToPixel(head.Max)).Enlarged(-Fur);
-            if (figure.Overlaps(place))
-                return place.Centre.X < figure.Centre.X ? figure.Min.X - place.Max.X : figure.Max.X - place.Min.X;
+            if (HeadOfFriend(label, other) is { } head && head.Overlaps(place) && WayOff(head, place) is var way && MathF.Abs(way) <= MostAside(label))
+                return way;
         }
 
         return 0f;
+    }
+
+    /// <summary>Where friends are seen one above the other, both numbers are over the upper head.</summary>
+    /// <returns>Pixels.</returns>
+    private float HeightOverFriends(CreatureNameLabel label)
+    {
+        var place = Box.Around(label.OverHead, label.PixelBox.Size);
+        float height = 0f;
+        foreach (var other in labels)
+        {
+            if (HeadOfFriend(label, other) is { } head && head.Overlaps(place) && MathF.Abs(WayOff(head, place)) > MostAside(label))
+                height = MathF.Max(height, head.Max.Y - place.Min.Y);
+        }
+
+        return height;
+    }
+
+    private static float MostAside(CreatureNameLabel label) => label.PixelBox.Width * 0.5f;
+
+    private static float WayOff(in Box head, in Box place) => place.Centre.X < head.Centre.X ? head.Min.X - place.Max.X : head.Max.X - place.Min.X;
+
+    private static Box? HeadOfFriend(CreatureNameLabel label, CreatureNameLabel other)
+    {
+        const float Fur = 6f; // pixels that it may cover
+        if (other.creature == label.creature || other.creature?.body is not { Object.ActiveInTree: true } body)
+            return null;
+        var head = body.HeadWithCrest;
+        return new Box(Camera.Main!.ToPixel(head.Min), Camera.Main.ToPixel(head.Max)).Enlarged(-Fur);
     }
 
     /// <summary>
@@ -230,6 +257,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f, step = RisingSpeed * Clock.Delta;
             if (!label.IsBelowFeet) // most prompts are gone before it gets there: whoever fights only leaps past a chest
                 raised = Math.Clamp(raised, label.RaisedBy - step, label.RaisedBy + step);
+            raised = MathF.Max(raised, label.OverFriends);
             label.StayOverHead(Math.Clamp(raised, -FarthestFromHero * height, MathF.Max(-FarthestFromHero * height, Canvas_ScreenBounds.Seen.Max.Y - usual.Max.Y)));
             return;
         }

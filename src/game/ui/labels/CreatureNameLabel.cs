@@ -302,6 +302,15 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>Where it would be without friends.</summary>
     public Vector2 OverHead => place.PlusX(-aside);
 
+    /// <summary>Pixels by which it is higher than that, clear of friends who are seen above him.</summary>
+    public float OverFriends { get; private set; }
+
+    public void StandOver(float height)
+    {
+        const float Rising = 1600f, Sinking = 300f; // pixels per second: it leaves a face at once, and doesn't hop with it
+        OverFriends = Math.Clamp(height, OverFriends - Sinking * Clock.Delta, OverFriends + Rising * Clock.Delta);
+    }
+
     /// <summary>With the name, and not only with the number.</summary>
     public float UsualWidth => whole.X * Object.LocalScale.X;
 
@@ -375,7 +384,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     internal void BecomeIdle()
     {
         (creature, Caller) = (null, null);
-        (isFar, isOnFriend, IsBelowFeet, aside, lean) = (false, false, false, 0f, Vector2.Zero);
+        (isFar, isOnFriend, IsBelowFeet, aside, OverFriends, lean) = (false, false, false, 0f, 0f, Vector2.Zero);
         thingsHidingLabel.Clear();
         Object.Active = false;
     }
