@@ -46,7 +46,7 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip!.isSign = isFighting && usable is CreatureReviveTrigger;
         PlaceTooltip(interactable!);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
-        interactableTooltip.waits = FriendReadsItAlready(creature, usable)
+        interactableTooltip.waits = FriendReadsItAlready(creature, usable) || usable.IsRefusedTo(creature) && game.fightWatch.IsOnOrNear
             || (isFighting ? !readsInFight && !usable.IsUrgentFor(creature) : WordsAreAt(interactable!));
         usable.UpdatePopupUI(this, creature);
 

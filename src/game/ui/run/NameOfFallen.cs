@@ -45,7 +45,7 @@ public sealed class NameOfFallen : CinderBehaviour
     {
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
         banner.container.Object.LocalScale = new Vector2(float.Lerp(firstSize, 1f, come * come));
-        loudness = HudGround.StepBack(loudness, banner.HidesSomebody ? GivesWay.BeforeSomebody : 1f);
+        loudness = HudGround.StepBack(loudness, banner.HidesSomebody || banner.CoversNames ? GivesWay.BeforeSomebody : 1f);
         group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
             Hide();
