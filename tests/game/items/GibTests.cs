@@ -213,8 +213,10 @@ public sealed class GibTests : GameTest
         var light = Pieces.OfType<Gib_BodyPart>().ToList();
         float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash.A > 0.5f));
-        Run(seconds: 0.2f);
+        Run(seconds: 0.12f);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
+        Run(seconds: 0.5f);
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash is { A: > 0.7f } ash && Scenery.Lightness(ash) < 0.3f), "nothing tells who it was");
 
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Scythe);
         Assert.That(Pieces.OfType<Gib_BodyPart>().Except(light).Average(static gib => gib.thisRigidbody!.Velocity.X), Is.GreaterThan(thrownByKatana + 1f));

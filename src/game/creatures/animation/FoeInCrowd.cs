@@ -8,8 +8,8 @@ namespace Cindervale;
 public sealed class FoeInCrowd : CinderBehaviour
 {
     private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
-    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0.2f, Height: 0f, Waits: 1f);
-    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.8f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
+    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0f, Height: 0f, Waits: 1f);
+    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.65f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
@@ -28,12 +28,11 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float FarthestPicture = 5f, FarthestBall = 8f; // banners of the great reach nearly as far, and the ball of a flail flies half as far
     private const float WidthOfGap = 0.05f;
-    private const float WidthOfLight = 0.035f; // less than that of any warning
+    private const float WidthOfLight = 0.045f; // less than that of any warning
     private const float AroundFlame = 0.05f;
 
-    private const float LightOfWaiting = 0.7f; // at most: the dusk may be deeper
+    private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
     private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
-    private const float LightOfRimBehind = 0.6f; // of his own: in his own colours he is darker than many a wall
     private const float SizeOfFlame = 1.18f; // as he is drawn, until his weapon comes down: what strikes is as large as always
     private const float LargestInFlame = 1.4f; // in a distant view, where all are drawn larger
     private const float InFlame = 0.12f; // so much of him is covered by whoever burns
@@ -47,7 +46,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Great = Latest + 1, Fighter = Great + 1;
 
     private static readonly Color shape = Color.Hex("#38324f"), gap = Color.Hex("#0c0814");
-    private static readonly Color ownLight = Color.Hex("#8a8496"); // grey: all colours mean something
+    private static readonly Color ownLight = Color.Hex("#b9b2c6"); // nearly grey, for all colours mean something; only the living have it
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
@@ -241,8 +240,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         rim.Enabled = light > 0f || before > 0f || flame > 0f;
         rim.Width = flame > 0f ? flame : float.Lerp(WidthOfLight * light, WidthOfGap, before);
         rim.Shade = ShadeOfGap * before;
-        var own = Color.Blend(Color.Black, ownLight, float.Lerp(1f, LightOfRimBehind, shown.Waits));
-        rim.Color = flame > 0f ? gap : Color.Blend(own, gap, before * (1f - light));
+        rim.Color = flame > 0f ? gap : Color.Blend(ownLight, gap, before * (1f - light));
     }
 
     private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure

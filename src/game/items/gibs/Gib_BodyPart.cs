@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is left of a creature: it bleeds, leaves puddles where it bumps, and loses its light as it falls, so that only the living shine. It comes to rest behind
+/// What is left of a creature: it bleeds, leaves puddles where it bumps, and loses its light and its colours as it falls, so that only the living have any. It comes to rest behind
 /// those who still fight, and then costs nothing.
 /// </summary>
 public partial class Gib_BodyPart : Gib
@@ -22,6 +22,8 @@ public partial class Gib_BodyPart : Gib
     private const float Thudding = 2.5f;
     private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody
     private const float LosesLightFor = 0.3f; // seconds
+    private const float FlatAtRest = 0.82f; // so much of its colours and lines is gone by then: whatever has them lives
+    private const float AirInAsh = 0.6f; // it sinks into the wall behind it
     private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
@@ -183,7 +185,7 @@ public partial class Gib_BodyPart : Gib
     {
         if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
-            spriteRenderer.Flash = default;
+            spriteRenderer.Flash = Ash;
             if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
                 spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
         }
@@ -197,7 +199,12 @@ public partial class Gib_BodyPart : Gib
     {
         light = newLight;
         spriteRenderer.Tint = new Color(light, light, light, spriteRenderer.Tint.A);
+        spriteRenderer.Flash = Ash;
     }
+
+    /// <summary>Lies over it, the more the less light it has left.</summary>
+    private Color Ash => light == 1f ? default
+        : Color.Blend(shade, game.dungeonRoom?.scenery?.Air ?? shade, AirInAsh).WithAlpha(FlatAtRest * (1f - light) / (1f - LightAtRest));
 
     private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);
 
