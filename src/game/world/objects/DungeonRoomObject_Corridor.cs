@@ -4,6 +4,8 @@ namespace Cindervale;
 public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 {
     private const int CellsBehindMouth = 3;
+    private const float SizeOfCave = 2f; // it is drawn as far things are
+    private const float LightInCave = 0.62f;
 
     private readonly Vector2[] cellsBehind = new Vector2[CellsBehindMouth];
 
@@ -36,16 +38,17 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
         SizePusher(dungeonRoom);
     }
 
-    /// <summary>Light from outside falls in, in place of the night: the more, the further away.</summary>
+    /// <summary>Light from outside falls in, in place of the night: the more, the further away. Rocks stand in it, or it would be nothing but a colour.</summary>
     public void FillEnd(Color light)
     {
         foreach (var one in darkness)
         {
             float part = Math.Clamp((MathF.Abs(one.Object.LocalPosition.X) - 3f) / 4f, 0f, 1f);
-            one.Tint = Color.Blend(Widgets.Night, light, part).WithAlpha(one.Tint.A);
+            one.Tint = Color.Blend(Widgets.Night, light, LightInCave * part).WithAlpha(one.Tint.A);
         }
 
-        end.Color = light;
+        end.Color = Color.Blend(Widgets.Night, light, LightInCave);
+        Object.AddPicture("sky/way_end", Vector2.Zero, SortingLayers.Darkness, order: 1).Object.LocalScale = new Vector2(SizeOfCave);
     }
 
     /// <summary>
