@@ -58,8 +58,25 @@ public sealed partial class DungeonRoom
         return gable == null ? prospect?.Look : prospect == null ? LookAtGable : 0f; // between what stands above and what lies below
     }
 
-    private void MakeProspect() =>
+    private void MakeProspect()
+    {
         prospectPicture = new SceneObject("Prospect", shape).Add(new Sprite { SortingLayer = SortingLayers.Block, SortingOrder = -2, OnlyInsideMasks = true });
+        prospectPicture.Object.Add(new HazeInFight { room = this });
+    }
+
+    /// <summary>As calm as the rock around it while anybody fights.</summary>
+    private sealed class HazeInFight : CinderBehaviour
+    {
+        private const float Most = 0.45f;
+
+        public DungeonRoom room = null!;
+
+        public override void Frame()
+        {
+            if (room.prospect != null)
+                room.prospectPicture.Flash = room.scenery.Deep.WithAlpha(Most * (Camera.Main?.Hush ?? 0f));
+        }
+    }
 
     /// <summary>Nothing else is carved there.</summary>
     private void ShowProspect()
