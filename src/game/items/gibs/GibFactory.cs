@@ -55,7 +55,7 @@ public static class GibFactory
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)
-                part.bleeds = !isMachine;
+                (part.bleeds, part.isOfHero) = (!isMachine, creature.BelongsToAPlayer);
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             if (record.IsEliteHead)
                 gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size * Creature.EliteHeadScale, profile.isMirrored); // he falls as large as he stood

@@ -34,10 +34,14 @@ public partial class Gib_BodyPart : Gib
     /// <summary>Off for what was never alive.</summary>
     public bool bleeds = true;
 
+    /// <summary>Then one still sees who it was.</summary>
+    public bool isOfHero;
+
     private readonly Timer disableTimer = new();
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
     private float light = 1f;
+    private float flatness; // 0 to 1
     private float standsFor = StandsOnFor, lateBy; // seconds
     private Vector2 stoodAt;
     private float stoodAngle;
@@ -121,6 +125,8 @@ public partial class Gib_BodyPart : Gib
     protected override void _OnGibResume()
     {
         Shine(LightAtRest);
+        flatness = 1f;
+        spriteRenderer.Flash = Ash;
         Enabled = false;
     }
 
@@ -136,18 +142,19 @@ public partial class Gib_BodyPart : Gib
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
         spriteRenderer.Object.LocalAngle = 0f;
-        bleeds = true;
+        (bleeds, isOfHero, flatness) = (true, false, 0f);
         Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
     }
 
     public override void Frame()
     {
+        bool isDone = disableTimer.IsDone;
+        float age = disableTimer.SecondsElapsed - lateBy;
+        flatness = isDone ? 1f : Math.Clamp((age - LosesLightAfter) / LosesLightFor, 0f, 1f);
         FallApart(spriteRenderer.Object);
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
-        bool isDone = disableTimer.IsDone;
-        float age = disableTimer.SecondsElapsed - lateBy;
         if (isDone || age > LiesLowAfter)
             spriteRenderer.SortingLayer = SortingLayers.Remains;
         if (age > LosesLightAfter && light > LightAtRest)
@@ -199,12 +206,10 @@ public partial class Gib_BodyPart : Gib
     {
         light = newLight;
         spriteRenderer.Tint = new Color(light, light, light, spriteRenderer.Tint.A);
-        spriteRenderer.Flash = Ash;
     }
 
-    /// <summary>Lies over it, the more the less light it has left.</summary>
-    private Color Ash => light == 1f ? default
-        : Color.Blend(shade, game.dungeonRoom?.scenery?.Air ?? shade, AirInAsh).WithAlpha(FlatAtRest * (1f - light) / (1f - LightAtRest));
+    private Color Ash => flatness == 0f || isOfHero ? default
+        : Color.Blend(shade, game.dungeonRoom?.scenery?.Air ?? shade, AirInAsh).WithAlpha(FlatAtRest * flatness);
 
     private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);
 
