@@ -13,6 +13,9 @@ public sealed partial class DungeonRoom
     /// <summary>Nothing hangs behind those who fight there.</summary>
     internal bool IsUnderSky => scenery is { Vista: not null };
 
+    /// <summary>Of what lies behind those who fight: the wall, or the land in the distance.</summary>
+    internal Color ColourBehind => IsUnderSky && journey.Vista is { } vista ? vista.Dusk : scenery is { Air: var air } ? air : Widgets.Night;
+
     private void MakeSky() => sky = new SceneObject("Sky", Object, active: false).Add(new Backdrop { SortingLayer = SortingLayers.Wall, SortingOrder = -1 });
 
     private void ShowSky()

@@ -64,7 +64,7 @@ public sealed record Vista(string Sky, params Vista.Layer[] Layers)
     private static Layer Land(string picture, string colours, float y, float size, float nearness) => new(picture, colours, y, size, nearness);
 
     /// <summary>What of its light falls into a dark way.</summary>
-    public Color Dusk => Color.Blend(Widgets.Night, Color.Hex(Sky[^6..]), 0.6f);
+    public Color Dusk { get; } = Color.Blend(Widgets.Night, Color.Hex(Sky[^6..]), 0.6f);
 
     public void Show(Backdrop backdrop)
     {

@@ -23,7 +23,7 @@ public partial class Gib_BodyPart : Gib
     private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody
     private const float LosesLightFor = 0.3f; // seconds
     private const float FlatAtRest = 0.82f; // so much of its colours and lines is gone by then: whatever has them lives
-    private const float AirInAsh = 0.6f; // it sinks into the wall behind it
+    private const float PartOfWall = 0.6f; // of its colour: it sinks into what lies behind it
     private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
@@ -209,7 +209,7 @@ public partial class Gib_BodyPart : Gib
     }
 
     private Color Ash => flatness == 0f || isOfHero ? default
-        : Color.Blend(shade, game.dungeonRoom?.scenery?.Air ?? shade, AirInAsh).WithAlpha(FlatAtRest * flatness);
+        : Color.Blend(shade, game.dungeonRoom.ColourBehind, PartOfWall).WithAlpha(FlatAtRest * flatness);
 
     private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);
 
