@@ -30,7 +30,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color quasiModalDiagonalColor => soulColor_edge;
 
     /// <summary>For souls that he gets.</summary>
-    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 13, largeScale = 1.2f, isCounted = true };
+    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 13, largeScale = 1.2f, isForPeace = true };
 
     private readonly Dictionary<string, ParticleRecipe> recipes = [];
 

@@ -87,7 +87,7 @@ public sealed class SoundAndTextTests : GameTest
         Strike(foes[1], "enemyReceivedDamage", 4);
         Run(seconds: 0.2f);
         Strike(foes[0], "enemyReceivedDamage", 5);
-        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EqualTo(new[] { 4, 5 }), "the last one takes the place of 11");
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EquivalentTo(new[] { 16, 4 }), "blows that follow each other quickly add up");
     }
 
     [Test]
@@ -192,7 +192,7 @@ public sealed class SoundAndTextTests : GameTest
         var figure = foe.body.ColliderBounds;
         for (int blow = 0; blow < 12; blow++)
         {
-            Game.ShowFloatingNumber(figure.Centre + new Vector2(blow % 3 - 1f, blow % 4 - 2f) * 0.6f, "enemyReceivedDamage_fromOthers", '-', 12);
+            Game.ShowFloatingNumber(figure.Centre + new Vector2(blow % 3 - 1f, blow % 4 - 2f) * 0.6f, "creatureReceivedHealing", '+', 12);
             Run(seconds: 0.25f);
             foreach (var text in Game.floatingTextFactory.currentFloatingTexts)
             {

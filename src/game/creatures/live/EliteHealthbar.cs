@@ -2,6 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// How an elite fares, right over its hair wherever a blow throws it: in a crowd one sees whose it is. Does not turn with its body.
+/// While he threatens it is gone: that is where he raises his weapon.
 /// What a row of blows has taken stays there as one bright piece until the row is over, or has lasted for long: of someone who takes many, a single one is hardly seen.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
@@ -48,7 +49,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
         new SceneObject(name, bar)
-            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.MarksOfFoes, SortingOrder = order }); // before all that he lifts, but on no hero
+            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.MarksOfFoes, SortingOrder = order }); // before all that he holds, but on no hero
 
     /// <summary>Pictures of the interface have their pivots in a corner.</summary>
     private static void Place(Sprite bar, float x, Vector2 size)
@@ -101,8 +102,8 @@ public sealed class EliteHealthbar : CinderBehaviour
             ShowTaken(MathF.Max(left, leftBeforeRow - Drains * Clock.Delta));
 
         float before = alpha;
-        bool isRead = Clock.Time - struckAt < RowLasts || creatureBody.tell is { IsShowing: true };
-        alpha = HudGround.StepBack(alpha, isRead || creatureBody.creature.ai.HasSecond ? 1f : MathF.Min(game.fightWatch.LoudnessAt(Object.Position), creatureBody.creature.ai.IsSecond ? OfSecond : 1f));
+        bool threatens = creatureBody.tell is { Threatens: true } or { StrikesStill: true }, isRead = Clock.Time - struckAt < RowLasts;
+        alpha = HudGround.StepBack(alpha, threatens ? 0f : isRead || creatureBody.creature.ai.HasSecond ? 1f : MathF.Min(game.fightWatch.LoudnessAt(Object.Position), creatureBody.creature.ai.IsSecond ? OfSecond : 1f));
         if (alpha == before)
             return;
         (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));

@@ -19,6 +19,9 @@ public sealed partial class FloatingText
     /// <summary>Of one of the great: over his bar, or over what is written there already, and never on his face.</summary>
     private static readonly Vector2[] sidesOfGreat = [new(-0.35f, 1f), new(0.35f, 1f), new(-0.35f, 1.35f), new(0.35f, 1.35f), new(-1f, 0.7f), new(1f, 0.7f), new(0f, -1f)];
 
+    /// <summary>While he threatens, his weapon is over him.</summary>
+    private static readonly Vector2[] besideRaisedWeapon = [new(-1f, 0.2f), new(1f, 0.2f), new(-1f, -0.3f), new(1f, -0.3f), new(0f, -1f)];
+
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
     private static readonly Vector2 overGreat = new(0f, 1.35f);
     private static readonly float[] columns = [0f, -0.8f, 0.8f]; // above a foe, and beside whoever leaps over him
@@ -37,7 +40,7 @@ public sealed partial class FloatingText
     public void BeginBeside(CreatureBody body)
     {
         (bearer, velocity, size, givesWay) = (body, Vector2.Zero, SizeInPicture, false);
-        began = changed = Clock.Time;
+        changed = Clock.Time;
         alpha = 1f;
         side = FindSide(otherwise: IsOfFoe ? PlaceOverHead : sides[1]);
         (late, changesSide) = (IsOfFoe ? rises : Vector2.Zero, false);
@@ -132,7 +135,7 @@ public sealed partial class FloatingText
             return -Vector2.UnitY;
         if (IsOfFoe && !IsOfGreat)
             return PlaceOverHead;
-        foreach (var one in IsOfGreat ? sidesOfGreat : sides)
+        foreach (var one in !IsOfGreat ? sides : bearer!.tell is { Threatens: true } or { StrikesStill: true } ? besideRaisedWeapon : sidesOfGreat)
         {
             var where = Cause.X > bearer!.CenterPointPosition.X ? one : one with { X = -one.X };
             if (IsFree(where))

@@ -38,8 +38,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>A hero has done it just now: no fight around him makes it faint.</summary>
     public bool isDeed { get; init; }
 
-    /// <summary>The display counts it as well, and nobody adds up while he fights.</summary>
-    public bool isCounted { get; init; }
+    /// <summary>The display counts it as well, or it is only what foes and traps do to foes: nobody reads that while he fights.</summary>
+    public bool isForPeace { get; init; }
 
     /// <summary>At the height of its pop.</summary>
     public float largeScale { get; init; } = 1.45f;
@@ -56,12 +56,12 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.18f, fadeOutDuration = 0.14f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.25f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 26, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.3f, fadeOutDuration = 0.16f, isBlow = true },
-        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f },
+        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f, isForPeace = true },
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
         ["heroIsPoisoned"] = new("#b9b04a") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 1.5f },
         ["creatureReceivedHealing"] = new("#8df07a") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.35f, addsUpWithin = 1f },
-        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f, isCounted = true },
+        ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f, isForPeace = true },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },
