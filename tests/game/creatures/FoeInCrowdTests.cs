@@ -29,8 +29,10 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[0] }), "now he is next");
         Assert.That(Order(foes[1]), Is.LessThan(Order(foes[0])).And.GreaterThan(Order(foes[3])), "his blow has landed, but he doesn't jump behind those who only wait");
 
+        foes[2].lastHit = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
         foes[2].body!.spriteHitFlasher.FlashSprites_RedHit();
         Step();
+        Assert.That(foes.Where(static foe => Group(foe).LiftedTo == SortingLayers.Struck), Is.EqualTo(new[] { foes[2] }), "no light of that blow hides how he takes it");
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[0], foes[2] }), "one sees whom a blow has met, but first who strikes");
         Run(seconds: 0.3f);
         Assert.That((Group(foes[2]).Veil.A, Group(foes[2]).Light, foes[2].body!.squisher.size), Is.EqualTo((0f, 1f, 1f)), "no blow meets a shadow, also beside a flame");

@@ -212,6 +212,29 @@ public sealed class ProjectileTests : GameTest
         }
     }
 
+    /// <summary>One picture tells whether a shot of one of the great has hurt somebody.</summary>
+    [Test]
+    public void WhatAShieldStopsIsBlueAndAWoundBurns([Values] bool isStopped)
+    {
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(2f, 0f), allowAI: false, isElite: true);
+        ground.Arm(great, InventoryItemID.Weapon_LightningOrb, ElementID.Lightning);
+        if (isStopped)
+            RaiseShield(ground, hero);
+        var stroke = LightningBoltGroup.CreateLightningBoltGroup(
+            null, great.CurrentWeapon, great.ProjectileSpawnPosition, hero.body!.eyePoint, seed: 1, null, null, ProjectileSizeID.Regular, DamageSource.Generic);
+        var crater = new List<Sprite>();
+        Engine.RunUntil(
+            () =>
+            {
+                crater.Clear();
+                Game.contacts.Object.GetAllBelow(crater, alsoInactive: false);
+                return crater.RemoveAll(static sprite => !sprite.Enabled) >= 0 && crater.Count > 0;
+            },
+            withinSeconds: 1f);
+        var edge = isStopped ? ContactShapes.blueOfShield : CreatureTellProfile.Red.glowColor;
+        Assert.That((hero.creatureStruct.HasFullHealth, stroke.Object.GetBelow<LightningArc>()!.Color, crater[0].Tint), Is.EqualTo((isStopped, edge, edge)));
+    }
+
     /// <summary>Also whoever guards the other side: he is no worse off than without a shield.</summary>
     [Test]
     public void LightningHurtsNoFriendOnItsWay([Values(-1, 0, 1)] int shieldSide)

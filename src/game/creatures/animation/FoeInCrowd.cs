@@ -16,6 +16,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float FightsOnFor = 0.55f; // after he has struck, or was struck, up to the next blow of a row
     private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
+    private const float SeenAfterWound = 0.2f; // before all bursts and sparks: one sees whom one has met
     private const float GrowsIn = 0.08f;
 
     private const int Crowd = 3; // foes, with himself
@@ -175,7 +176,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
         group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
             : body.FightsInWayOut ? SortingLayers.FoesInDarkness
-            : isFirst ? SortingLayers.Danger : SortingLayers.Foes;
+            : isFirst ? SortingLayers.Danger
+            : Clock.Time - struckAt < SeenAfterWound && body.creature.lastHit.factionID == FactionID.Light ? SortingLayers.Struck : SortingLayers.Foes;
     }
 
     private void LookAround()

@@ -44,10 +44,12 @@ public sealed partial class Creature
 
     public void EmitSoulSparkles(int particles) => game.ParticlesOf(SoulColors, "soulParticles_sparkles").Emit(particles, body!.CenterPointPosition);
 
+    /// <summary>It leaps from one to the next: of that one sees less than of the blow itself.</summary>
     public void DoElectricDamageCosmeticEffects()
     {
+        const float Size = 0.6f;
         var centre = body!.CenterPointPosition;
-        ShowLightning(centre, MagicLight.OfHero(null, ElementID.Lightning), isLast: false, body.motion.ShareOfBurst);
+        ShowLightning(centre, MagicLight.OfHero(null, ElementID.Lightning), isLast: false, Size * body.motion.ShareOfBurst);
         game._CreateBloodDecalOnWall(centre, body.bloodType);
     }
 

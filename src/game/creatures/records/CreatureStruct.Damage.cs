@@ -95,7 +95,8 @@ public partial class CreatureStruct
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
             {
-                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing, fromPosition, isPoisonTick);
+                bool hasLeaptOver = !BelongsToAPlayer && lastHitInfo is { itemID: InventoryItemID.Null, elementID: ElementID.Lightning }; // from whoever was struck: see Creature.Shock.cs
+                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing && !hasLeaptOver, fromPosition, isPoisonTick);
             }
 
             if (isHeroesDoing && !isPoisonTick && !BelongsToAPlayer)

@@ -65,7 +65,7 @@ public static class GibFactory
             if (creature.IsAboutToBurst)
                 (gib as Gib_BodyPart)?.FlyAtOnce();
             else
-                (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f);
+                (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f, isInLight: weapon?.itemID == InventoryItemID.Weapon_LightningOrb);
             PassBelow(ceiling, gib, way);
             if (joint != null)
                 fall?.Take(gib, joint);

@@ -89,7 +89,7 @@ public partial class Gib_BodyPart : Gib
     protected override void _OnGibStart()
     {
         disableTimer.SetNewDuration(ActiveFor);
-        spriteRenderer.SortingLayer = SortingLayers.WorldEffects; // before the star of the blow that one sees around it, and behind whatever hurts heroes
+        spriteRenderer.SortingLayer = SortingLayers.Struck; // before the star of the blow that one sees around it, and behind whatever hurts heroes
         spriteRenderer.Flash = lightShape;
         (stoodAt, stoodAngle) = (Object.Position, Object.Angle);
         if (bleeds)
@@ -108,8 +108,11 @@ public partial class Gib_BodyPart : Gib
     /// <param name="triumph">Of whoever slew him.</param>
     /// <param name="centre">Of the figure.</param>
     /// <param name="stop">Seconds for which the blow holds anybody else, too: one sees whether it was a cut or a thud.</param>
-    public void TakeTime(Triumph triumph, Vector2 centre, float stop)
+    /// <param name="isInLight">Lightning is white behind him: so he is dark from the first picture on.</param>
+    public void TakeTime(Triumph triumph, Vector2 centre, float stop, bool isInLight)
     {
+        if (isInLight)
+            spriteRenderer.Flash = shade;
         if (triumph.slowFor <= 0f)
         {
             standsFor = MathF.Max(StandsOnFor, stop);
@@ -193,7 +196,7 @@ public partial class Gib_BodyPart : Gib
         if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
             spriteRenderer.Flash = Ash;
-            if (spriteRenderer.SortingLayer == SortingLayers.WorldEffects)
+            if (spriteRenderer.SortingLayer == SortingLayers.Struck)
                 spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
         }
         else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)

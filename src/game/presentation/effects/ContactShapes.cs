@@ -14,11 +14,13 @@ public sealed class ContactShapes : CinderBehaviour
     private const int Most = 4; // at once
     private const float ShrinksFor = 2f / 60f; // seconds, at the end
     private const float LastsForCrater = 7f; // pictures
+    private const float SizeAtShield = 0.7f;
     private const float FirstSize = 1.12f; // and then 1
     private const float SizeOfEdge = 1.1f;
     private const float OnTheGreat = 1.25f; // times its size
     private const float BesideFace = 0.35f; // units from the edge of a great face, which would hide it, to the middle of the shape
 
+    internal static readonly Color whiteOfShield = Color.Hex("#eaf7ff"), blueOfShield = Color.Hex("#2f8cff");
     private static readonly Color ink = Color.Hex("#1a0f22");
 
     private readonly Shape[] shapes = new Shape[Most];
@@ -84,14 +86,17 @@ public sealed class ContactShapes : CinderBehaviour
         return face.Centre.PlusX(great.creature.IsAlive ? -MathF.Sign(way) * (face.Width * 0.5f + BesideFace) : 0f);
     }
 
-    /// <summary>Where a shot of one of the great ends, whatever it meets there.</summary>
+    /// <summary>Where a shot of one of the great ends, whatever it meets there. It burns, but for a shield: that throws it back, in white and blue, and nobody takes it for a wound.</summary>
     /// <param name="size">Times the picture.</param>
-    public void ShowCrater(Vector2 at, float size)
+    /// <param name="stoppedBy">Who holds that shield.</param>
+    public void ShowCrater(Vector2 at, float size, CreatureBody? stoppedBy = null)
     {
         if (shapes[next].Age > 0f)
             next = (next + 1) % Most;
         shown = WeightOfHit.ordinary;
-        shapes[next].Begin(Pictures.Get(Crater), CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor, at, angle: 0f, new Vector2(size), LastsForCrater, PaceOfCrater);
+        var (light, edge) = stoppedBy == null ? (CreatureTellProfile.Red.eyeColor, CreatureTellProfile.Red.glowColor) : (whiteOfShield, blueOfShield);
+        shapes[next].Begin(Pictures.Get(Crater), light, edge, at, angle: 0f, new Vector2(size * (stoppedBy == null ? 1f : SizeAtShield)), LastsForCrater, PaceOfCrater);
+        game.particles.Play(stoppedBy == null ? "greatShotEnds" : "greatShotIsThrownBack", at, mirrored: stoppedBy is { IsFacingWest: true });
     }
 
     /// <summary>Something else has taken the picture.</summary>

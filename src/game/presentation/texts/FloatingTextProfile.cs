@@ -66,7 +66,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },
         ["shieldBlocked"] = new("#8fdcff") { fontSize = 18, enlargeDuration = 0.04f, heightMultiplier = 0.7f, showingDuration = 0.25f, isRemark = true, isDeed = true },
-        ["leapsBack"] = new("#ffc2b4") { fontSize = 17, largeScale = 1.3f, heightMultiplier = 1.5f, showingDuration = 0.7f, isNews = true },
+        ["leapsBack"] = new("#ffc2b4") { fontSize = 17, largeScale = 1.3f, heightMultiplier = 1.5f, showingDuration = 0.45f, isNews = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
         ["lastFoeSlain"] = new("#f2cf58") { fontSize = 16, largeScale = 1.25f, showingDuration = 0.7f, isNews = true, isAboveAll = true },

@@ -25,6 +25,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private const float StrengthOfGlow = 0.4f, StrengthAsItStrikes = 0.9f;
     private const float WiderAtFirst = 2.1f, AtFirst = 0.034f; // seconds: for two pictures it is at its brightest
     private const float SizeOfCrater = 3.2f; // of its picture
+    private const float LightAmongFoes = 0.35f, SizeAmongFoes = 0.45f;
+    private const float SizeOnHeroes = 0.7f, SizeBesideWound = 0.6f; // of its burst: the star of a hero's wound is larger, also if his own has leapt back to him
     private const float ReachesInto = 0.4f; // units from the middle of whomever it strikes
     private const float FarthestStone = 5f, PastEverybody = 0.25f; // units
     private const int WaysIntoStone = 8;
@@ -44,6 +46,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private bool leapsBack;
     private int seedOfShape;
     private float widthAsItStrikes; // of those that blaze
+    private float light = 1f; // of all
     private bool isBurntLine; // it has struck, and only where it was is still seen
     private Vector2 casterWas; // in the frame before
     private readonly List<Creature> hitCreatures = [];
@@ -147,7 +150,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
                     LeaveLine();
                 break;
             case LightningBoltGroupState.FadingOut:
-                float left = 1f - timer.PercentageDoneSmoothStep;
+                float left = light * (1f - timer.PercentageDoneSmoothStep);
                 for (int i = 0; i < shownBolts; i++)
                     bolts[i].Arc.Light = left;
                 if (timer.IsDone)
@@ -170,6 +173,9 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>What leaps back to its caster stays before both as it is: else nobody would know what has struck him.</summary>
     private int BoltsThatStrike => leapsBack ? boltsOfWay : shownBolts;
 
+    /// <summary>His own wound is brighter than whomever he has struck.</summary>
+    private bool HurtsItsHero => leapsBack && IsOfHeroes;
+
     /// <summary>It stands behind whomever it strikes, and its branches around him: he is lit, not hidden.</summary>
     private void Blaze()
     {
@@ -177,7 +183,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < BoltsThatStrike; i++)
         {
             var arc = bolts[i].Arc;
-            (arc.Width, arc.Glow, arc.Beyond) = (widthAsItStrikes * WiderAtFirst, StrengthAsItStrikes, IsOfTheGreat ? 0f : Beyond);
+            if (!HurtsItsHero)
+                (arc.Width, arc.Glow, arc.Beyond) = (widthAsItStrikes * WiderAtFirst, StrengthAsItStrikes, IsOfTheGreat ? 0f : Beyond);
             (arc.SortingLayer, arc.SortingOrder) = IsOfHeroes ? (SortingLayers.BehindFoes, 0) : (SortingLayers.MarksOfFoes, ContactShapes.BehindShapes);
         }
     }
@@ -195,10 +202,28 @@ public sealed class LightningBoltGroup : CinderBehaviour
     }
 
     /// <summary>So ends that of one of the great: it needs no branches.</summary>
-    private void ShowCrater(Vector2 end)
+    private void ShowCrater(Vector2 end, CreatureBody? stoppedBy = null) => game.contacts.ShowCrater(end, SizeOfCrater, stoppedBy);
+
+    /// <summary>It has met only friends of whoever cast it: one looks for one's own blows, and for theirs at heroes.</summary>
+    private bool IsAmongFoes => !IsOfHeroes && !hitCreatures.Exists(static struck => struck.BelongsToAPlayer);
+
+    private void BecomeFaint()
     {
-        game.contacts.ShowCrater(end, SizeOfCrater);
-        game.particles.Play("greatShotEnds", end);
+        light = LightAmongFoes;
+        for (int i = 0; i < shownBolts; i++)
+        {
+            var arc = bolts[i].Arc;
+            (arc.Width, arc.Glow, arc.Beyond, arc.Light, arc.SortingLayer) = (Width, 0f, 0f, light, SortingLayers.BehindFoes);
+        }
+
+        widthAsItStrikes = 0f;
+    }
+
+    /// <summary>A shield has stopped it: it is of its colours from then on, for nobody was hurt.</summary>
+    private void TurnBlue()
+    {
+        for (int i = 0; i < BoltsThatStrike; i++)
+            (bolts[i].Arc.Color, bolts[i].Arc.Core) = (ContactShapes.blueOfShield, ContactShapes.whiteOfShield);
     }
 
     /// <summary>Whoever leaps or falls while it is still seen takes its beginning along; whom it has struck stays where he was.</summary>
@@ -224,6 +249,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
         (shownBolts, boltsOfWay, leapsBack, isBurntLine, widthAsItStrikes) = (0, 0, false, false, 0f);
+        light = 1f;
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
         Object.Active = false;
@@ -314,8 +340,13 @@ public sealed class LightningBoltGroup : CinderBehaviour
         for (int i = 0; i < hitCreatures.Count; i++)
             Strike(hitCreatures[i], hitCreatures[i] == Wielder ? struckFirst : from);
         Blaze();
+        var stoppedBy = !IsOfHeroes && hitCreatures[0] is { body: { } first } holder && first.Exists() && holder.CanBlockDamageFromXPosition(Object.Position.X) ? first : null;
+        if (stoppedBy != null)
+            TurnBlue();
+        if (IsAmongFoes)
+            BecomeFaint();
         if (IsOfTheGreat)
-            ShowCrater(endPoint);
+            ShowCrater(endPoint, stoppedBy);
         SetState_WaitingToFadeOut();
     }
 
@@ -485,6 +516,17 @@ public sealed class LightningBoltGroup : CinderBehaviour
         (piece.LocalAngle, piece.LocalScale) = (Turn.AngleOf(way), piece.LocalScale with { X = way.Length() });
     }
 
+    /// <summary>On a hero it has the colours of whatever hurts him, also if it was his own.</summary>
+    private void ShowBurst(Creature struck, Vector2 centre, bool isLast, float share)
+    {
+        if (struck.BelongsToAPlayer)
+            Creature.ShowLightning(centre, MagicLight.Of(null, ElementID.Lightning), isLast: false, SizeOnHeroes);
+        else if (IsAmongFoes)
+            Creature.ShowLightning(centre, Magic, isLast: false, SizeAmongFoes);
+        else
+            Creature.ShowLightning(centre, Magic, isLast && !HurtsItsHero, HurtsItsHero ? SizeBesideWound : share);
+    }
+
     private void Strike(Creature creature, Vector2 from)
     {
         if (!creature.Exists() || creature.body is not { } body || !body.Exists())
@@ -510,7 +552,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (!creature.creatureStruct.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
             return;
         if (creature == Wielder && creature.BelongsToAPlayer)
-            game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_TooClose"));
+            game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_OwnLightning"));
         if (Wielder is { BelongsToAPlayer: true })
             game.contacts.Show(centre, centre - Object.Position, creature, damageBlob.isCrit);
         game.ShowThatHeStands(creature, centre - Object.Position);
@@ -518,7 +560,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
         game.SplashBloodAndCreateDecal(centre, bloodType);
-        Creature.ShowLightning(centre, Magic, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
+        ShowBurst(creature, centre, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
         db.decalGroup_scorchMarks.CreateDecal(centre, out _);
     }
 }

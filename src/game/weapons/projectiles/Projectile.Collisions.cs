@@ -276,7 +276,7 @@ public partial class Projectile
         shield.OnBlockedDamage(_damageBlobBackup.amount, Owner, WeaponRow.Get(_damageBlobBackup.parentWeaponItemID));
         if (!shield.Exists())
             return;
-        BreakOpen(shield.Object.Position);
+        BreakOpen(shield.Object.Position, stoppedBy: shield.creature?.body);
         OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
     }
 

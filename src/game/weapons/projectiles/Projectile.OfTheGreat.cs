@@ -26,12 +26,12 @@ public partial class Projectile
     private float WidthOfGreatTrail => isHeavy ? BroaderTrailOfHeavyShot : isOfTheGreat ? BroaderTrail : 1f;
 
     /// <summary>A bomb has a burst of its own, which is as wide as it hurts.</summary>
-    private void BreakOpen(Vector2 at)
+    /// <param name="stoppedBy">Who holds the shield that it has met.</param>
+    private void BreakOpen(Vector2 at, CreatureBody? stoppedBy = null)
     {
         if (!isOfTheGreat || ActsLikeGrenade)
             return;
-        game.contacts.ShowCrater(at, isHeavy ? SizeOfHeavyCrater : SizeOfCrater);
-        game.particles.Play("greatShotEnds", at);
+        game.contacts.ShowCrater(at, isHeavy ? SizeOfHeavyCrater : SizeOfCrater, stoppedBy);
         if (isHeavy)
             game.FeelBlast(at);
     }
