@@ -25,7 +25,7 @@ public sealed partial class FloatingText
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
     private static readonly Vector2 overGreat = new(0f, 1.35f);
     private static readonly float[] columns = [0f, -0.8f, 0.8f]; // above a foe, and beside whoever leaps over him
-    private const float HighestAboveHeap = 4f, StepAboveHeap = 0.35f; // of himself, as all sides are
+    private const float HighestAboveHeap = 2.4f, StepAboveHeap = 0.35f; // of himself, as all sides are
 
     private static readonly Vector2 airOfFoe = new(0.1f, 0.12f); // units
     private static readonly Vector2 rises = new(0f, -0.4f); // units: out of his head
