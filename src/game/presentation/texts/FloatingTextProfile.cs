@@ -38,7 +38,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>A hero has done it just now: no fight around him makes it faint.</summary>
     public bool isDeed { get; init; }
 
-    /// <summary>The display counts it as well, or it is only what foes and traps do to foes: nobody reads that while he fights.</summary>
+    /// <summary>The display counts it as well: nobody reads that while he fights.</summary>
     public bool isForPeace { get; init; }
 
     /// <summary>At the height of its pop.</summary>
@@ -56,7 +56,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 17, largeScale = 1.35f, showingDuration = 0.18f, fadeOutDuration = 0.14f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.25f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 26, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.3f, fadeOutDuration = 0.16f, isBlow = true },
-        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f, addsUpWithin = 3.5f, isForPeace = true },
+        ["enemyReceivedDamage_fromOthers"] = new("#8f88a2") { fontSize = 12, largeScale = 1.1f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
         ["heroIsPoisoned"] = new("#b9b04a") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 1.5f },
