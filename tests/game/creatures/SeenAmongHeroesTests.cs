@@ -24,23 +24,29 @@ public sealed class SeenAmongHeroesTests : GameTest
         Assert.That(share, Is.LessThan(0.1f));
     }
 
-    /// <summary>There is no place beside the hero.</summary>
-    [Test]
-    public void WhoeverWindsUpInOnePlaceWithAHeroLeapsOverHisHeadAndComesDownWithTheBlow()
+    /// <summary>There is no place beside them. Before one hero, he stands on the floor.</summary>
+    [TestCase(true, false, 1f, 2.5f)]
+    [TestCase(true, true, 0f, 1.2f)]
+    [TestCase(false, false, 0f, 0.2f)]
+    public void WhoeverWindsUpBetweenTwoHeroesLeapsOverTheirHeadsAndComesDownWithTheBlow(bool isCouch, bool isGreat, float least, float most)
     {
         var ground = new TrainingGround("#####", "#...#", "#...#", "#...#", "##.##", "##e##", "#####");
         Camera.Main = Make("camera", new Vector2(5f, 6f), new Camera { Size = 8f }).Get<Camera>();
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!;
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e')).body!;
-        var place = hero.Object.Position;
+        List<CreatureBody> heroes = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e'), isPlayed: true).body!];
+        if (isCouch)
+            heroes.Add(ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('e'), isPlayed: true).body!);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: isGreat).body!;
+        var place = heroes[0].Object.Position;
         Engine.RunUntil(() => Burns(0.15f));
-        Assert.That(foe.Face!.Value.Centre.Y, Is.GreaterThan(hero.Face!.Value.Max.Y));
+        Assert.That(foe.glider.Above, Is.InRange(least, most));
         Engine.RunUntil(() => !Burns(0f));
         Assert.That(foe.glider.Above, Is.LessThan(0.2f), "his blow comes from where he is");
 
         bool Burns(float untilBlow)
         {
-            foe.Object.Position = hero.Object.Position = place;
+            foe.Object.Position = place;
+            for (int i = 0; i < heroes.Count; i++)
+                heroes[i].Object.Position = place.PlusX(0.4f * (i - 0.5f));
             return foe.tell is { Threatens: true, HasFlashed: true } tell && tell.SecondsLeft > untilBlow;
         }
     }

@@ -11,6 +11,7 @@ public sealed partial class CreatureAI
     private const float AirOverHead = 0.3f; // of a hero
     private const float AirOverEdge = 0.1f; // no more, or spikes that hang over the next cell would shut it in
     private const float HalfWidthInFlight = 0.4f;
+    private const float HalfWidthOfGreat = 1.3f; // as one sees him
     private const float WallBesideIt = 0.1f;
     private const float TouchesWall = 0.03f; // whoever is farther below an edge strikes it with his head
     private const float ToWall = 0.6f;
@@ -588,8 +589,11 @@ public sealed partial class CreatureAI
     /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
     private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon && IsFreeLeap(LowLeap, hero);
 
+    /// <summary>Up there is air for all of his figure: before rock, he would seem to hang on it.</summary>
     private bool IsFreeLeap(float height, Vector2 hero) =>
-        Centre.PlusY(height) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero);
+        Centre.PlusY(height) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero) && HasAirBeside(top) && HasAirBeside(top.PlusY(BlockHeight));
+
+    private static bool HasAirBeside(Vector2 place) => game.TotalBlocksInPath(place.PlusX(-HalfWidthOfGreat), place.PlusX(HalfWidthOfGreat)) == 0;
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
     private void RiseIntoShot(float height, float left)
