@@ -74,6 +74,20 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => !second.body!.IsAway);
     }
 
+    /// <summary>No way leads from his hall to that of the hero.</summary>
+    [Test]
+    public void WhoeverHasSeenAHeroAndCantGetAtHimComesDownBesideHim()
+    {
+        var ground = new TrainingGround("####################", "#...h..e...........#", "#..................#", "####################", "#..................#", "#..........g.......#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 7f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        first = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        PlayUntil(() => first.body!.tell is { Threatens: true });
+        hero.body!.Object.Position = SpawnVector.ToWorldPosition(ground.CellOf('g'));
+        PlayUntil(() => first.body!.IsGrounded && Vector2.Distance(first.body.CenterPointPosition, hero.body.CenterPointPosition) < 9f && MathF.Abs(first.body.CenterPointPosition.Y - hero.body.CenterPointPosition.Y) < 1f);
+    }
+
     [Test]
     public void WhatHeLeavesBehindLiesInTheRoom()
     {

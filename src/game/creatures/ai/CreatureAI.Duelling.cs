@@ -101,13 +101,18 @@ public sealed partial class CreatureAI
     {
         if (!IsSecond || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody) || !IsInPicture)
             return false;
+        LeaveInOneLeap();
+        return true;
+    }
+
+    private void LeaveInOneLeap()
+    {
         StopTell(sendNetworkMessage: true);
         BeginPatrollingOrFollowing();
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
         Body.LeavePicture();
-        return true;
     }
 
     /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>

@@ -94,7 +94,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         LoseBalanceIfInVain();
         LookForPlace();
         TakePartInDuel();
-        if (LeavesPicture() || BoundsAtHero())
+        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero())
             return;
         if (!StandsOverDazed())
         {
