@@ -55,6 +55,22 @@ public sealed class RoarTests : GameTest
         Assert.That(great.headRenderer!.Tint.A, Is.EqualTo(1f));
     }
 
+    /// <summary>Or he would wait for them, and be struck meanwhile.</summary>
+    [Test]
+    public void BlowsOutTheFlamesOfSmallOnes()
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('e').PlusX(-2f));
+        var small = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e').PlusX(-4f));
+        Engine.RunUntil(() => small.body!.tell is { Threatens: true });
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
+        hero.duellist = great;
+        great.ai.visiblePlayerCreature = hero;
+        great.ai.OnRoared();
+        Assert.That(small.body!.tell is { Threatens: true }, Is.False);
+    }
+
     [TestCase(1.9f, 1.9f, TestName = "He throws two heroes from one place to two")]
     [TestCase(1.9f, 4.2f, TestName = "He throws no hero through a friend whom he doesn't reach")]
     public void ThrowsHeroesApart(float first, float second)

@@ -22,6 +22,7 @@ public sealed partial class CreatureAI
         LoseStep(0f); // nor is he open any more for a blow that came to nothing before
         FindBalance();
         strikesFirstUntil = Clock.Time + StrikesFirstFor;
+        SilenceOthers();
         Surge(Centre, forward: false); // all who look on run from it
         comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
     }
