@@ -98,7 +98,8 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever leaps to the hero's other side is not one more.</summary>
-    private bool HasNoRoomFor(Vector2 place) => leavesFloor is { } most ? IsOnOwnFloor(place) || CountTooMany(place, hero: null) > most : IsFull(place) && !IsOnOwnFloor(place);
+    private bool HasNoRoomFor(Vector2 place) => IsInHeap ? IsOnOwnFloor(place)
+        : leavesFloor is { } most ? IsOnOwnFloor(place) || CountTooMany(place, hero: null) > most : IsFull(place) && !IsOnOwnFloor(place);
 
     private bool IsOneTooMany(Vector2 centre, Vector2 hero) => bodyIs.Grounded && (IsFull(centre, hero) || IsInRing(centre, hero) && IsOutsideRing(hero));
 

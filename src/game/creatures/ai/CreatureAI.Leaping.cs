@@ -278,7 +278,8 @@ public sealed partial class CreatureAI
             return null;
         var cell = grid.GetCellAt(centre);
         Vector2? best = null;
-        int around = isOutlook ? CellsAround + 1 : CellsAround;
+        bool leavesPit = leavesFloor != null; // the brink may be far
+        int around = leavesPit ? CellsOfFight : isOutlook ? CellsAround + 1 : CellsAround;
         for (int x = -around; x <= around; x++)
         {
             for (int y = lowest; y <= CellsAbove; y++)
@@ -288,7 +289,7 @@ public sealed partial class CreatureAI
                 var place = PlaceOn(grid, node);
                 float left = Vector2.Distance(place, target);
                 if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && IsOutOfReach(place)
-                    && (!isOutlook || IsOutlook(place)) && CanLeapTo(centre, place))
+                    && (!isOutlook || IsOutlook(place)) && CanLeapTo(centre, place, leavesPit ? FarthestSpot : WidestLeap))
                 {
                     (best, least) = (place, left);
                 }

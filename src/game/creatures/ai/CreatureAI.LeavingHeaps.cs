@@ -4,12 +4,18 @@ namespace Cindervale;
 // next free place in the room, in sight or not, and nobody else may have it; where the only way leads past the hero, he leaps past him.
 public sealed partial class CreatureAI
 {
+    private const int CellsOfHeap = 2; // of floor: on more, they stand beside each other
+
     private bool leavesPastHeroes;
 
     /// <summary>On this way, or in this leap: heroes don't hold him up.</summary>
     internal bool SlipsPastHeroes => leavesPastHeroes && (Flies || IsOnWayToGround);
 
     private static bool IsAbovePit(Vector2 centre, Vector2 hero) => hero.Y - centre.Y > HeightOfStep;
+
+    /// <summary>Others stand in his place, at the bottom of a pit: wherever he stands alone is better, however many there are on that floor.</summary>
+    private bool IsInHeap => hasGivenWay && game.dungeonRoom.astarGrid is { } grid && CellUnder(grid, Centre) is var cell
+        && CountFloor(grid, cell, -1) + 1 + CountFloor(grid, cell, 1) <= CellsOfHeap && CountFriendsAt(Centre) > 0;
 
     /// <summary>He comes down beyond whomever he leaps past.</summary>
     private bool IsPlaceOfHeroAbove(Vector2 place)
@@ -49,6 +55,7 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
             return null;
         leavesPastHeroes = false;
+        bool isInHeap = IsInHeap;
         if (FindIt(barred: grid.GetNode(grid.GetCellAt(hero))) is { } place)
             return place;
         leavesPastHeroes = IsAbovePit(centre, hero);
@@ -62,7 +69,7 @@ public sealed partial class CreatureAI
             {
                 if (!node.isFloor || PlaceOn(grid, node) is var place && (place == outOfReach || Vector2.Distance(place, hero) < SecondLine))
                     continue;
-                if (IsTaken(place, BetweenGrounds) || IsFull(place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                if (IsTaken(place, BetweenGrounds) || !isInHeap && IsFull(place) || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                     continue;
                 found = place;
                 break;
