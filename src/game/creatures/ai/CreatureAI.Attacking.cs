@@ -153,7 +153,7 @@ public sealed partial class CreatureAI
             bool isInReach = swings
                 ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce || CanRush)
                 : shoots && !sees || IsCloseEnoughToAttack;
-            isInReach |= sees && BurnsOverRoar;
+            isInReach |= sees && (BurnsOverRoar || WhirlsAfterStep(target));
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
             if (inVain > NoticesWithin && !WaitingForWeaponToFinish)
             {

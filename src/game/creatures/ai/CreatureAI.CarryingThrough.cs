@@ -7,6 +7,9 @@ public sealed partial class CreatureAI
 
     private float ballReachedAt; // game time
 
+    /// <summary>A friend who steps back before him pushes him out of reach: he means it all the same, and follows his ball.</summary>
+    private bool WhirlsAfterStep(Vector2 hero) => Weapon is Flail && Vector2.Distance(Centre, hero) < WeaponStruct_Flail.MaxChainLength + StepToStrikeAnyway && IsFree(Centre, hero);
+
     private bool LeapsWithBall(Vector2 centre)
     {
         if (Weapon is not Flail { IsBusySwinging: true } flail || visiblePlayerCreature is { body.CenterPointPosition: var hero } && flail.IsCloseEnoughToAttackAsAI(this, hero))

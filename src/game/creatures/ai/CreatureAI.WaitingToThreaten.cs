@@ -53,14 +53,14 @@ public sealed partial class CreatureAI
 
     /// <summary>
     /// A hero sees one flame at a time: whoever else wants to burn waits until that blow has come, one of the great and whoever has to answer as well. Nobody waits for a foe who
-    /// is held up, nor for a bloat that only begins to swell.
+    /// is held up, nor for a bloat that only begins to swell. Whoever lifts a ball has his turn as well: its way to the hero is longer than a flame.
     /// </summary>
     private bool IsThreatenedByOther(Creature hero)
     {
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { tell: { IsBurning: true, GivesWay: false } tell } body, ai: { } ai } && (ai.prey ?? ai.Victim) == hero
-                && Clock.Time >= ai.isHeldUpUntil && (!body.IsDoingBloatSequence || tell.IsUrgent))
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { tell: { IsBurning: true } tell } body, ai: { } ai } && (ai.prey ?? ai.Victim) == hero
+                && (!tell.GivesWay || ai.Weapon is Flail { IsBusySwinging: false }) && Clock.Time >= ai.isHeldUpUntil && (!body.IsDoingBloatSequence || tell.IsUrgent))
             {
                 return true;
             }
