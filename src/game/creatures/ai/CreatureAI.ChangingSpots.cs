@@ -84,7 +84,7 @@ public sealed partial class CreatureAI
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
         changesSpot = true; // or he would get to fewer of them
         var next = FindSpot(centre, there);
-        if (next == null && FindPartner(centre) is { } friend)
+        if (next == null && !IsInHeap && FindPartner(centre) is { } friend)
         {
             next = friend.Centre;
             friend.RunTo(centre.X, RunsBelow, below: creature);
