@@ -445,4 +445,25 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
         Assert.That(body.HasRoomToJump);
     }
+
+    [Test]
+    public void StarsOfOneFoeServeTheNextAndNobodyLosesHis()
+    {
+        Creature[] foes = [.. Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f').PlusX(i), faceWest: false))];
+        Stun(0, seconds: 0.2f);
+        Run(seconds: 1f);
+        Assert.That(Stars(), Is.EqualTo("---"));
+        Stun(1, seconds: 2f);
+        Assert.That(Stars(), Is.EqualTo("-*-"));
+        Stun(0, seconds: 2f);
+        Assert.That(Stars(), Is.EqualTo("**-"));
+
+        void Stun(int foe, float seconds)
+        {
+            CreatureState.AffectCreature(Database.creatureState_stunned, foes[foe], seconds);
+            Step(3);
+        }
+
+        string Stars() => string.Concat(foes.Select(static foe => foe.body!.Object.Find("StatusIndicator") is { Active: true } ? '*' : '-'));
+    }
 }

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// The mark that pops up over a foe that has seen somebody. Each body has its own, which waits hidden. Of several at once only the first one's is seen: it says
+/// The mark that pops up over a foe that has seen somebody, and then serves the next one. Of several at once only the first one's is seen: it says
 /// that heroes are noticed, and not by how many.
 /// </summary>
 public sealed class CreatureExclamation : CinderBehaviour
@@ -23,6 +23,19 @@ public sealed class CreatureExclamation : CinderBehaviour
     public readonly Timer timer = new();
     [Own] public CreatureExclamationState state;
     private float side; // of its foe: -1 west, 1 east, 0 above him
+
+    public static CreatureExclamation Make()
+    {
+        var thing = new SceneObject("Exclamation", game.idleSigns, active: false);
+        return thing.Add(new CreatureExclamation { spriteRenderer = thing.Add(new Sprite { Picture = Pictures.Get("ui/exclamation") }) });
+    }
+
+    public void Hang(CreatureBody body)
+    {
+        creatureBody = body;
+        Object.SetParent(body.Object, keepWorldPlacement: false);
+        spriteRenderer.SortingLayer = body.BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes;
+    }
 
     public void DoExclamation()
     {
@@ -60,7 +73,7 @@ public sealed class CreatureExclamation : CinderBehaviour
                 Enter(CreatureExclamationState.FadingOut, FadingOutDuration);
                 break;
             default:
-                Hide();
+                creatureBody.HideExclamation();
                 break;
         }
     }
@@ -107,37 +120,44 @@ public sealed class CreatureExclamation : CinderBehaviour
         return 0f;
     }
 
-    public void Hide()
+    internal void Hide()
     {
         state = CreatureExclamationState.Null;
         Object.Active = false;
+        Object.SetParent(game.idleSigns, keepWorldPlacement: false);
+        game.idleExclamations.Return(this);
     }
 }
 
 public sealed partial class CreatureBody
 {
-    /// <summary>Made when it is first needed.</summary>
+    /// <summary>Only while it is shown.</summary>
     private CreatureExclamation? exclamation;
 
-    public bool HasExclamation => exclamation is { state: not CreatureExclamationState.Null };
+    public bool HasExclamation => exclamation != null;
     public bool ShowsExclamation => exclamation is { IsSeen: true };
 
     private void ShowExclamation()
     {
         if (exclamation == null)
         {
-            var thing = new SceneObject("Exclamation", Object, active: false);
-            exclamation = thing.Add(new CreatureExclamation
-            {
-                creatureBody = this,
-                spriteRenderer = thing.Add(new Sprite { Picture = Pictures.Get("ui/exclamation"), SortingLayer = BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes }),
-            });
+            exclamation = game.idleExclamations.Take() ?? CreatureExclamation.Make();
+            exclamation.Hang(this);
         }
 
         exclamation.DoExclamation();
     }
 
-    public void HideExclamation() => exclamation?.Hide();
+    public void HideExclamation()
+    {
+        exclamation?.Hide();
+        exclamation = null;
+    }
+}
+
+public sealed partial class Game
+{
+    internal readonly FreeList<CreatureExclamation> idleExclamations = new();
 }
 
 public enum CreatureExclamationState : byte

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>What ails somebody, above his head: stars circle the stunned. Each body has its own, which waits hidden.</summary>
+/// <summary>What ails somebody, above his head: stars circle the stunned. Those of foes serve one after the other; a hero keeps his own.</summary>
 public sealed class StatusIndicator : CinderBehaviour
 {
     private const int Stars = 3, StarsOfHero = 5; // his go out one after the other: he sees when he will be himself again
@@ -26,7 +26,16 @@ public sealed class StatusIndicator : CinderBehaviour
     private bool isHiding;
     private float endsAt; // game time; infinity if somebody says when
 
-    public static StatusIndicator MakeFor(CreatureBody body)
+    public static StatusIndicator TakeFor(CreatureBody body)
+    {
+        if (body.BelongsToAPlayer || game.idleStars.Take() is not { } indicator)
+            return MakeFor(body);
+        indicator.linkedCreatureBody = body;
+        indicator.Object.SetParent(body.Object, keepWorldPlacement: false);
+        return indicator;
+    }
+
+    private static StatusIndicator MakeFor(CreatureBody body)
     {
         var thing = new SceneObject("StatusIndicator", body.Object, active: false);
         var layer = body.BelongsToAPlayer ? SortingLayers.WorldMarks : SortingLayers.WorldEffects; // a foe's circle behind heroes, and behind who strikes next
@@ -74,6 +83,8 @@ public sealed class StatusIndicator : CinderBehaviour
         if (isHiding && timer.IsDone)
         {
             Object.Active = false;
+            if (!linkedCreatureBody.BelongsToAPlayer)
+                linkedCreatureBody.ReturnStars(this);
             return;
         }
 
@@ -120,7 +131,7 @@ public sealed partial class CreatureBody
     private StatusIndicator? stunnedIndicator;
 
     public bool IsShownAsStunned => stunnedIndicator is { IsShown: true };
-    public void ShowAsStunned() => (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing();
+    public void ShowAsStunned() => (stunnedIndicator ??= StatusIndicator.TakeFor(this)).BeginShowing();
     public void StopShowingAsStunned()
     {
         if (IsShownAsStunned && BelongsToAPlayer && creature.IsAlive)
@@ -132,7 +143,7 @@ public sealed partial class CreatureBody
     public void ShowAsSpent(float seconds)
     {
         if (!IsShownAsStunned || stunnedIndicator!.EndsByItself)
-            (stunnedIndicator ??= StatusIndicator.MakeFor(this)).BeginShowing(seconds);
+            (stunnedIndicator ??= StatusIndicator.TakeFor(this)).BeginShowing(seconds);
     }
 
     public void StopShowingAsSpent()
@@ -141,10 +152,25 @@ public sealed partial class CreatureBody
             indicator.BeginHiding();
     }
 
+    internal void ReturnStars(StatusIndicator stars)
+    {
+        stunnedIndicator = null;
+        stars.Object.SetParent(game.idleSigns, keepWorldPlacement: false);
+        game.idleStars.Return(stars);
+    }
+
     /// <summary>He can't do yet what his player asks for, but one sees that he has heard it.</summary>
     public void StruggleWithStars()
     {
         motion.Struggle();
         stunnedIndicator?.Scatter();
     }
+}
+
+public sealed partial class Game
+{
+    /// <summary>What hung above foes and waits for the next one.</summary>
+    internal SceneObject idleSigns => field ??= new SceneObject("IdleSigns", Object, active: false);
+
+    internal readonly FreeList<StatusIndicator> idleStars = new();
 }
