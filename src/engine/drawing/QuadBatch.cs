@@ -56,10 +56,10 @@ internal struct QuadRun
 internal sealed partial class QuadBatch(int room = 1024)
 {
     private QuadVertex[] vertices = new QuadVertex[4 * room];
-    private QuadRun[] runs = new QuadRun[64];
+    private QuadRun[] runs = new QuadRun[room / 16];
     private int quadCount;
     private int runCount;
-    private Box[] clips = new Box[64];
+    private Box[] clips = new Box[room / 16];
     private int clipCount;
     private int clip = -1;
     private readonly Stack<int> outerClips = new();

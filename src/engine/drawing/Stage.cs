@@ -15,7 +15,7 @@ internal static class Stage
     private static readonly List<Sprite> moved = []; // since the last frame, of those that are no part of a figure
     private static readonly List<Camera> cameras = [];
     private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
-    private static readonly QuadBatch batch = new(room: 32 * 1024); // more than a fight shows: growing takes as long as a whole frame
+    private static readonly QuadBatch batch = new(room: 8 * 1024); // three times what a fight shows: growing takes as long as a whole frame
     private static Entry[] entries = new Entry[64];
     private static Look[] looks = new Look[64]; // at the same indexes
     private static int count;

@@ -13,11 +13,17 @@ internal sealed class UIBrush
     /// <summary>Quads with one texture, or something that draws itself.</summary>
     private sealed class Piece
     {
-        public readonly QuadBatch Quads = new(room: 64);
+        private QuadBatch? quads;
+
+        /// <summary>Made with the first quad: what draws itself needs none.</summary>
+        public QuadBatch Quads => quads ??= new QuadBatch(room: 32);
+
         public Texture? Texture;
         public UIGraphic? Live;
         public Box Bounds; // of the quads, or the clip
         public float Alpha;
+
+        public void Clear() => quads?.Clear(null);
     }
 
     private readonly List<Piece> pieces = [];
@@ -58,7 +64,8 @@ internal sealed class UIBrush
 
     public bool Begin(in Matrix3x2 worldToPixels, float pixelsPerUnit, bool wholePixels)
     {
-        free.AddRange(pieces);
+        for (int i = pieces.Count - 1; i >= 0; i--) // each has the size for what it held, and mostly holds the same again
+            free.Add(pieces[i]);
         pieces.Clear();
         IsWaiting = false;
         Alpha = 1f;
@@ -232,7 +239,7 @@ internal sealed class UIBrush
         var piece = free.Count > 0 ? free[^1] : new Piece();
         if (free.Count > 0)
             free.RemoveAt(free.Count - 1);
-        piece.Quads.Clear(null);
+        piece.Clear();
         (piece.Texture, piece.Live, piece.Bounds) = (texture, null, bounds);
         pieces.Add(piece);
         return piece;
