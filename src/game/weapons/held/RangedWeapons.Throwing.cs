@@ -35,6 +35,13 @@ public sealed class GrenadeWeapon : RangedWeapon
     public override bool CanHopAndAttack =>
         CreatureBody is { } body && WeaponStruct != null && (!body.requests.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
 
+    public override void EnableAppropriateElementContainer()
+    {
+        base.EnableAppropriateElementContainer();
+        if (ProjectileTemplate is { } template && Magic.Dye is { } dye)
+            Projectile_Grenade.PrepareBurst(template.projectileID, WeaponStruct?.ParentCreatureStruct is { factionID: FactionID.Light }, dye);
+    }
+
     protected override bool Launch(SeedFactory chance)
     {
         if (creature is not { } wielder || ProjectileTemplate is not { } template || Projectile.CreateProjectile(this, template, chance) is not { } grenade)

@@ -93,14 +93,16 @@ public partial class Projectile
 
     protected virtual void ShowBurst(Vector2 position)
     {
-        game.particles.Play(projectileID switch
-        {
-            ProjectileID.Grenade_Lightning => "grenadeLightning",
-            ProjectileID.Grenade_Poison => "grenadePoison",
-            _ => "grenade",
-        }, position, colors: magic.Dye);
+        game.particles.Play(BurstOfFoes(projectileID), position, colors: magic.Dye);
         game.FeelBlast(position);
     }
+
+    protected static string BurstOfFoes(ProjectileID projectileID) => projectileID switch
+    {
+        ProjectileID.Grenade_Lightning => "grenadeLightning",
+        ProjectileID.Grenade_Poison => "grenadePoison",
+        _ => "grenade",
+    };
 
     protected void Blast(bool burnsOn) => ExplosionFactory.CreateExplosion(
         Object.Position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic, burnsOn: burnsOn);

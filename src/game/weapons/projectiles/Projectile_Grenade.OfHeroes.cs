@@ -6,6 +6,7 @@ public sealed partial class Projectile_Grenade
     private const float WeightOfBurst = 1.5f; // times that of other blasts, in the picture
     private const float ThrowsBackWithin = GrenadeExplosionRadius + 0.8f; // units, from its middle to that of a hero
     private const float ImpactOnHeroes = 0.5f; // as of a weapon
+    private const string Scorch = "bombScorchesFloor";
 
     protected override void ShowBurst(Vector2 position)
     {
@@ -15,15 +16,25 @@ public sealed partial class Projectile_Grenade
             return;
         }
 
-        game.particles.Play(projectileID switch
-        {
-            ProjectileID.Grenade_Lightning => "bombOfHeroLightning",
-            ProjectileID.Grenade_Poison => "bombOfHeroPoison",
-            _ => "bombOfHero",
-        }, position, colors: magic.Dye);
+        game.particles.Play(BurstOfHeroes(projectileID), position, colors: magic.Dye);
         SweepFloor(position);
         ThrowBackHeroes(position);
         game.FeelBlast(position, WeightOfBurst);
+    }
+
+    private static string BurstOfHeroes(ProjectileID projectileID) => projectileID switch
+    {
+        ProjectileID.Grenade_Lightning => "bombOfHeroLightning",
+        ProjectileID.Grenade_Poison => "bombOfHeroPoison",
+        _ => "bombOfHero",
+    };
+
+    /// <summary>Somebody has such bombs in his hand: the first one shall not wait for its colours.</summary>
+    internal static void PrepareBurst(ProjectileID projectileID, bool isOfHero, Recolouring colors)
+    {
+        game.particles.Prepare(isOfHero ? BurstOfHeroes(projectileID) : BurstOfFoes(projectileID), colors);
+        if (isOfHero)
+            game.particles.Prepare(Scorch, colors);
     }
 
     private static void ThrowBackHeroes(Vector2 from)
@@ -43,6 +54,6 @@ public sealed partial class Projectile_Grenade
         game.particles.Play("bombSweepsFloor", floor);
         var rock = floor.PlusY(-Deep);
         if (game.HasBlockOnPoint(rock.PlusX(-HalfOfMark)) && game.HasBlockOnPoint(rock.PlusX(HalfOfMark))) // nothing smoulders beyond an edge
-            game.particles.Play("bombScorchesFloor", floor, colors: magic.Dye);
+            game.particles.Play(Scorch, floor, colors: magic.Dye);
     }
 }
