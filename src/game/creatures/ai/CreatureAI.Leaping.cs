@@ -590,9 +590,9 @@ public sealed partial class CreatureAI
     /// <summary>Likewise, with a scythe: from up there it carries him down to the hero.</summary>
     private bool ReapsFromLeap(Vector2 hero) => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is ScytheWeapon && IsFreeLeap(LowLeap, hero);
 
-    /// <summary>Up there is air for all of his figure: before rock, he would seem to hang on it.</summary>
+    /// <summary>Who shoots from up there has air for all of his figure: before rock, he would seem to hang on it.</summary>
     private bool IsFreeLeap(float height, Vector2 hero) =>
-        Centre.PlusY(height) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero) && HasAirBeside(top) && HasAirBeside(top.PlusY(BlockHeight));
+        Centre.PlusY(height) is var top && IsFree(Centre, top.PlusY(BlockHeight)) && IsFree(top, hero) && (Weapon is not RangedWeapon || HasAirBeside(top) && HasAirBeside(top.PlusY(BlockHeight)));
 
     private static bool HasAirBeside(Vector2 place) => game.TotalBlocksInPath(place.PlusX(-HalfWidthOfGreat), place.PlusX(HalfWidthOfGreat)) == 0;
 
