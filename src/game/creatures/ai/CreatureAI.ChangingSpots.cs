@@ -98,13 +98,19 @@ public sealed partial class CreatureAI
         }
 
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
-        lastSpot = centre;
+        LeapToSpot(place);
+        return true;
+    }
+
+    private void LeapToSpot(Vector2 place)
+    {
+        lastSpot = Centre;
+        changesSpot = true;
         LeaveGround();
         EndDetour();
-        LeapTo(centre, place, LeapsUp);
+        LeapTo(lastSpot, place, LeapsUp);
         if (Body.inCrowd is { Waits: true } && Weapon is not { CreatureCanSpin: false })
             Body.spinner.Spin(); // in front, what he holds over him then would be a threat
-        return true;
     }
 
     private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : IsInDanger(centre) ? StaysInDanger : StaysOnSpot));
@@ -114,14 +120,14 @@ public sealed partial class CreatureAI
         && (Clock.Time - hero.facesBombsAt < RemembersBombs || LooksOn && Vector2.Distance(centre, there) < OutsideDuel);
 
     /// <summary>The best to which one leap takes him. Nobody small crosses a duel.</summary>
-    private Vector2? FindSpot(Vector2 centre, Vector2 hero)
+    private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide = false)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         Span<(Vector2 Place, float Worth, bool IsHidden)> spots = stackalloc (Vector2, float, bool)[(2 * CellsOfFight + 1) * (2 * FloorsOfFight + 1)];
         Span<Vector2> friends = stackalloc Vector2[MostFriends];
         friends = friends[..FindFriendsAround(hero, friends)];
-        bool seesHero = visiblePlayerCreature.Exists(); // so it stays
+        bool seesHero = visiblePlayerCreature.Exists() && !mayHide; // so it stays
         float nearest = LooksOn ? OutsideDuel : NearestToShootFrom(centre, hero) ?? (IsOutsideRing(hero) ? OutsideHeap : SecondLine);
         int count = 0;
         var cell = grid.GetCellAt(hero);

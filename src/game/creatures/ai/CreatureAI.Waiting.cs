@@ -90,7 +90,8 @@ public sealed partial class CreatureAI
             return;
         // To and fro around one place, or he would drift through the room; but towards a hero who turns his back.
         bool isUnseen = !hero.IsFacingX(centre.X);
-        float side = isUnseen ? toHero : strayed == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -MathF.Sign(strayed);
+        bool makesWay = game.fightWatch.FindFlameBeside(centre) is { } flame && (centre.X - flame.X) * toHero < 0f; // without haste, and never towards the hero
+        float side = makesWay ? -toHero : isUnseen ? toHero : strayed == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -MathF.Sign(strayed);
         float beyond = Chance.GetRandomFloat(ShortStep, LongestStep * 0.5f), longest = isUnseen ? LongStep : MathF.Min(LongestStep, MathF.Abs(strayed) + beyond);
         if (TakesStep(side, target, longest) || TakesStep(-side, target, ShortStep))
             Step(Chance.GetRandomFloat(SlowestProwl, FastestProwl));
@@ -126,13 +127,14 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>On the same floor, out of every trap, with the hero still in sight and in his line of fire, and in nobody's way.</summary>
-    private bool IsGoodStep(float way, Vector2 hero)
+    /// <param name="isInHaste">Only floor, walls and traps count.</param>
+    private bool IsGoodStep(float way, Vector2 hero, bool isInHaste = false)
     {
         var own = Body.ColliderBounds;
         Vector2 centre = own.Centre, place = centre.PlusX(way), foot = new(place.X + MathF.CopySign(own.Width * 0.5f, way), own.Min.Y - Floor);
         float distance = Vector2.Distance(place, hero);
         float least = HoldsBack ? LineToWaitInAt(visiblePlayerCreature!) - BeforeLine : LeastToHeroes;
-        if (distance < least && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0)
+        if (!isInHaste && (distance < least && distance < Vector2.Distance(centre, hero) || visiblePlayerCreature.Exists() && game.TotalBlocksInPath(place, hero) > 0))
             return false;
         bool hasFloor = game.HasBlockOnPoint(foot) && game.HasBlockOnPoint(foot with { X = place.X });
         bool isWalled = game.HasBlockOnPoint(foot with { Y = own.Centre.Y }) || game.HasBlockOnPoint(foot with { Y = own.Min.Y + Floor });
@@ -142,6 +144,8 @@ public sealed partial class CreatureAI
             return false;
         }
 
+        if (isInHaste)
+            return true;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { KeepsDistance: true } other })

@@ -52,18 +52,19 @@ public sealed partial class CreatureAI
         : ReasonToWait.None;
 
     /// <summary>
-    /// A hero sees one flame at a time: whoever else wants to burn waits until that blow has come, one of the great and whoever has to answer as well. Nobody waits for a foe who
-    /// is held up, nor for a bloat that only begins to swell. Whoever lifts a ball has his turn as well: its way to the hero is longer than a flame.
+    /// A hero sees one flame climb at a time: whoever else wants to burn waits until that one has flashed, one of the great and whoever has to answer as well; then it is up to whoever has to answer.
+    /// Nobody runs into what a friend is about to throw, nor waits for a foe who is held up, nor for a bloat that only begins to swell. Whoever lifts a ball has his turn as well: its way to the hero is longer than a flame.
     /// </summary>
     private bool IsThreatenedByOther(Creature hero)
     {
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { tell: { IsBurning: true } tell } body, ai: { } ai } && (ai.prey ?? ai.Victim) == hero
-                && (!tell.GivesWay || ai.Weapon is Flail { IsBusySwinging: false }) && Clock.Time >= ai.isHeldUpUntil && (!body.IsDoingBloatSequence || tell.IsUrgent))
-            {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { tell: { } tell } body, ai: { } ai } || (ai.prey ?? ai.Victim) != hero)
+                continue;
+            bool climbs = tell.IsBurning && (!tell.HasFlashed || ai.ThrowsBombs) && (!tell.GivesWay || ai.Weapon is Flail { IsBusySwinging: false })
+                && Clock.Time >= ai.isHeldUpUntil && (!body.IsDoingBloatSequence || tell.IsUrgent);
+            if (climbs || ai.WaitsToAnswer && !HasToAnswer && !FightsDuel)
                 return true;
-            }
         }
 
         return false;

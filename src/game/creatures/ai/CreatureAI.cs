@@ -164,7 +164,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         PassFriends();
         PartFromFriend();
         LeapOutOfReach();
-        if (!StepOutOfTrap() && !StandsToEnter() && !ChangesSpot())
+        if (!StepOutOfTrap() && !StandsToEnter() && !BreaksAway() && !ChangesSpot())
             StepWhileWaiting();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class BodyMotion
             return;
         if (gestureTime <= BeginsGestureIn)
             gestureEnds = gesture.Length;
-        if (game.fightWatch.SeesFlame && HasPart)
+        if (HasPart && game.fightWatch.FindFlameBeside(creatureBody.CenterPointPosition) != null)
             gestureEnds = MathF.Min(gestureEnds, gestureTime + EndsGestureIn);
         gestureTime += Clock.FrameDelta;
         DriveWeaponIn();
@@ -95,7 +95,7 @@ public sealed partial class BodyMotion
         var (ai, centre) = (creatureBody.creature.ai, creatureBody.CenterPointPosition);
         if (ai.IsOutOfBreath || ai.Mocks)
             return null;
-        bool mayTakePart = Clock.Time >= gesturesAt && !game.fightWatch.SeesFlame;
+        bool mayTakePart = Clock.Time >= gesturesAt && game.fightWatch.FindFlameBeside(centre) == null;
         if (FindHeroToImpress(IsYetToEnter ? EntersWithin : FeintsWithin) is not { } hero)
             return ai.IsFighting && !creatureBody.creature.IsElite && mayTakePart ? Begin(ChoosePart(), hero: null) : null; // he hears the fight, and can't get there
         float distance = Vector2.Distance(hero.CenterPointPosition, centre);
@@ -108,7 +108,7 @@ public sealed partial class BodyMotion
         if (distance > FeintsWithin)
             return null;
 
-        bool isFaced = hero.IsFacingX(centre.X), turnsToHim = isFaced && !wasFaced && distance < GivesGroundWithin;
+        bool isFaced = distance < (hero.IsFacingX(centre.X) ? GivesGroundWithin : BesideHero), turnsToHim = isFaced && !wasFaced; // or comes down beside him
         wasFaced = isFaced;
         if (turnsToHim && Clock.Time - gaveGroundAt > BetweenRetreats)
         {

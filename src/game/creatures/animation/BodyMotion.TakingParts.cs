@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 // Those who wait are a chorus, and each of them has a part: one beats the floor, one creeps up, one dances with rage, one throws out his chest, one waves the others on, one feints. A part takes the whole
-// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next. But as soon as somebody burns, all others hold their breath until he has struck:
-// then nothing moves around him. When somebody has struck or fallen, one sees who takes over from him.
+// body, so that a small picture shows it, no two who stand together have the same, and after one comes the next. Only right beside whoever burns, all hold their breath until he has struck:
+// one sees him first. When somebody has struck or fallen, one sees who takes over from him.
 public sealed partial class BodyMotion
 {
     private const string TakesOver = "takesOver";

@@ -163,7 +163,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         body.creature.ai.UpdateTell(tell);
         if (tell.IsBrightest)
-            game.fightWatch.SeeFlame();
+            game.fightWatch.SeeFlame(body.CenterPointPosition);
         if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
         {
             bool burns = tell is { IsUrgent: true, edge.Risen: > 0f } or { StrikesStill: true };

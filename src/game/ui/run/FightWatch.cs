@@ -18,6 +18,8 @@ public sealed class FightWatch : CinderBehaviour
     private const float Whisper = 0.3f; // of its alpha
     private const float Around = 4.5f, Beyond = 8f; // units from a hero
 
+    private const float BesideFlame = 3f; // units
+
     /// <summary>Units around a hero in which one looks for whatever strikes him next.</summary>
     public const float Scrum = 3f;
 
@@ -25,12 +27,16 @@ public sealed class FightWatch : CinderBehaviour
     private readonly Timer heardTimer = new();
 
     private int flameSeenIn = -1; // frame
+    private Vector2 flame; // the last one seen
     private float hush, rest; // 0 to 1
 
     /// <summary>Some foe strikes within half a second.</summary>
     public bool SeesFlame => Clock.FrameNumber - flameSeenIn <= 1;
 
-    public void SeeFlame() => flameSeenIn = Clock.FrameNumber;
+    public void SeeFlame(Vector2 place) => (flameSeenIn, flame) = (Clock.FrameNumber, place);
+
+    /// <summary>Whoever stands there would draw the eye from it.</summary>
+    public Vector2? FindFlameBeside(Vector2 place) => SeesFlame && Vector2.Distance(place, flame) < BesideFlame ? flame : null;
 
     /// <summary>So does a foe, or something burns beside a hero that flies, rolls or lies there: one sees that, and him, and all else around him is faint.</summary>
     public bool SeesDanger { get; private set; }
