@@ -334,6 +334,36 @@ public sealed class GameCameraTests : GameTest
         }
     }
 
+    /// <summary>One finds himself where his display is, and the picture neither turns nor blinks.</summary>
+    [Test]
+    public void EachHasTheHalfAboveHisDisplayForAWhileWhereverHisFriendIs()
+    {
+        var (first, second) = TwoHeroes(out _, cellsBetween: 24);
+        var (west, east) = (first.body!.Object.Position, second.body!.Object.Position);
+        first.body.Object.Position = east.PlusX(-3f);
+        Run(seconds: 1f);
+        first.body.Object.Position = west;
+        Run(seconds: 0.3f);
+        first.body.Object.Position = east.PlusX(-3f);
+        Run(seconds: 1f);
+        Assert.That(IsParted, Is.False, "he was thrown away, and is back");
+
+        (first.body.Object.Position, second.body.Object.Position) = (east, west);
+        Engine.RunUntil(static () => IsParted);
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Assert.That(IsParted, $"frame {frame}");
+            Assert.That(Eye.engineCamera.ToPixel(first.body.CenterPointPosition).X, Is.LessThan(Screen.Width * 0.5f), $"frame {frame}");
+            Assert.That(Eye.engineCamera.ToPixel(second.body.CenterPointPosition).X, Is.GreaterThan(Screen.Width * 0.5f), $"frame {frame}");
+            if (frame == 60)
+                second.body.Object.Position = east.PlusX(-20f);
+            Step();
+        }
+
+        Run(seconds: 1.5f);
+        Assert.That(IsParted, Is.False);
+    }
+
     [Test]
     public void WhoeverWaitsInAWayOutIsSeenButDoesNotMakeTheFightOfHisFriendSmall()
     {

@@ -1,19 +1,20 @@
 namespace Cindervale;
 
-// Two heroes who are too far from each other for one picture part it: each has his half of the screen, and fights there in a picture of his own. It opens between them
-// and closes again without a cut: each goes straight to the middle of his half, or back, and the line turns with them.
+// Two heroes who stay too far from each other for one picture part it: each has the half of the screen above his display, and fights there in a picture of his own. The line
+// stands upright in the middle, and each goes quickly to the middle of his half, or back. It happens rarely, and then it lasts.
 public sealed partial class GameCamera
 {
-    private const float PartsIn = 0.6f, ClosesIn = 0.45f; // seconds
-    private const float StaysParted = 2.5f; // seconds at least, unless one comes to the other
-    private const float IsBack = 0.8f, IsSurelyBack = 0.85f; // of the distance at which they have parted; the second one, if they would be seen twice
-    private const float SeenTwiceIn = 3.5f; // units: the picture closes before
+    private const float PartsIn = 0.25f; // seconds; it closes as fast
+    private const float StaysParted = 3f; // seconds at least
+    private const float StaysWhole = 0.5f; // seconds: who is thrown away, or leaps down after his friend, is back by then
+    private const float IsBack = 0.8f, IsLost = 1.25f; // of the distance at which they part; beyond the second one, at once
+    private const float BesideLine = 1.5f; // units from it to a hero on his way
     private const float GoesBackInHalf = 3f, ComesNearerInHalf = 0.8f; // part of the way for each second
 
     private readonly HalfOfPicture[] halves = [new(), new()];
-    private readonly Timer staysParted = new();
+    private readonly Timer stays = new(); // as it is
     private Camera beside = null!;
-    private bool isParted, isFirstOnLeft;
+    private bool isParted;
     private float parted; // from 0 to 1
     private float sizeOfHalves;
     private (float Size, Vector2 Lean) whole; // what it would show if it were not parted
@@ -58,12 +59,12 @@ public sealed partial class GameCamera
     private void Part(float delta)
     {
         bool wasParted = isParted;
-        isParted = mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && game.activeHumanPlayers.Count == 2 && heroes.Count == 2 && AreFarApart();
+        isParted = mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && game.activeHumanPlayers.Count == 2 && heroes.Count == 2 && NeedTwoPictures();
         if (isParted && parted == 0f)
             BeginParting();
         if (wasParted && !isParted && parted == 1f && heroes.Count == 2 && mode == GameCameraMode.Default)
             FitWhole();
-        parted = heroes.Count == 2 ? Math.Clamp(parted + (isParted ? delta / PartsIn : -delta / ClosesIn), 0f, 1f) : 0f;
+        parted = heroes.Count == 2 ? Math.Clamp(parted + (isParted ? delta : -delta) / PartsIn, 0f, 1f) : 0f;
         if (parted == 0f)
         {
             if (engineCamera.Beside != null)
@@ -83,34 +84,25 @@ public sealed partial class GameCamera
         LayHalves();
     }
 
-    private bool AreFarApart()
+    private bool NeedTwoPictures()
     {
-        if (!heroes[0].NeedsPicture || !heroes[1].NeedsPicture)
-            return false;
-        var way = Vector2.Abs(heroes[0].Middle - heroes[1].Middle);
         var most = ReachOfTwo(SeveralFight ? LargestForTwoFights : LargestForTwo);
         if (MathF.Min(most.X, most.Y) <= 0f) // a very large interface covers the room anyway
             return false;
-        if (way.X > most.X || way.Y > most.Y)
-        {
-            if (!isParted)
-                staysParted.SetNewDuration(StaysParted);
-            return true;
-        }
-
-        return isParted && !IsSeenTwice(way, most) && (staysParted.IsRunning || way.X > most.X * IsBack || way.Y > most.Y * IsBack);
-    }
-
-    /// <summary>In a moment each of them would be in both halves.</summary>
-    private bool IsSeenTwice(Vector2 way, Vector2 most)
-    {
-        var near = Vector2.Min(UsualHalf * (0.5f * sizeOfHalves / DefaultSize) + new Vector2(SeenTwiceIn), most * IsSurelyBack);
-        return way.X < near.X && way.Y < near.Y;
+        var way = Vector2.Abs(heroes[0].Middle - heroes[1].Middle) / most;
+        float distance = heroes[0].NeedsPicture && heroes[1].NeedsPicture ? MathF.Max(way.X, way.Y) : 0f;
+        if (isParted)
+            return stays.IsRunning || distance > IsBack;
+        if (distance <= 1f)
+            stays.SetNewDuration(StaysWhole);
+        if (distance <= 1f || stays.IsRunning && distance < IsLost)
+            return false;
+        stays.SetNewDuration(StaysParted);
+        return true;
     }
 
     private void BeginParting()
     {
-        isFirstOnLeft = heroes[0].Middle.X <= heroes[1].Middle.X;
         for (int i = 0; i < halves.Length; i++)
             halves[i].Begin(game.activeHumanPlayers[i], game.activeHumanPlayers[1 - i], UsualHalf);
         sizeOfHalves = MathF.Max(halves[0].Size, halves[1].Size) * DefaultSize;
@@ -132,30 +124,23 @@ public sealed partial class GameCamera
         float share = Parted, size = float.Lerp(whole.Size, sizeOfHalves, share), ratio = engineCamera.PixelSize.X / engineCamera.PixelSize.Y;
         // From the middle of the screen, in halves of its height: where each is seen in the picture of all, and in his half.
         var middle = engineCamera.LooksAt;
-        float side = isFirstOnLeft ? -0.5f : 0.5f, above = HeightOfDisplays / engineCamera.PixelSize.Y;
-        var first = Vector2.Lerp((halves[0].Middle - middle) / whole.Size, new Vector2(side * ratio, above), share);
-        var second = Vector2.Lerp((halves[1].Middle - middle) / whole.Size, new Vector2(-side * ratio, above), share);
+        float side = 0.5f * ratio, above = HeightOfDisplays / engineCamera.PixelSize.Y;
+        var first = Vector2.Lerp((halves[0].Middle - middle) / whole.Size, new Vector2(-side, above), share);
+        var second = Vector2.Lerp((halves[1].Middle - middle) / whole.Size, new Vector2(side, above), share);
+        // Wherever they were, each is on his side at once.
+        first.X = MathF.Min(first.X, (halves[0].Middle.X - heroes[0].Middle.X - BesideLine) / size);
+        second.X = MathF.Max(second.X, (halves[1].Middle.X - heroes[1].Middle.X + BesideLine) / size);
 
         engineCamera.Size = beside.Size = size;
         (beside.Object.Position, beside.Object.LocalAngle) = (Object.Position, Object.LocalAngle);
         engineCamera.Lean += halves[0].Middle - first * size - middle;
         beside.Lean = halves[1].Middle - second * size - middle + whole.Lean;
-        PlaceLine(first + (heroes[0].Middle - halves[0].Middle) / size, second + (heroes[1].Middle - halves[1].Middle) / size, share);
+        var screen = engineCamera.PixelSize;
+        engineCamera.Part = new PartOfPicture(screen * 0.5f, -Vector2.UnitX, screen * 0.5f + (first + (heroes[0].Middle - halves[0].Middle) / size) * (screen.Y * 0.5f));
+        beside.Part = new PartOfPicture(screen * 0.5f, Vector2.UnitX, screen * 0.5f + (second + (heroes[1].Middle - halves[1].Middle) / size) * (screen.Y * 0.5f));
         (beside.Hush, beside.Enabled, engineCamera.Beside) = (engineCamera.Hush, true, beside);
         var moment = engineCamera.For(game.nightOfTriumph.Object.Position);
         engineCamera.LayerMask = moment == engineCamera ? engineCamera.LayerMask | Layer.Moment_Bitmask : engineCamera.LayerMask & ~(uint)Layer.Moment_Bitmask;
         beside.LayerMask = moment == beside ? beside.LayerMask | Layer.Moment_Bitmask : beside.LayerMask & ~(uint)Layer.Moment_Bitmask;
-    }
-
-    /// <summary>Right between the two heroes, wherever they are, and upright as soon as each has his half: so hardly anybody is seen on both sides of it.</summary>
-    private void PlaceLine(Vector2 first, Vector2 second, float share)
-    {
-        var toFirst = first - second;
-        toFirst = Vector2.Lerp(toFirst / MathF.Max(0.01f, toFirst.Length()), new Vector2(isFirstOnLeft ? -1f : 1f, 0f), share * share);
-        toFirst = toFirst.LengthSquared() > 0.0001f ? Vector2.Normalize(toFirst) : Vector2.UnitY;
-        var screen = engineCamera.PixelSize;
-        var point = Vector2.Lerp((first + second) * 0.5f, Vector2.Zero, share * share) * (screen.Y * 0.5f) + screen * 0.5f;
-        engineCamera.Part = new PartOfPicture(point, toFirst, first * (screen.Y * 0.5f) + screen * 0.5f);
-        beside.Part = new PartOfPicture(point, -toFirst, second * (screen.Y * 0.5f) + screen * 0.5f);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class GameCamera
     private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
-    private const float LargestForTwoFights = 1.2f; // likewise: from further away nobody reads two of them at once
+    private const float LargestForTwoFights = 1.4f; // likewise: from further away nobody reads two of them at once
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.15f; // of the way to the open side: blows belong in the middle, as for whoever fights alone

@@ -5,7 +5,7 @@ internal sealed class HalfOfPicture
 {
     private const float Nearest = 0.8f, Farthest = 1f; // of the default size
     private const float Near = 5.5f, StrikesFrom = 10f; // units to a foe who counts, and to one who is about to strike
-    private const float AroundFoes = 0.9f, AroundGreat = 2f, RoomForHero = 2.4f, LeastRoom = 1.2f; // units
+    private const float AroundFoes = 0.9f, AroundGreat = 2f, RoomForHero = 2.4f, LeastRoom = 2f; // units
     private const float Pace = 8f, PaceToFoes = 5f; // part of the way for each second, twice: it sets out as softly as it arrives
 
     private const float AroundFriend = 1.2f; // units: he is seen in his own half

@@ -73,7 +73,7 @@ public sealed class HudGround : CinderBehaviour
 
         // The picture ends at a shelf, as at any edge of the screen.
         bool isOnShelf = hud.IsForCouchCoop;
-        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? HeroIsBehind(area, whole) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
+        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
@@ -116,6 +116,23 @@ public sealed class HudGround : CinderBehaviour
     /// <param name="part">Of the panel, from 0 to 1.</param>
     /// <param name="seesFallFor">Seconds: whoever falls towards it sees where he lands.</param>
     public static bool HeroIsBehind(UIRect panel, in Box part, float seesFallFor = 0f) => SomebodyFights && HeroIsIn(InRoom(panel, part), seesFallFor);
+
+    /// <summary>
+    /// The picture keeps heroes above the displays of friends wherever these leave it room. Whoever only touches their edge, as he falls or the picture shakes, is still seen.
+    /// </summary>
+    public static bool HeroIsLostBehind(UIRect panel)
+    {
+        if (!SomebodyFights)
+            return false;
+        var covered = new Box(panel.ToPixel(Vector2.Zero), panel.ToPixel(Vector2.One));
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } && body.Exists() && body.Object.ActiveInTree && !player.inView.HasLeft && covered.Contains(Camera.Main!.ToPixel(body.CenterPointPosition)))
+                return true;
+        }
+
+        return false;
+    }
 
     private static bool HeroIsIn(in Box covered, float seesFallFor)
     {

@@ -7,8 +7,6 @@ public sealed class HudShelf : CinderBehaviour
 {
     private const float Rim = 6f; // canvas units above the displays
 
-    private static readonly Box whole = new(Vector2.Zero, Vector2.One);
-
     private UICanvas canvas = null!;
     private UIRect board = null!;
     private UIGroup group = null!;
@@ -33,6 +31,6 @@ public sealed class HudShelf : CinderBehaviour
             return;
         board.SizeDelta = new Vector2(0f, MathF.Round(display!.TopPixel * canvas.Rect.Height / Screen.Height + Rim));
         // With a very large interface the camera can't keep all heroes above it.
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.HeroIsBehind(board, whole) ? HudGround.ClearBar : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.HeroIsLostBehind(board) ? HudGround.ClearBar : 1f);
     }
 }
