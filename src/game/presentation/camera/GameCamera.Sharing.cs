@@ -22,6 +22,7 @@ public sealed partial class GameCamera
     private static readonly Vector2 roomBelow = new(1.8f, 2f), roomAbove = new(1.8f, 3f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
+    private const float AboveLeaps = 0.8f; // units
     private const float SeenAtOnce = 0.8f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
@@ -32,6 +33,7 @@ public sealed partial class GameCamera
 
     private readonly List<HeroInView> heroes = [];
     private Box figures, ways, fights; // of all heroes; the same with the places to which they are on their way, and with their foes
+    private Box leaps; // of all heroes, as high as they leap
     private float apart; // from 0 to 1
     private float topOfPanels;
     private Vector2 sharedMiddle; // of the picture
@@ -71,9 +73,9 @@ public sealed partial class GameCamera
             var view = player.inView;
             view.Look(hero, delta, reachOfWaiting, farthest);
             fighting = MathF.Max(fighting, view.Weight);
-            (figures, ways, fights) = heroes.Count == 0
-                ? (view.Figure, view.Way, view.Fight)
-                : (figures.With(view.Figure), ways.With(view.Way), fights.With(view.Fight));
+            (figures, leaps, ways, fights) = heroes.Count == 0
+                ? (view.Figure, view.Leap, view.Way, view.Fight)
+                : (figures.With(view.Figure), leaps.With(view.Leap), ways.With(view.Way), fights.With(view.Fight));
             heroes.Add(view);
         }
 
@@ -133,7 +135,7 @@ public sealed partial class GameCamera
             float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));
-            float forFoes = MathF.Max(MathF.Min(mostForFoes, Fit(fights, BesideFoes)), SizeForStrikers);
+            float forFoes = MathF.Max(MathF.Min(mostForFoes, Fit(fights, BesideFoes)), SizeForStrikers(forHeroes));
             return MathF.Min(LargestSize, MathF.Max(MathF.Max(forHeroes, forSight), forFoes));
         }
     }
@@ -161,13 +163,17 @@ public sealed partial class GameCamera
         sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
         if (heroes.Count == 0)
             return sharedMiddle;
-        // However fast they run or fall, they take the picture with them.
-        var missing = KeepInside(sharedMiddle, WithRoom(figures, SeenAtOnce, apart)) - sharedMiddle;
+        // However fast they run or fall, they take the picture with them, and it hurries to whoever strikes them.
+        var needed = KeepInside(strikers is { } seen ? KeepInside(sharedMiddle, seen, beside: 0f) : sharedMiddle, HeroesInAir);
+        var missing = needed - sharedMiddle;
         float distance = missing.Length();
         float step = CatchUp(distance, delta, ref haste);
         sharedMiddle += step > 0f ? missing * (step / distance) : Vector2.Zero;
-        return sharedMiddle = KeepInside(sharedMiddle, figures, beside: 0f); // whoever leaps through half of the room
+        return sharedMiddle = KeepInside(sharedMiddle, leaps, beside: 0f); // whoever leaps through half of the room
     }
+
+    /// <summary>Only who leaps at the upper edge takes the picture with him.</summary>
+    private Box HeroesInAir => HeroesWithSomeRoom.With(leaps with { Max = leaps.Max.PlusY(AboveLeaps) });
 
     /// <summary>A leap does not jerk the picture: it sets out softly and arrives so. There is room enough around heroes for that.</summary>
     /// <returns>How far it goes now.</returns>

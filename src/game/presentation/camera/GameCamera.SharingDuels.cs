@@ -6,6 +6,8 @@ public sealed partial class GameCamera
 {
     private const float FightsGreatWithin = 9f, StrikesWithin = 12f; // units from a hero
     private const float Largest = 0.95f, LargestForGreat = 1.2f; // of the default size, the second while one of the great burns
+    private const float LargerForStrikers = 1.2f; // of what heroes need who are far from each other
+    private const float RoomBesideGreat = 1.6f; // of what is usual around heroes: until he strikes, others matter as much
     private const float GivesUpRoom = 2f; // units per second, on each side: he strikes again and again
 
     // Units around a figure, the first with what one of the great will raise.
@@ -62,14 +64,12 @@ public sealed partial class GameCamera
 
     private Box HeroesWithSomeRoom => WithRoom(figures, SeenAtOnce, apart);
 
-    private float SizeForStrikers
+    /// <param name="forHeroes">The size that they need alone.</param>
+    private float SizeForStrikers(float forHeroes)
     {
-        get
-        {
-            return MathF.Max(Fits(greatStrikers, LargestForGreat), MathF.Max(Fits(strikers, Largest), greatOnes is { } great ? Fits(InRoom(great), Largest) : 0f));
+        return MathF.Max(Fits(greatStrikers, LargestForGreat), MathF.Max(Fits(strikers, Largest), greatOnes is { } great ? Fits(InRoom(great), Largest) : 0f));
 
-            float Fits(in Box? all, float largest) => all is { } seen ? MathF.Min(largest * DefaultSize, Fit(HeroesWithSomeRoom.With(seen), BesideFoes)) : 0f;
-        }
+        float Fits(in Box? all, float largest) => all is { } seen ? MathF.Min(MathF.Max(largest * DefaultSize, LargerForStrikers * forHeroes), Fit(HeroesWithSomeRoom.With(seen), BesideFoes)) : 0f;
     }
 
     private Box InRoom(in Box fromHeroes) => new(fromHeroes.Min + figures.Centre, fromHeroes.Max + figures.Centre);
@@ -80,7 +80,7 @@ public sealed partial class GameCamera
         if (greatOnes == null && strikers == null)
             return middle;
         if (greatOnes is { } great)
-            middle = KeepInside(middle, InRoom(great), BesideFoes);
+            middle = KeepInside(KeepInside(middle, InRoom(great), BesideFoes), WithRoom(figures, RoomBesideGreat, apart));
         if (strikers is { } all)
             middle = KeepInside(middle, all, BesideFoes);
         if (greatStrikers is { } burning)

@@ -4,8 +4,8 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float CloserWhenHit = 0.15f;
-    private const float CouchCoopPace = 4f; // part of the way for each second, twice: it sets out as softly as it arrives
-    private const float CouchCoopPaceBack = 0.6f; // once: friends who run to and fro don't make the picture pump
+    private const float CouchCoopPace = 6f; // part of the way for each second, twice: it sets out as softly as it arrives
+    private const float CouchCoopPaceBack = 1f; // once: friends who run to and fro don't make the picture pump
     private const float CouchCoopPaceToFight = 2.5f; // likewise, as soon as one of them is out of it
     internal const float LargestFigures = 1.3f; // or they would stand in ceilings
     private const float LargestSize = 40f; // the highest rooms fit; with a large interface no size may be enough
@@ -111,9 +111,9 @@ public sealed partial class GameCamera
         float size = SizeForHeroes, pace = size > comesToSize ? CouchCoopPace : heroes.Exists(static hero => hero.HasLeft) ? CouchCoopPaceToFight : CouchCoopPaceBack;
         comesToSize = float.Lerp(comesToSize, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
         float eased = float.Lerp(engineCamera.Size, comesToSize, Math.Clamp(delta * CouchCoopPace, 0f, 1f));
-        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(WithRoom(figures, SeenAtOnce, apart)));
+        float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(HeroesInAir));
         eased += CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
-        engineCamera.Size = heroes.Count == 0 ? eased : MathF.Max(eased, MathF.Min(LargestSize, Fit(figures, beside: 0f)));
+        engineCamera.Size = heroes.Count == 0 ? eased : MathF.Max(eased, MathF.Min(LargestSize, Fit(leaps, beside: 0f)));
     }
 
     public void ResetSizeAndMode()

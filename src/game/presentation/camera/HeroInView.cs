@@ -15,6 +15,7 @@ public sealed class HeroInView : CinderClass
     private uint health;
     private (float Weight, float Left, Box Foes) setOut;
     private Box figure; // without his leaps
+    private float leapsBy; // units above that
     private Vector2 toFriend; // the nearest who plays on
     private bool isAway;
     private Vector2 reach; // as far from him as he may be and still be seen
@@ -52,6 +53,9 @@ public sealed class HeroInView : CinderClass
     public bool HasLeft => game.IsCouchCoop && Aside.LengthSquared() > 1f;
 
     public Box Figure => new(figure.Min + Aside, figure.Max + Aside);
+
+    /// <summary>The same, as high as he leaps.</summary>
+    public Box Leap => new(figure.Min + Aside, figure.Max.PlusY(leapsBy) + Aside);
 
     /// <summary>He, and where he will be in a moment.</summary>
     public Box Way => Figure.With(new Box(Figure.Min + ahead * Presence, Figure.Max + ahead * Presence));
@@ -148,6 +152,7 @@ public sealed class HeroInView : CinderClass
     {
         figure = hero.body!.ColliderBounds;
         Middle = WithoutLeaps(hero.body, figure.Centre);
+        leapsBy = figure.Centre.Y - Middle.Y;
         figure = Box.Around(Middle, figure.Size);
     }
 
