@@ -5,6 +5,7 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float FightsGreatWithin = 9f, StrikesWithin = 12f; // units from a hero
+    private const float FallsWith = 2f, LandsWithin = 5f; // units per second, and to either side
     private const float Largest = 0.95f, LargestForGreat = 1.2f; // of the default size, the second while one of the great burns
     private const float LargerForStrikers = 1.2f; // of what heroes need who are far from each other
     private const float RoomBesideGreat = 1.6f; // of what is usual around heroes: until he strikes, others matter as much
@@ -24,7 +25,7 @@ public sealed partial class GameCamera
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { IsAway: false } body } || !body.Exists())
                 continue;
-            bool strikes = body.tell is { IsSeen: true }, isGreat = foe.IsElite && !body.profile.IsFlyer;
+            bool isGreat = foe.IsElite && !body.profile.IsFlyer, strikes = body.tell is { IsSeen: true } || isGreat && HeroFallsTo(body.CenterPointPosition);
             if (!strikes && !(isGreat && foe.ai.IsFighting) || !IsNearHeroInPicture(body.CenterPointPosition, strikes ? StrikesWithin : FightsGreatWithin))
                 continue;
             var figure = GreatDuel.FigureOf(body);
@@ -49,6 +50,21 @@ public sealed partial class GameCamera
 
         Box Keep(in Box now, float inwards) => greatOnes is not { } before ? now
             : new Box(Vector2.Min(now.Min, before.Min + new Vector2(inwards)), Vector2.Max(now.Max, before.Max - new Vector2(inwards)));
+    }
+
+    /// <summary>Before he lands among the great he has to see them, as if they struck.</summary>
+    private static bool HeroFallsTo(Vector2 place)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } && body.Exists() && body.thisRigidbody.Velocity.Y < -FallsWith
+                && place.Y < body.CenterPointPosition.Y && MathF.Abs(place.X - body.CenterPointPosition.X) < LandsWithin)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private bool IsNearHeroInPicture(Vector2 place, float within)
