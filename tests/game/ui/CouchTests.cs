@@ -219,7 +219,7 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
-    public void InAFightTheNumberStaysOverHisHeadWhereverHisFriendIs()
+    public void InAFightTheNumberStaysAtHisHeadWhereverHisFriendIs()
     {
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
         friend.body!.thisRigidbody.Kind = BodyKind.Static;
@@ -231,20 +231,20 @@ public sealed class CouchTests : GameTest
             friend.body.Object.Position = head.PlusX(aside);
             Run(seconds: 0.05f);
             Assert.That((name.IsSeen, name.Object.Get<UIGroup>()!.Alpha, name.PixelBox.Width), Is.EqualTo((true, 1f, width)));
-            Assert.That(name.PixelBox.Min.Y, Is.GreaterThan(Camera.Main!.ToPixel(hero.body.ColliderBounds.Max).Y));
+            Assert.That(Vector2.Distance(name.PixelBox.Centre, Camera.Main!.ToPixel(hero.body.Face!.Value.Centre)), Is.LessThan(name.HeightOfHero), $"{aside} units beside him");
         }
     }
 
     [Test]
-    public void WhoeverFightsBelowAFriendHasHisNumberOverBothHeads()
+    public void WhoeverFightsBelowAFriendHasHisNumberBesideHisOwnHead()
     {
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
         friend.body!.thisRigidbody.Kind = hero.body!.thisRigidbody.Kind = BodyKind.Static;
         friend.body.Object.Position = hero.body.Object.Position.PlusY(1.8f);
         Run(seconds: 0.5f);
-        var (number, other) = (hero.NameLabel!.PixelBox, friend.NameLabel!.PixelBox);
-        Assert.That(number.Min.Y, Is.GreaterThan(Camera.Main!.ToPixel(friend.body.Face!.Value.Centre).Y));
-        Assert.That(number.Overlaps(other), Is.False);
+        var (number, face) = (hero.NameLabel!.PixelBox, Camera.Main!.ToPixel(hero.body.Face!.Value.Centre));
+        Assert.That(MathF.Abs(number.Centre.Y - face.Y), Is.LessThan(number.Height));
+        Assert.That(number.Contains(face) || number.Overlaps(friend.NameLabel!.PixelBox), Is.False);
     }
 
     [Test]

@@ -65,7 +65,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         if (!Camera.Main.Exists())
             return;
         foreach (var label in labels)
-            label.StandOver(game.fightWatch.IsOnOrNear && label is { IsWish: false, Caller: null } ? HeightOverFriends(label) : 0f);
+            label.StandBesideHead(game.fightWatch.IsOnOrNear && label is { IsWish: false, Caller: null } ? FindWayBesideHead(label) : Vector2.Zero);
         for (int i = 0; i < labels.Count; i++)
             StandBesideFriends(i);
         for (int i = 0; i < labels.Count; i++)
@@ -177,14 +177,14 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     {
         const float Gap = 3f, Air = 12f, KeepsSide = 20f; // pixels
         var label = labels[index];
-        float aside = 0f;
+        float aside = label.BesideHead.X;
         bool isNear = game.fightWatch.IsOnOrNear || HudGround.DangerIsIn(label.UsualBox);
         for (int i = 0; i < labels.Count; i++)
         {
             var other = labels[i];
             if (i == index || label.Caller != null || other.Caller != null || !other.Object.Active)
                 continue;
-            var way = (other.OverHead - label.OverHead).PlusY(other.OverFriends - label.OverFriends);
+            var way = other.OverHead + other.BesideHead - label.OverHead - label.BesideHead;
             isNear |= MathF.Abs(way.X) < (label.UsualWidth + other.UsualWidth) * 0.5f + Air && MathF.Abs(way.Y) < label.HeightOfHero + 2f * label.PixelBox.Height;
             float toOther = MathF.Abs(way.X) > KeepsSide ? way.X : other.PixelBox.Centre.X - label.PixelBox.Centre.X;
             float side = toOther < 0f || toOther == 0f && i < index ? 1f : -1f;
@@ -202,7 +202,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     /// <param name="aside">Pixels, for the numbers of friends.</param>
     private float WayOffFriends(CreatureNameLabel label, float aside)
     {
-        var place = Box.Around(label.OverHead.PlusX(aside).PlusY(label.OverFriends), label.PixelBox.Size);
+        var place = Box.Around(label.OverHead.PlusX(aside).PlusY(label.BesideHead.Y), label.PixelBox.Size);
         foreach (var other in labels)
         {
             if (HeadOfFriend(label, other) is { } head && head.Overlaps(place) && WayOff(head, place) is var way && MathF.Abs(way) <= MostAside(label))
@@ -212,19 +212,26 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         return 0f;
     }
 
-    /// <summary>Where friends are seen one above the other, both numbers are over the upper head.</summary>
-    /// <returns>Pixels.</returns>
-    private float HeightOverFriends(CreatureNameLabel label)
+    /// <summary>Whoever has a friend over his head has his number beside it, on the side away from him: over both heads it would seem to be his friend's.</summary>
+    /// <returns>Pixels from its usual place; none if that is free.</returns>
+    private Vector2 FindWayBesideHead(CreatureNameLabel label)
     {
+        const float Stays = 10f; // pixels: it doesn't come and go with each step
+        if (label.creature?.body is not { } body)
+            return Vector2.Zero;
         var place = Box.Around(label.OverHead, label.PixelBox.Size);
-        float height = 0f;
+        float side = MathF.Sign(label.BesideHead.X);
         foreach (var other in labels)
         {
-            if (HeadOfFriend(label, other) is { } head && head.Overlaps(place) && MathF.Abs(WayOff(head, place)) > MostAside(label))
-                height = MathF.Max(height, head.Max.Y - place.Min.Y);
+            if (HeadOfFriend(label, other) is not { } friend || !friend.Enlarged(side == 0f ? 0f : Stays).Overlaps(place) || side == 0f && MathF.Abs(WayOff(friend, place)) <= MostAside(label))
+                continue;
+            var head = HeadOf(body);
+            if (side == 0f)
+                side = friend.Centre.X > head.Centre.X ? -1f : 1f;
+            return head.Centre.PlusX(side * (head.Width + place.Width) * 0.5f) - label.OverHead;
         }
 
-        return height;
+        return Vector2.Zero;
     }
 
     private static float MostAside(CreatureNameLabel label) => label.PixelBox.Width * 0.5f;
@@ -236,9 +243,11 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         const float Fur = 6f; // pixels that it may cover
         if (other.creature == label.creature || other.creature?.body is not { Object.ActiveInTree: true } body)
             return null;
-        var head = body.HeadWithCrest;
-        return new Box(Camera.Main!.ToPixel(head.Min), Camera.Main.ToPixel(head.Max)).Enlarged(-Fur);
+        return HeadOf(body).Enlarged(-Fur);
     }
+
+    /// <summary>In pixels.</summary>
+    private static Box HeadOf(CreatureBody body) => new(Camera.Main!.ToPixel(body.HeadWithCrest.Min), Camera.Main.ToPixel(body.HeadWithCrest.Max));
 
     /// <summary>
     /// A name stands right over the head of its hero, and above what he could do there. While a friend is in that place, it is below his feet; and where it would lie on a
@@ -257,7 +266,8 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             float raised = PromptAt(usual) is { } top ? top - usual.Min.Y : 0f, step = RisingSpeed * Clock.Delta;
             if (!label.IsBelowFeet) // most prompts are gone before it gets there: whoever fights only leaps past a chest
                 raised = Math.Clamp(raised, label.RaisedBy - step, label.RaisedBy + step);
-            raised = MathF.Max(raised, label.OverFriends);
+            if (label.BesideHead.Y != 0f)
+                raised = label.BesideHead.Y;
             label.StayOverHead(Math.Clamp(raised, -FarthestFromHero * height, MathF.Max(-FarthestFromHero * height, Canvas_ScreenBounds.Seen.Max.Y - usual.Max.Y)));
             return;
         }

@@ -302,13 +302,14 @@ public sealed class CreatureNameLabel : CinderBehaviour
     /// <summary>Where it would be without friends.</summary>
     public Vector2 OverHead => place.PlusX(-aside);
 
-    /// <summary>Pixels by which it is higher than that, clear of friends who are seen above him.</summary>
-    public float OverFriends { get; private set; }
+    /// <summary>Pixels from there to where the number stands while a friend is seen over him: beside his own head.</summary>
+    public Vector2 BesideHead { get; private set; }
 
-    public void StandOver(float height)
+    public void StandBesideHead(Vector2 way)
     {
-        const float Rising = 1600f, Sinking = 300f; // pixels per second: it leaves a face at once, and doesn't hop with it
-        OverFriends = Math.Clamp(height, OverFriends - Sinking * Clock.Delta, OverFriends + Rising * Clock.Delta);
+        const float Speed = 800f; // pixels per second
+        float step = Speed * Clock.Delta;
+        BesideHead = way with { Y = Math.Clamp(way.Y, BesideHead.Y - step, BesideHead.Y + step) };
     }
 
     /// <summary>With the name, and not only with the number.</summary>
@@ -384,7 +385,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     internal void BecomeIdle()
     {
         (creature, Caller) = (null, null);
-        (isFar, isOnFriend, IsBelowFeet, aside, OverFriends, lean) = (false, false, false, 0f, 0f, Vector2.Zero);
+        (isFar, isOnFriend, IsBelowFeet, aside, BesideHead, lean) = (false, false, false, 0f, Vector2.Zero, Vector2.Zero);
         thingsHidingLabel.Clear();
         Object.Active = false;
     }
