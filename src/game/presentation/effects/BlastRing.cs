@@ -21,7 +21,7 @@ public sealed class BlastRing : CinderBehaviour
     private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
-    private const float LightOfOthers = 0.4f, StrengthOfSlain = 0.7f;
+    private const float LightOfOthers = 0.4f, StrengthOfSlain = 0.25f;
     private const float LightOfWaiting = 0.3f, BerthOfWaiting = 0.25f; // of a bomb beside one that bursts first; in units
     private const float IntoBody = 0.17f; // units: a blast hurts whom it only touches, so the line runs through him then, and not beside his fur
 
@@ -80,7 +80,7 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
     /// <param name="ofHero">The colour of the hero whose own it is; null if it is a foe's.</param>
     /// <param name="waits">0 to 1: another beside it bursts first, and has the bright ring until then.</param>
-    /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is nearly as strong for whoever it spares or has left it; the colour tells him.</param>
+    /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is cold for whoever it spares or has left it, and not as bright as a danger.</param>
     public void Show(float light, float secondsLeft, Creature? spared = null, Color? ofHero = null, float waits = 0f, bool isOfSlain = false)
     {
         line.Enabled = field.Enabled = light > 0f;
