@@ -46,7 +46,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
             return;
         }
 
-        ring.Show(game.greatEnd.IsFalling ? 0f : BlastRing.Nearness(ring.Object.Position, within: SeesRingWithin), SecondsLeft, spared: creature.Slayer, isOfSlain: true);
+        ring.Show(game.greatEnd.IsFalling ? 0f : BlastRing.Nearness(ring.Object.Position, creature.Slayer, SeesRingWithin), SecondsLeft, spared: creature.Slayer, isOfSlain: true);
         if (game.greatEnd.HoldsBack(creature))
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)

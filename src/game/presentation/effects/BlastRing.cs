@@ -80,7 +80,7 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="spared">The hero whom it doesn't hurt; null for nobody.</param>
     /// <param name="ofHero">The colour of the hero whose own it is; null if it is a foe's.</param>
     /// <param name="waits">0 to 1: another beside it bursts first, and has the bright ring until then.</param>
-    /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is cold for whoever it spares or has left it, and not as bright as a danger.</param>
+    /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is cold for whoever has left it, and not as bright as a danger.</param>
     public void Show(float light, float secondsLeft, Creature? spared = null, Color? ofHero = null, float waits = 0f, bool isOfSlain = false)
     {
         line.Enabled = field.Enabled = light > 0f;
