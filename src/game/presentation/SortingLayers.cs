@@ -33,7 +33,7 @@ public static class SortingLayers
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
     public static readonly SortingLayer Struck = Next("Struck"); // whom a hero has just struck: no light and no sparks hide how he takes it
     public static readonly SortingLayer Blades = Next("Blades"); // traps that turn, run through the room or are about to shoot, the tails of what foes shoot, and heroes' own bombs that threaten them: they hurt on while others fight there; and the slain, at the moment of the last blow
-    public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next: no blood and no sparks hide him
+    public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next, and what he holds: no blood and no sparks hide him
     public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs, exclamations and the bars of the great above them, the red star behind a hero who is struck, and before them floating words: never on a hero
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves

@@ -129,6 +129,18 @@ public sealed class ProjectileTests : GameTest
         Assert.That(look is { Enabled: true, SortingLayer: var layer } && layer == SortingLayers.Shots, Is.False);
     }
 
+    /// <summary>Else it would hide whoever stands before his weapon.</summary>
+    [Test]
+    public void WhatOneOfTheGreatShootsGrowsOnItsWay()
+    {
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        foe.creatureStruct.isElite = true;
+        var look = Launch(ProjectileID.ArrowBlade, hero.body!.CenterPointPosition.PlusX(4f), by: foe).look;
+        Assert.That(look.Object.LocalScale.X, Is.LessThan(0.5f));
+        Run(seconds: 0.12f);
+        Assert.That(look.Object.LocalScale.X, Is.EqualTo(1f));
+    }
+
     /// <summary>Neither his weapon nor the light of his blow hides it.</summary>
     [TestCase(ProjectileID.Grenade), TestCase(ProjectileID.StunBomb)]
     public void OfAllThatIsAroundAHeroAFoesBombIsSeenFirstButNotOnHisFace(ProjectileID kind)

@@ -14,7 +14,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
     private const float FightsOnFor = 0.55f; // after he has struck, or was struck, up to the next blow of a row
-    private const float OverHeroesFor = 0.034f, OverHeroesAfter = 0.08f; // two pictures before the blow, and after it
+    private const float OverFoesFor = 0.034f, OverFoesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
     private const float SeenAfterWound = 0.2f; // before all bursts and sparks: one sees whom one has met
     private const float GrowsIn = 0.08f;
@@ -25,7 +25,6 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float CrowdRadius = 3.2f;
     private const float PairRadius = 1.3f; // two who overlap are a crowd as well
     private const float FightRadius = 7f; // who is farther away confuses nobody
-    private const float ReachOfWeapons = 4.5f; // with a chain
     private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float FarthestPicture = 5f, FarthestBall = 8f; // banners of the great reach nearly as far, and the ball of a flail flies half as far
     private const float WidthOfGap = 0.05f;
@@ -110,7 +109,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             struckAt = Clock.Time;
         StandInOrder(strikes, isStruck);
         if (body.tell is { } tell)
-            StandBeforeHeroes(tell);
+            StandBeforeFoes(tell);
         if (!body.FigureIsSeen)
         {
             rim.Enabled = false;
@@ -158,8 +157,8 @@ public sealed class FoeInCrowd : CinderBehaviour
             : Fights ? Fighter + place : place;
     }
 
-    /// <summary>Whoever strikes next hides all others, and his weapon even the hero whom it meets.</summary>
-    private void StandBeforeHeroes(CreatureTell tell)
+    /// <summary>Whoever strikes next hides all other foes, and so does his weapon, but no hero.</summary>
+    private void StandBeforeFoes(CreatureTell tell)
     {
         body.creature.ai.UpdateTell(tell);
         if (tell.IsBrightest)
@@ -167,10 +166,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
         {
             bool burns = tell is { IsUrgent: true, edge.Risen: > 0f } or { StrikesStill: true };
-            bool comes = burns && tell.SecondsLeft < OverHeroesFor || tell.SecondsSinceBlow < OverHeroesAfter;
-            var hero = comes ? HeroBeforeHim : null;
-            hero?.rim?.ShineThroughBlade();
-            weapon.Threaten(comes, burns, hero?.headRenderer, tell.Flash, tell.edge?.Risen ?? 1f);
+            bool comes = burns && tell.SecondsLeft < OverFoesFor || tell.SecondsSinceBlow < OverFoesAfter;
+            weapon.Threaten(comes, burns, tell.Flash, tell.edge?.Risen ?? 1f);
         }
 
         bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
@@ -264,22 +261,6 @@ public sealed class FoeInCrowd : CinderBehaviour
         }
 
         return false;
-    }
-
-    /// <summary>The nearest hero whom his weapon may cover.</summary>
-    private CreatureBody? HeroBeforeHim
-    {
-        get
-        {
-            (CreatureBody? found, float nearest) = (null, ReachOfWeapons);
-            foreach (var hero in db.faction_light.creaturesOnScreen)
-            {
-                if (IsWithin(nearest, hero))
-                    (found, nearest) = (hero.body, Vector2.Distance(hero.body!.CenterPointPosition, body.CenterPointPosition));
-            }
-
-            return found;
-        }
     }
 
     private bool IsWithin(float radius, Creature other) =>

@@ -35,7 +35,7 @@ public sealed class HeroRim : CinderBehaviour
     private SortGroup group = null!;
     private float strength = -1f, shining;
     private float crowd; // 0 to 1: so many foes are around him
-    private float cameForwardAt = float.NegativeInfinity, underBladeAt = float.NegativeInfinity; // game time
+    private float cameForwardAt = float.NegativeInfinity; // game time
 
     /// <summary>By which players know who is who.</summary>
     public Color Color
@@ -72,9 +72,6 @@ public sealed class HeroRim : CinderBehaviour
 
     public bool IsBehind(HeroRim? other) => other != null && other.group.IsBefore(group);
 
-    /// <summary>What strikes him lies before him, and is larger than he is.</summary>
-    internal void ShineThroughBlade() => underBladeAt = Clock.Time;
-
     public override void Frame()
     {
         bool stands = body.CreatureStruct.IsAlive;
@@ -101,8 +98,8 @@ public sealed class HeroRim : CinderBehaviour
     private void ShineThrough(float step)
     {
         bool stands = body.CreatureStruct.IsAlive, isBehindFriend = stands && FindFriend(FriendRadius, asSeen: true) is { } friend && friend.group.IsBefore(group);
-        // By whoever helps him up, by a blade or by the dark.
-        bool isHidden = !stands || Clock.Time - underBladeAt < Duration || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
+        // By whoever helps him up, or by the dark.
+        bool isHidden = !stands || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = isBehindFriend ? 0f : Math.Clamp(wished, shining - step, shining + step);
         outline.Enabled = shining > 0f;

@@ -48,9 +48,6 @@ public sealed partial class Flail
         SetHeat(0f);
     }
 
-    /// <summary>Ball and flames are larger than a hero's head: one sees them around him, and whom they hit.</summary>
-    protected override SortingLayer LayerOfThreat => SortingLayers.Danger;
-
     private void SetHeat(float value)
     {
         heat = value;

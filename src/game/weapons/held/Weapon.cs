@@ -15,7 +15,7 @@ public abstract partial class Weapon : InventoryItem
     /// <summary>Where projectiles leave it.</summary>
     public SceneObject projectileSpawnPoint = null!;
 
-    private SortGroup overHeroes = null!; // all that is in the hand
+    private SortGroup overFoes = null!; // all that is in the hand
     private SpriteRim rim = null!;
 
     /// <summary>Marks all foes around its owner; null for most.</summary>
@@ -141,29 +141,25 @@ public abstract partial class Weapon : InventoryItem
         seedFactory.InitSeedFactory(seed);
     }
 
-    /// <summary>Where it lies while it is about to strike.</summary>
-    protected virtual SortingLayer LayerOfThreat => SortingLayers.Shots;
-
     internal void AddThreat()
     {
-        overHeroes = wrist.Add(new SortGroup { LiftedTo = LayerOfThreat, SortingOrder = short.MaxValue, Enabled = false });
+        overFoes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Danger, SortingOrder = short.MaxValue, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
         rim.HasDarkEdge = true;
     }
 
-    /// <summary>It is about to come down on a hero. Until it does, it stays behind him with whoever holds it: what lies on him has struck him.</summary>
-    /// <param name="comes">It lies before him: false once the blow has passed.</param>
+    /// <summary>It is about to come down on a hero. It never hides him: it is larger than he is, and seen around him.</summary>
+    /// <param name="comes">It lies before all foes: false once the blow has passed.</param>
     /// <param name="burns">False from the blow itself on.</param>
-    /// <param name="face">Of a hero who stands before it: it stays free.</param>
     /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
     /// <param name="risen">0 to 1: how far the flame around its owner has climbed.</param>
-    public void Threaten(bool comes, bool burns, Sprite? face = null, float flash = 0f, float risen = 1f)
+    public void Threaten(bool comes, bool burns, float flash = 0f, float risen = 1f)
     {
         rim.Width = WidthOfRim + WidthOfFlash * flash;
         (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(risen);
         rim.NotOn = comes || CreatureBody is not { } body ? nobody : body.spriteHitFlasher.spriteRenderers; // before the blow it hides nothing of him
-        (overHeroes.Enabled, rim.Enabled) = (comes, burns);
-        look.NotOn = comes ? face : null;
+        (overFoes.Enabled, rim.Enabled) = (comes && CreatureBody is not { FightsInWayOut: true }, burns); // the dark would hide it there
+        look.NotOn = null; // a hero who had it before kept his face free
     }
 
     /// <summary>At the start of an attack; for creatures of other machines, their machine sends the seed.</summary>

@@ -7,6 +7,10 @@ public partial class Projectile
     private const float SizeOnFloor = 0.65f, SizeInAir = 0.8f, LargestElsewhere = 1.15f; // of the picture
     private const float SizeOnFloorOfTheGreat = 1.3f, SizeInAirOfTheGreat = 1.5f; // likewise: one knows by it whose it is
     private const float BesideHero = 2.2f, AwayFromHero = 5f; // units, between their middles: in between it grows
+    private const float GreatGrowsFor = 0.09f; // seconds: some five pictures
+
+    /// <summary>What the great shoot leaves their weapons as small as any other shot.</summary>
+    private float GrowsFor => isOfTheGreat && !profile.IsLobbed ? GreatGrowsFor : 0f;
 
     /// <summary>In parts of what its size says.</summary>
     protected float SizeOfLobbed

@@ -54,8 +54,11 @@ public partial class Projectile
 
         if (profile.maxTimeAlive > 0f)
             destroyTimer.SetNewDuration(profile.maxTimeAlive * (record.isBouncy ? profile.longerLife_bouncy : 1f));
-        growing.SetNewDuration(profile.growingDuration);
-        isGrowing = profile.growingDuration > 0f;
+        float grows = MathF.Max(profile.growingDuration, GrowsFor);
+        growing.SetNewDuration(grows);
+        isGrowing = grows > 0f;
+        if (isGrowing && !FactionIsLight)
+            look.Object.LocalScale = new Vector2(SmallestWhileGrowing); // in its first picture
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
         KeepOwnerWhite();
         if (!IsBoomerang)
