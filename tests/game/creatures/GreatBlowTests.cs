@@ -31,6 +31,21 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(hero.creatureStruct.CurrentHealth, Is.EqualTo(health), "he comes down safely");
     }
 
+    /// <summary>Else nobody would threaten a hero who leaps on from wall to wall.</summary>
+    [Test]
+    public void WhoeverIsHurledSteersHimselfOnceHeLeapsAgain()
+    {
+        var ground = new TrainingGround(Hall.Split('/'));
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).body!;
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        Step(10);
+        hero.BeThrownByWeapon(great, great.CenterPointPosition, isHeavy: true);
+        Step(5);
+        Assert.That(hero.IsHurled);
+        hero.Jump();
+        Assert.That(hero.IsHurled, Is.False);
+    }
+
     /// <summary>What touches him hurts him: so it is the wave, and never the staff itself.</summary>
     [Test]
     public void TheStaffOfOneOfTheGreatEndsBeforeTheHero()

@@ -17,7 +17,7 @@ public sealed partial class CreatureBody
     private const float HurledUp = 5.6f; // units a second
     private static readonly float[] roomToBeHurled = [4f, 3.2f, 2.4f]; // units
 
-    private Vector2? hurledTo; // by one of the great, until he comes down: the middle of his body there
+    private Vector2? hurledTo; // by one of the great, until he comes down or leaps again: the middle of his body there
 
     [Own] private float ground; // units that it is still to give, to the west if negative
 

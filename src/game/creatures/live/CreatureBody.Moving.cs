@@ -222,6 +222,7 @@ public sealed partial class CreatureBody
     {
         requests.jump = false;
         leapsOffHead = false; // whoever was heaved off one steers himself again
+        hurledTo = null; // and so does whoever was hurled, who may not touch a floor for long
         motion.StopTumbling();
         var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
