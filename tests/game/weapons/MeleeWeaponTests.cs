@@ -609,6 +609,20 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void TheArcOfOneOfTheGreatEndsAtTheShieldThatStopsHim()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
+        ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 0.2f);
+        Body.Object.Position = foe.body!.Object.Position.PlusX(-1f);
+        foe.body.FacePositionXImmediately(Body.Object.Position.X);
+        ProjectileTests.RaiseShield(ground, hero);
+        SecondsToBlow(foe);
+        float edge = ((MeleeWeapon)foe.CurrentWeapon!).swoosh.Object.ToWorld(new Vector2(2.3f, 0f)).X; // of its picture
+        Assert.That(edge - hero.CurrentShield!.Object.Position.X, Is.InRange(0f, 0.6f));
+    }
+
+    [Test]
     public void OneOfTheGreatStrikesWhomHisLargeBladeIsSeenToReach()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);

@@ -171,13 +171,15 @@ public partial class MeleeWeapon
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
         float length = row.length * SizeNow, reach = Turn.Direction(90f + end.angle).X * length;
-        float free = level.ToLocal(shield).X - BeforeShield - body.axeDownPoint.LocalPosition.X - end.x;
+        float before = level.ToLocal(shield).X - BeforeShield, free = before - body.axeDownPoint.LocalPosition.X - end.x;
+        EndGreatArcAt(before);
         if (reach <= free)
             return;
         float back = MathF.Min(reach - free, HandGivesWay);
         float fromUpright = MathF.Asin(Math.Clamp((free + back) / length, 0f, 1f)) * 180f / MathF.PI;
         end = end with { x = end.x - back, angle = Blow.rises ? fromUpright - 180f : -fromUpright };
-        swoosh.Object.LocalPosition = swoosh.Object.LocalPosition.PlusX(free - reach);
+        if (!HasGreatArc)
+            swoosh.Object.LocalPosition = swoosh.Object.LocalPosition.PlusX(free - reach);
     }
 
     /// <summary>Nothing strikes him now, and no blade is seen to pass through him: it ends before his face, without any light.</summary>

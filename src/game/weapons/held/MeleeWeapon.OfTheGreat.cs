@@ -63,6 +63,15 @@ public partial class MeleeWeapon
         swoosh.Show(rises: blow.isMirrored);
     }
 
+    /// <summary>It is not as long as his blade, and touches the shield that stops him all the same, without passing it.</summary>
+    private void EndGreatArcAt(float edge)
+    {
+        if (GreatBlow is not { } blow)
+            return;
+        var place = swoosh.Object.LocalPosition;
+        swoosh.Object.LocalPosition = place with { X = MathF.Min(place.X, edge - ReachOfArc + (blow.IsOverHead ? middleOfGreatArc.X : 0f)) };
+    }
+
     /// <summary>The blade that he drags behind him before it comes up.</summary>
     private protected void PloughFloor()
     {
