@@ -394,6 +394,21 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Seen(), Is.EqualTo(0f).Within(0.02f));
     }
 
+    // Likewise.
+    [TestCase(12f, 2.6f, TestName = "whoever strikes doesn't hide whom he strikes")]
+    [TestCase(16.4f, 2f, TestName = "nor does that put anybody into a wall")]
+    public void SeenClearOfStriker(float x, float clear)
+    {
+        var foe = AddFoe(distance: 5f).body!;
+        foe.Object.Position = foe.Object.Position with { X = x };
+        Body.Object.Position = foe.Object.Position - new Vector2(1.5f, 0f);
+        Run(seconds: 0.2f);
+        SecondsToBlow(hero);
+        Assert.That(foe.Object.Position.X + foe.glider.Way.X - Body.Object.Position.X - Body.glider.Way.X, Is.EqualTo(clear).Within(0.1f));
+        Run(seconds: 0.5f);
+        Assert.That(foe.glider.Way.X, Is.Zero.Within(0.02f));
+    }
+
     /// <summary>He is pressed against it, and yet no blow makes a line of him.</summary>
     [Test]
     public void WhoeverIsStruckBeforeAWallIsStillSeen()

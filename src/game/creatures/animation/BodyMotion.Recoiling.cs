@@ -6,6 +6,7 @@ public sealed partial class BodyMotion
     private const float StaysThrown = 0.5f; // of where the blow before has thrown him: the next one meets him halfway
     private const float StaysFor = 0.1f, ForgottenAfter = 0.25f; // seconds since the blow: where the one before it has thrown him, and until something of that is left
     private const float WayForImpact = 1.5f; // units for each of the weapon's impact
+    private const float ClearOfStriker = 2.6f, FurthestClear = 1f; // units from middle to middle, so that one sees both faces; and how far he goes for it
     private const float WayWithBall = 0.2f; // units: a hero keeps the chain in his hand
     private const float LeanInAir = 1.25f; // times that of the motion: nothing holds the feet
     private const float LeanFromWall = 24f; // degrees for each unit that a wall doesn't let through
@@ -226,6 +227,18 @@ public sealed partial class BodyMotion
     /// <param name="way">Likewise.</param>
     public void StepIn(float way) => StandOff(creatureBody.IsFacingEast, way);
 
+    /// <summary>Whoever strikes doesn't hide him: as long as the blow holds him, he is seen beside him, but never in rock, and then glides back.</summary>
+    internal void StandClearOf(CreatureBody striker)
+    {
+        if (creatureBody.creature.IsElite || creatureBody.IsBoss || IsSeenToStrike)
+            return;
+        var way = creatureBody.CenterPointPosition + creatureBody.glider.Way - striker.CenterPointPosition - striker.glider.Way;
+        bool east = creatureBody.Object.Position.X > striker.Object.Position.X;
+        float missing = ClearOfStriker - (east ? way.X : -way.X);
+        if (missing > 0f && MathF.Abs(way.Y) < ClearOfStriker)
+            StandOff(east, MathF.Min(missing, FurthestClear));
+    }
+
     private void StandOff(bool isEast, float way) =>
         creatureBody.glider.StandOff(new Vector2((isEast ? 1f : -1f) * FreeWay(isEast, way), 0f));
 
@@ -243,7 +256,7 @@ public sealed partial class BodyMotion
     {
         var bounds = creatureBody.ColliderBounds;
         float side = isEast ? 1f : -1f;
-        var back = new Vector2((isEast ? bounds.Max.X : bounds.Min.X) + creatureBody.glider.Aside, bounds.Centre.Y);
+        var back = new Vector2((isEast ? bounds.Max.X : bounds.Min.X) + creatureBody.glider.Way.X, bounds.Centre.Y);
         return Physics.LineCast(back, back.PlusX(way * side), Layer.Block_Bitmask).First is { } wall ? MathF.Abs(wall.Point.X - back.X) : way;
     }
 

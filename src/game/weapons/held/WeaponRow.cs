@@ -73,8 +73,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
     public float KickOf(Blow blow, bool isLast = false)
     {
-        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f;
-        return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * ShareOfOthers;
+        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f, ShareOfHeavyOnes = 0.9f, Heavy = 0.16f; // of axes, scythes and flails each blow is felt
+        return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * (kick >= Heavy ? ShareOfHeavyOnes : ShareOfOthers);
     }
 
     /// <summary>Whoever it strikes is thrown the way in which its owner looks, also behind him: all of them are taken along.</summary>
