@@ -349,6 +349,7 @@ public sealed class WarningTests : GameTest
         var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e')).body!;
         Step(3); // until he is as strong as he will be
         int hits = 0, gold = 0;
+        bool hasFaded = false;
         for (int frame = 0; frame < 3600; frame++)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
@@ -357,6 +358,7 @@ public sealed class WarningTests : GameTest
             int before = gold;
             Step();
             gold = knight.tell!.Flash > 0f ? gold + 1 : 0;
+            hasFaded |= hero.body!.headRenderer!.Tint.A < 0.5f;
             if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
                 continue;
             hits++;
@@ -364,6 +366,7 @@ public sealed class WarningTests : GameTest
         }
 
         Assert.That(hits, Is.GreaterThan(5));
+        Assert.That(hasFaded, "where it came too early to hurt him");
     }
 
     [Explicit("Prints how long each kind is seen before it strikes: see docs/creatures.md")]

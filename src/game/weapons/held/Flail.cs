@@ -269,11 +269,12 @@ public sealed partial class Flail : MeleeWeapon
         {
             if (creature is not { } owner || CreatureBody is not { } body)
                 return;
-            if (hit.Collider.Creature is { } other && other.Exists() && other.body.Exists() && CanStrike(owner, other) && cooldowns.IsOver(other.NetID)
-                && !(other.BelongsToAPlayer && (burntFor < LeastWarning || SparedFor(other) > 0f)))
-            {
+            if (hit.Collider.Creature is not { } other || !other.Exists() || !other.body.Exists() || !CanStrike(owner, other) || !cooldowns.IsOver(other.NetID))
+                continue;
+            if (!other.BelongsToAPlayer || burntFor >= LeastWarning && SparedFor(other) <= 0f)
                 Strike(owner, body, other, hit.Point);
-            }
+            else if (other.IsAlive)
+                other.body.spriteHitFlasher.LetPass(); // it may have burnt a moment ago
         }
     }
 
