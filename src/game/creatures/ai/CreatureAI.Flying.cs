@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     private const float IsAtHim = 1.7f; // its saw touches him
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
     private const float NotMeantAnyMore = 0.9f;
+    private const float AfterBreakingOff = 0.5f; // seconds without a new threat: a flame that comes and goes tells nothing
     private const float LeastWarning = 0.5f; // its arm follows whoever steps aside: he needs time to get out of its way
     private const float DartsFor = CreatureTell.FlashBefore + 0.07f, LongestDart = DartsFor + 0.15f; // seconds: from the flash until it has cut him, or missed
     private const float HasArrived = 1.3f; // units from him: else it goes on for a little longer
@@ -33,6 +34,7 @@ public sealed partial class CreatureAI
     private Vector2 searchesFrom;
     private float searchesSince; // game time: it has got no further
     private float untilCut = float.PositiveInfinity; // seconds
+    private float brokeOffAt = float.NegativeInfinity; // game time at which its flame went out without a cut
     private int touchedIn = -2; // frame
     private float tumblesUntil = float.NegativeInfinity; // game time
 
@@ -468,7 +470,7 @@ public sealed partial class CreatureAI
         untilCut = distance < IsNear ? MathF.Min(TimeUntilCut(target!, waits), asSeen) : float.PositiveInfinity;
         if (tell.IsShowing)
             target?.creature.KeepBusy();
-        if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack))
+        if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack && !HasJustBrokenOff))
         {
             if (!tell.IsShowing)
                 target!.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
@@ -476,9 +478,13 @@ public sealed partial class CreatureAI
         }
         else if (untilCut > NotMeantAnyMore && tellTimer.IsDone) // whoever is jostled in the air threatens on
         {
+            if (tell.IsShowing)
+                brokeOffAt = Clock.Time;
             StopTell(sendNetworkMessage: true);
         }
     }
+
+    private bool HasJustBrokenOff => Clock.Time - brokeOffAt < AfterBreakingOff;
 
     /// <summary>If both go on as they do now; without end if they pass each other.</summary>
     private float TimeUntilCut(CreatureBody target, bool waits)
@@ -516,7 +522,7 @@ public sealed partial class CreatureAI
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
             return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
-        if (!victim.MayStrikeBack && !IsOutOfStep)
+        if (!victim.MayStrikeBack && !IsOutOfStep && !HasJustBrokenOff)
             StartTell(sendNetworkMessage: true);
         return false;
     }

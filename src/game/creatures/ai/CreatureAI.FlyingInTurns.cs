@@ -222,7 +222,7 @@ public sealed partial class CreatureAI
         if (float.IsPositiveInfinity(fallsAt))
         {
             if (!isItsTurn || !seesPrey || IsOutOfStep || HasAnnouncedItself || way.Y > -LeastHeight || MathF.Abs(way.X) < LeastAside || distance is < NearestFall or > FarthestFall
-                || hero.creature.IsAffectedByStunDebuff || Weapon is not MeleeWeapon { circleCollider: not null } || WouldCutFriend(way / distance * SpeedOfFall))
+                || HasJustBrokenOff || hero.creature.IsAffectedByStunDebuff || Weapon is not MeleeWeapon { circleCollider: not null } || WouldCutFriend(way / distance * SpeedOfFall))
             {
                 return false;
             }
@@ -240,7 +240,7 @@ public sealed partial class CreatureAI
             if (isOver)
                 outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
             else
-                triesSince = Clock.Time - TriesFor; // something is in its way: it comes on another one
+                (triesSince, brokeOffAt) = (Clock.Time - TriesFor, Clock.Time); // something is in its way: it comes on another one
             StopTell(sendNetworkMessage: true);
             return false;
         }
