@@ -623,14 +623,21 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(TipOfBlade.X, Is.LessThan(foe.CurrentShield!.Object.Position.X));
     }
 
-    [Test]
-    public void TheArcOfOneOfTheGreatEndsAtTheShieldThatStopsHim()
+    /// <summary>He has an axe, and looks at the hero.</summary>
+    private Creature AddGreatOne(float distance)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
         ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
         Run(seconds: 0.2f);
-        Body.Object.Position = foe.body!.Object.Position.PlusX(-1f);
+        Body.Object.Position = foe.body!.Object.Position.PlusX(-distance);
         foe.body.FacePositionXImmediately(Body.Object.Position.X);
+        return foe;
+    }
+
+    [Test]
+    public void TheArcOfOneOfTheGreatEndsAtTheShieldThatStopsHim()
+    {
+        var foe = AddGreatOne(distance: 1f);
         ProjectileTests.RaiseShield(ground, hero);
         SecondsToBlow(foe);
         float edge = ((MeleeWeapon)foe.CurrentWeapon!).swoosh.Object.ToWorld(new Vector2(2.3f, 0f)).X; // of its picture
@@ -640,11 +647,7 @@ public sealed class MeleeWeaponTests : GameTest
     [Test]
     public void OneOfTheGreatStrikesWhomHisLargeBladeIsSeenToReach()
     {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
-        ground.Arm(foe, InventoryItemID.Weapon_Axe, ElementID.Physical);
-        Run(seconds: 0.2f);
-        Body.Object.Position = foe.body!.Object.Position.PlusX(-2.25f);
-        foe.body.FacePositionXImmediately(Body.Object.Position.X);
+        var foe = AddGreatOne(distance: 2.25f);
         SecondsToBlow(foe);
         Assert.That(hero.IsHurtAndAlive);
     }
