@@ -91,7 +91,7 @@ public sealed class FilmTests
         Game.HandOutInputDevices();
         engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         for (int i = 0; i < weapons.Length; i++)
-            Grow(Game.activeHumanPlayers[i].CreatureStruct!, levels: room * 3 / 5);
+            Grow(Game.activeHumanPlayers[i].CreatureStruct!, levels: room * 2 / 5);
         engine.Run(seconds: 6f); // what they have reached is told
         QuickStart.GrowRoomsBefore(room);
         if (room > 1)
@@ -99,6 +99,9 @@ public sealed class FilmTests
         engine.RunUntil(() => Run.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         for (int i = 0; i < weapons.Length; i++)
             Arm(Game.activeHumanPlayers[i].CreatureStruct!, weapons[i], room);
+        engine.Step(2);
+        for (int i = 0; i < weapons.Length; i++)
+            Strengthen(Game.activeHumanPlayers[i].CreatureStruct!, room);
         Game.achievementBannerCanvas.Object.Active = false; // so many rooms at once are none
         var steered = weapons.Select((_, player) => new SteeredHero(engine, player, player == 0 ? null : pad) { Guards = true, Fences = true, KeepsWeapon = true }).ToArray();
         foreach (var hero in steered)
@@ -106,7 +109,6 @@ public sealed class FilmTests
         return steered;
     }
 
-    /// <summary>As strong as somebody who comes that far. He has some levels more, in place of blessings and lucky finds.</summary>
     private static void Grow(CreatureStruct hero, int levels)
     {
         while (hero.level < levels && hero.LevelUp(Run) is { } choice)
@@ -124,6 +126,20 @@ public sealed class FilmTests
         var combo = RarityTierCombo.Of(rules.GetFlatTierForRoomNumber(room).id, rarity);
         var template = Database.Global.GetWeaponTemplate(weapon)!;
         Conjuring.Give(hero, template.NewWeaponStruct(nameIndex: 0, combo, WeaponRow.Get(weapon)!.elements[0].elementID, room), equip: true);
+    }
+
+    /// <summary>As strong as those who come that far in whole runs: from room 12 on, about two attack power with each room, and a little more than one health.</summary>
+    private static void Strengthen(CreatureStruct hero, ushort room)
+    {
+        DrinkUpTo(1.9f * room - 9f, hero.AlterantTracker.CombinedAttackPower, RewardID.Potion_BlacksmithsBrew_AttackPowerIncrease, static brew => brew.BaseDamage);
+        DrinkUpTo(1.2f * room + 13f, hero.MaxHealth, RewardID.Potion_MapleSyrup_HealthIncrease, static syrup => syrup.MaxHealthIncrease);
+
+        void DrinkUpTo(float wanted, float has, RewardID potion, Func<Reward, uint> gives)
+        {
+            var reward = new PotionReward(potion, Run) { intensity = VesselIntensity.Weak };
+            for (; has + gives(reward) <= wanted; has += gives(reward))
+                hero.ReceiveReward(reward);
+        }
     }
 
     private void NoteWhatHappened(int frame)
