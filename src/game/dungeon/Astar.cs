@@ -187,15 +187,19 @@ public static class Astar
         public readonly PriorityQueue<Node, (int Score, int Newest)> frontier = new();
         public Node?[] cameFrom = [];
         public int[] costs = [];
+        public bool[] isTaken = [];
 
         /// <summary>Empty, and with room for so many cells.</summary>
-        public static Notes Take(int cells)
+        public static Notes Take(int cells, List<Node> taken)
         {
             var notes = ofThread ??= new Notes();
             notes.frontier.Clear();
             notes.frontier.EnsureCapacity(cells);
             if (notes.costs.Length < cells)
-                (notes.costs, notes.cameFrom) = (new int[cells], new Node?[cells]);
+                (notes.costs, notes.cameFrom, notes.isTaken) = (new int[cells], new Node?[cells], new bool[cells]);
+            Array.Clear(notes.isTaken);
+            foreach (var node in taken)
+                notes.isTaken[node.index] = true;
             return notes;
         }
     }
@@ -223,6 +227,7 @@ public static class Astar
         private PriorityQueue<Node, (int Score, int Newest)> frontier = null!;
         private Node?[] cameFrom = [];
         private int[] costs = [];
+        private bool[] isTaken = [];
         private bool walks;
         private Grid grid = null!;
         private Vector2 vector_start, vector_end;
@@ -260,8 +265,8 @@ public static class Astar
         private void TakeNotes()
         {
             bestPath.Clear();
-            var notes = Notes.Take(grid.Nodes.Count);
-            (frontier, cameFrom, costs) = (notes.frontier, notes.cameFrom, notes.costs);
+            var notes = Notes.Take(grid.Nodes.Count, taken);
+            (frontier, cameFrom, costs, isTaken) = (notes.frontier, notes.cameFrom, notes.costs, notes.isTaken);
         }
 
         private void FindPath()
@@ -282,7 +287,7 @@ public static class Astar
                     if (cameFrom[next.index] != null)
                         continue;
                     cameFrom[next.index] = current;
-                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end) + (next.hurts || taken.Contains(next) ? Grid.LongestWay : 0), --found));
+                    frontier.Enqueue(next, (Grid.GetManhattanScore(next.vector, vector_end) + CostOf(next), --found));
                 }
             }
 
@@ -359,7 +364,7 @@ public static class Astar
             return null;
         }
 
-        private int CostOf(Node node) => node.hurts || taken.Contains(node) ? Grid.LongestWay : 0;
+        private int CostOf(Node node) => node.hurts || isTaken[node.index] ? Grid.LongestWay : 0;
 
         private void Reach(Node next, Node from, int cost)
         {
