@@ -194,6 +194,7 @@ public static class Scene
         }
         else
         {
+            steps.Leave(component);
             Call(component, 0, static (it, _) => it.OnDisabled());
         }
     }

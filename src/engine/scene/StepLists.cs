@@ -26,6 +26,15 @@ internal sealed class StepLists(FrameOrder order)
         }
     }
 
+    /// <summary>It has stopped running.</summary>
+    public void Leave(Component component)
+    {
+        if (component.listedIn == 0 || !listsOf.TryGetValue(component.type, out var own))
+            return;
+        foreach (var list in own)
+            list?.HasLeavers = true;
+    }
+
     public void Run(Step step)
     {
         var ordered = lists[(int)step];
@@ -94,10 +103,20 @@ internal sealed class StepLists(FrameOrder order)
         public readonly int Key = key;
         public readonly List<Component> Members = [];
         public readonly List<Component> Joining = [];
+        public bool HasLeavers;
 
         /// <summary>Drops who stopped running and files who joined, oldest first.</summary>
         public void Tidy(int step)
         {
+            if (HasLeavers)
+                DropLeavers(step);
+            if (Joining.Count > 0)
+                TakeIn(step);
+        }
+
+        private void DropLeavers(int step)
+        {
+            HasLeavers = false;
             int kept = 0;
             for (int i = 0; i < Members.Count; i++)
             {
@@ -114,9 +133,6 @@ internal sealed class StepLists(FrameOrder order)
             }
 
             Members.RemoveRange(kept, Members.Count - kept);
-
-            if (Joining.Count > 0)
-                TakeIn(step);
         }
 
         /// <summary>Now and then somebody runs again who is older than hundreds of others: they only make room for him.</summary>
