@@ -78,6 +78,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         text_titleAndDescription.Text = task.TitleAndDescriptionForAchievementBanner;
         image.Picture = task.AppropriateSprite;
         banner.Height = MathF.Max(LeastHeight, text_titleAndDescription.HeightAt(banner.Width - 134f) + AroundText);
+        Place();
         canvasGroup.Alpha = 1f;
         positionLerper.BeginLerping(MoveDuration);
         Enter(BecomingVisible, MoveDuration);
@@ -85,16 +86,22 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
 
     public override void Frame()
     {
-        Place();
-        canvasGroup.Alpha = state == FadingOut
-            ? MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep)
-            : HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(banner, new Box(Vector2.Zero, Vector2.One)));
+        if (state != AchievementBannerState.Null) // else it waits for the end of a fight, unseen
+            Show();
         if (timer.IsDone)
             GoOn();
         if (state is AchievementBannerState.Null or FadingOut && !game.fightWatch.IsOn && tasksToShow.TryDequeue(out var next))
             ShowTask(next);
         else if (state == AchievementBannerState.Null)
             (canvas.Object.Active, Enabled) = (false, tasksToShow.Count > 0);
+    }
+
+    private void Show()
+    {
+        Place();
+        canvasGroup.Alpha = state == FadingOut
+            ? MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep)
+            : HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(banner, new Box(Vector2.Zero, Vector2.One)));
     }
 
     private void Place()
