@@ -10,7 +10,7 @@ public sealed class CreatureTracker : CinderBehaviour
         {
             faction.creaturesOnScreen.Clear();
             faction.creaturesInRoom.Clear();
-            faction.CreaturesInFight.Clear();
+            faction.ForgetFight();
         }
     }
 
@@ -32,7 +32,7 @@ public sealed class CreatureTracker : CinderBehaviour
         foreach (var faction in db.factions)
         {
             faction.creaturesInRoom.Clear();
-            faction.CreaturesInFight.Clear();
+            faction.ForgetFight();
         }
 
         foreach (var thing in game.dungeonRoom.creatureContainer.Children)

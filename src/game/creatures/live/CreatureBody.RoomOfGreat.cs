@@ -59,7 +59,8 @@ public sealed partial class CreatureBody
 
     private PlaceInGreat? FindGreatAround(in Box place)
     {
-        foreach (var other in db.faction_dark.InFightNear(place.Enlarged(FarthestRoom)))
+        var around = place.Enlarged(FarthestRoom);
+        for (int after = 0; db.faction_dark.NextGreatNear(around, ref after) is { } other;)
         {
             if (!other.Exists() || other.body is not { HasRoom: true } great || !great.Exists())
                 continue;
