@@ -150,7 +150,7 @@ public sealed partial class CreatureAI
             if (other.Y < cell.Y || other.X < cell.X - west || other.X > cell.X + east)
                 return false;
             // Whether somebody falls is by far the dearest question, and most stand elsewhere.
-            return other.Y == cell.Y || whoMayFall is { HasAFootOnRock: false } && FloorBelow(grid, other, cell.Y).Y == cell.Y;
+            return other.Y == cell.Y || whoMayFall != null && FloorBelow(grid, other, cell.Y).Y == cell.Y && !whoMayFall.HasAFootOnRock;
         }
     }
 

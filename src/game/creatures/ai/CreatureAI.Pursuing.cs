@@ -327,7 +327,7 @@ public sealed partial class CreatureAI
         }
     }
 
-    private static bool IsFree(Vector2 from, Vector2 to) => game.TotalBlocksAndTrapsInPath(from, to) == 0;
+    private static bool IsFree(Vector2 from, Vector2 to) => !Physics.LineCast(from, to, Layer.BlocksOrTraps).Any;
 
     public void Jump()
     {
