@@ -208,16 +208,18 @@ public static class Astar
     public sealed class Job_GetBestPath : ThreadedJob
     {
         /// <summary>From the start to the goal, both included. Empty if there is no way. Only read it after the job is done.</summary>
-        public readonly List<Node> bestPath = [];
+        public readonly List<Node> bestPath = new(RoomForCells);
 
         /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
-        public readonly List<Node> taken = [];
+        public readonly List<Node> taken = new(RoomForCells);
 
         /// <summary>From floor to floor: a leap that something barred. Likewise.</summary>
         public (Vector2 From, Vector2 To)? barred;
 
         /// <summary>Whoever walks can take it: from floor to floor, by steps and leaps.</summary>
         public bool IsOnFoot { get; private set; }
+
+        private const int RoomForCells = 80; // as many as a long way has, or a full room foes: in a fight, no list grows
 
         // Cells.
         private const int HighestLeap = 4, WidestLeap = 3, WidestLowLeap = 2, DeepestLeap = 5;

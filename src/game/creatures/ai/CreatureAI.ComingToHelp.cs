@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
         }
 
         heardSince = MathF.Min(heardSince, Clock.Time); // it doesn't listen in each frame
-        if (waitingForPathingJob && pathingJob!.IsDone)
+        if (waitingForPathingJob && pathingJob.IsDone)
             TakePath();
         if (!helpTimer.HasDuration)
             helpTimer.SetNewDuration(creature.IsElite ? EliteHearsFor : HearsBeforeHeComes);

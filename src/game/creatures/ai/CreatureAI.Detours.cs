@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
 
     private void WalkTo(Vector2 centre, Vector2 target)
     {
-        if (waitingForPathingJob && pathingJob!.IsDone)
+        if (waitingForPathingJob && pathingJob.IsDone)
             TakePath();
         if (Vector2.Distance(centre, target) <= StraightAhead)
         {
@@ -96,7 +96,7 @@ public sealed partial class CreatureAI
         if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
             return false;
         var own = grid.GetCellAt(centre);
-        foreach (var node in pathingJob!.bestPath)
+        foreach (var node in pathingJob.bestPath)
         {
             if (Vector2.DistanceSquared(node.vector, own) <= BesidePath)
                 return false;

@@ -407,7 +407,7 @@ public sealed partial class CreatureAI
     /// <summary>Straight on it would beat against the rock behind which he fights. Null if there is none, or no way around it.</summary>
     private Vector2? FindWayAround(Vector2 goal)
     {
-        if (waitingForPathingJob && pathingJob!.IsDone)
+        if (waitingForPathingJob && pathingJob.IsDone)
             TakePath();
         var centre = Centre;
         if (!Physics.CircleCast(centre, goal, WidthOfWay, Layer.Block_Bitmask).Any)
@@ -425,7 +425,7 @@ public sealed partial class CreatureAI
         if (!circleCastTimer.IsDone)
             return targetPosition;
         circleCastTimer.SetNewDuration(LookAheadPause);
-        for (int i = pathingJob!.bestPath.Count - 1; i >= 0; i--)
+        for (int i = pathingJob.bestPath.Count - 1; i >= 0; i--)
         {
             targetPosition = pathingJob.GetNodeWorldPosition(i);
             if (!Physics.CircleCast(centre, targetPosition, WidthOfWay, Layer.Block_Bitmask).Any)

@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
     private readonly Timer astarTimer = new();
     private readonly Timer circleCastTimer = new();
     private readonly Timer withoutPathTimer = new();
-    private Astar.Job_GetBestPath? pathingJob;
+    private readonly Astar.Job_GetBestPath pathingJob = new();
     private bool waitingForPathingJob;
     private int nextNodeIndex;
     private Vector2 targetPosition;
@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
 
     public void DoAStarNavigation()
     {
-        if (waitingForPathingJob && pathingJob!.IsDone)
+        if (waitingForPathingJob && pathingJob.IsDone)
             TakePath();
         bool followsMaster = IsNavigatingToParentCreature;
         if (followsMaster)
@@ -89,7 +89,7 @@ public sealed partial class CreatureAI
         nextNodeIndex = 0;
         circleCastTimer.Reset(); // it may have passed the first cells meanwhile, and would turn back to them
         if (HasPath)
-            targetPosition = pathingJob!.GetNodeWorldPosition(0);
+            targetPosition = pathingJob.GetNodeWorldPosition(0);
         else
             withoutPathTimer.SetNewDuration(PauseWithoutPath);
     }
@@ -97,7 +97,7 @@ public sealed partial class CreatureAI
     private void ForgetPath()
     {
         if (!waitingForPathingJob)
-            pathingJob?.bestPath.Clear();
+            pathingJob.bestPath.Clear();
     }
 
     private void RequestPath(Vector2 centre, Vector2 goal, bool isBarred = false)
@@ -105,7 +105,6 @@ public sealed partial class CreatureAI
         if (waitingForPathingJob || !withoutPathTimer.IsDone || game.dungeonRoom.astarGrid is not { } grid)
             return;
         parentCreaturePositionAtStartOfPathRequest = goal;
-        pathingJob ??= new Astar.Job_GetBestPath();
         pathingJob.taken.Clear();
         if (isBarred)
             FindFriendsInWay(grid, pathingJob.taken);
@@ -116,7 +115,7 @@ public sealed partial class CreatureAI
 
     private void FollowPath(Vector2 centre)
     {
-        int last = pathingJob!.bestPath.Count - 1;
+        int last = pathingJob.bestPath.Count - 1;
         if (nextNodeIndex < last && circleCastTimer.IsDone)
         {
             circleCastTimer.SetNewDuration(LookAheadPause);

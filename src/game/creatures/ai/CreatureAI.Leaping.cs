@@ -315,7 +315,7 @@ public sealed partial class CreatureAI
     {
         if (!Body.IsGrounded || game.dungeonRoom.astarGrid is not { } grid)
             return false;
-        var path = pathingJob!.bestPath;
+        var path = pathingJob.bestPath;
         var own = grid.GetCellAt(centre);
         int first = 0;
         for (int i = 1; i <= nextNodeIndex; i++) // it may see beyond a gap already
