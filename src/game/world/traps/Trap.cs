@@ -94,6 +94,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
     {
         trapStruct = (TrapStruct)objectStruct!;
         SetRuntimeVars(trapStruct.positionID);
+        if (MagicLight.Of(null, Element.id).Dye is { } dye) // or the first foe whom it strikes would wait for its pictures
+            game.particles.Prepare(Element.id.MarkOfHeroes(Game.MarkOfTraps), dye);
     }
 
     /// <summary>Mounts it.</summary>
