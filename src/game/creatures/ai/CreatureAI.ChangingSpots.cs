@@ -20,11 +20,11 @@ public sealed partial class CreatureAI
     private const float EndOfFight = 11f; // from the hero
     private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
     private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
-    private const float BesideFriend = 4.6f;
+    private const float LeastToFriend = 2.2f, BesideFriend = 4.6f; // or the two would begin in one figure
     private const float FarRun = 2.7f, ShortRun = 1.4f;
 
     // Units a second.
-    private const float LeapsUp = 8.5f; // over heads
+    private const float LeapsUp = 8.5f, LeapsOverFriend = 10.5f; // the second one leaves air between the two
     private const float FastestToSpot = 12f;
     private const float RunsBelow = 6f, RunsAlone = 4.2f, RunsInSurge = 6.5f;
 
@@ -83,32 +83,39 @@ public sealed partial class CreatureAI
         leavesSpotAt = Clock.Time + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
         changesSpot = true; // or he would get to fewer of them
-        var next = FindSpot(centre, there);
+        float lift = LeapsUp;
+        var next = FindSpot(centre, there, mayHide: false, out var pastFriends);
         if (next == null && !IsInHeap && FindPartner(centre) is { } friend)
         {
             next = friend.Centre;
             friend.RunTo(centre.X, RunsBelow, below: creature);
+            lift = LeapsOverFriend;
         }
 
-        if (next is not { } place)
+        if (next == null)
         {
-            changesSpot = false;
             runsEast = !runsEast;
-            return RunsAside(runsEast ? 1f : -1f, there, RunsAlone) || RunsAside(runsEast ? -1f : 1f, there, RunsAlone);
+            bool runs = RunsAside(runsEast ? 1f : -1f, there, RunsAlone) || RunsAside(runsEast ? -1f : 1f, there, RunsAlone);
+            next = runs ? null : pastFriends;
+            if (next == null)
+            {
+                changesSpot = false;
+                return runs;
+            }
         }
 
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
-        LeapToSpot(place);
+        LeapToSpot(next.Value, lift);
         return true;
     }
 
-    private void LeapToSpot(Vector2 place)
+    private void LeapToSpot(Vector2 place, float lift = LeapsUp)
     {
         lastSpot = Centre;
         changesSpot = true;
         LeaveGround();
         EndDetour();
-        LeapTo(lastSpot, place, LeapsUp);
+        LeapTo(lastSpot, place, lift);
         if (Body.inCrowd is { Waits: true } && Weapon is not { CreatureCanSpin: false })
             Body.spinner.Spin(); // in front, what he holds over him then would be a threat
     }
@@ -119,9 +126,13 @@ public sealed partial class CreatureAI
     private bool IsInDanger(Vector2 centre) => visiblePlayerCreature is { body.CenterPointPosition: var there } hero
         && (Clock.Time - hero.facesBombsAt < RemembersBombs || LooksOn && Vector2.Distance(centre, there) < OutsideDuel);
 
+    private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide = false) => FindSpot(centre, hero, mayHide, out var pastFriends) ?? pastFriends;
+
     /// <summary>The best to which one leap takes him. Nobody small crosses a duel.</summary>
-    private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide = false)
+    /// <param name="pastFriends">The best on whose way he would disappear in somebody.</param>
+    private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide, out Vector2? pastFriends)
     {
+        pastFriends = null;
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         Span<(Vector2 Place, float Worth, bool IsHidden)> spots = stackalloc (Vector2, float, bool)[(2 * CellsOfFight + 1) * (2 * FloorsOfFight + 1)];
@@ -163,10 +174,12 @@ public sealed partial class CreatureAI
                 (best.Worth, best.IsHidden) = (best.Worth - (seesHero ? float.PositiveInfinity : WorthOfSight), true);
             else if (float.IsNegativeInfinity(best.Worth))
                 break;
-            else if (CanLeapTo(centre, best.Place, FarthestSpot))
-                return best.Place;
-            else
+            else if (!CanLeapTo(centre, best.Place, FarthestSpot))
                 best.Worth = float.NegativeInfinity;
+            else if (WouldMeetFriend(centre, best.Place, LeapsUp))
+                (pastFriends, best.Worth) = (pastFriends ?? best.Place, float.NegativeInfinity);
+            else
+                return best.Place;
         }
 
         return null;
@@ -224,7 +237,7 @@ public sealed partial class CreatureAI
                 continue;
             var there = ai.Centre;
             float between = MathF.Abs(there.X - centre.X);
-            if (between > OneSpot && between < nearest && MathF.Abs(there.Y - centre.Y) < OneSpot && ai.OnlyLooksOn && !game.dungeonRoom.IsInPassage(there) && IsWithinLeap(centre, there)
+            if (between > LeastToFriend && between < nearest && MathF.Abs(there.Y - centre.Y) < OneSpot && ai.OnlyLooksOn && !game.dungeonRoom.IsInPassage(there) && IsWithinLeap(centre, there)
                 && game.HasBlockOnPoint(new Vector2((centre.X + there.X) * 0.5f, Body.ColliderBounds.Min.Y - Floor)))
             {
                 (found, nearest) = (ai, between);
