@@ -48,6 +48,17 @@ public sealed partial class CreatureAI
         return hasRoom || !next.hasNoPlace && next.Body.pendingMovementDirection != Direction.None ? MathF.Sign(way) : 0f;
     }
 
+    /// <summary>With air between the two.</summary>
+    /// <param name="way">To the west if negative.</param>
+    internal bool FallsBackOver(CreatureAI next, float way)
+    {
+        var (centre, place) = (Centre, next.Centre.PlusX(way * (BetweenLandings + Touch)));
+        if (!CanLeap || !HasRoomToRise(LeapsOverFriend * Body.Spring) || !CanLeapTo(centre, place))
+            return false;
+        LeapTo(centre, place, LeapsOverFriend);
+        return true;
+    }
+
     /// <summary>To other ground, or around something to a hero at whom it can't get straight.</summary>
     private bool IsOnLongWay => state == CreatureAIState.Pursuing && (IsOnWayToGround || isOnDetour) && Body.pendingMovementDirection != Direction.None;
 

@@ -179,7 +179,9 @@ public sealed partial class CreatureBody
                 continue;
             if (creature.ai.FallsBackBehind(friend.ai) is not 0f and var side)
             {
-                fallsBack = side * FallsBackSpeed; // through him
+                if (creature.ai.FallsBackOver(friend.ai, side))
+                    return;
+                fallsBack = side * FallsBackSpeed; // below a low ceiling, through him
                 continue;
             }
 
