@@ -171,10 +171,10 @@ public sealed partial class CreatureAI
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
     private bool HasJustLobbed => ThrowsBombs && Body.tell is { SecondsSinceBlow: < StaysBelowThrow };
 
-    /// <summary>Where two stand in one place and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
+    /// <summary>Where two stand in one place, or too close, and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()
     {
-        inFriendFor = Body.IsInFriend ? inFriendFor + Clock.FrameDelta : 0f;
+        inFriendFor = Body.IsInFriend || Body.IsCrushed ? inFriendFor + Clock.FrameDelta : 0f;
         if (!IsCommitted && inFriendFor >= PartsWithin)
             LeapAway();
     }
