@@ -15,6 +15,7 @@ public sealed partial class CreatureBody
     private const float AirOfShield = 0.2f; // a raised one stands out before its owner
     private const float AirBehindShield = 1.8f; // for whoever has struck it with a blade
     private const float AboveHead = 0.5f; // there a hero stands on it
+    private const float BelowHero = 1.6f; // he falls on it from there
     private const float AirToFriends = 1.05f; // a hero who comes down on them falls between them
     private const float AirOfElite = 0.7f; // more: its head is larger
     private const float AirOfEliteToHeroes = 0.6f, AirOfStrikingElite = 0.15f; // likewise: both faces are seen, and each blow between them
@@ -165,7 +166,7 @@ public sealed partial class CreatureBody
         float airToHeroes = AirItWants;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            float missing = MissingTo(hero, beforeHeroes, airToHeroes);
+            float missing = MissingTo(hero, ComesDownOnIt(hero) ? new Box(beforeHeroes.Min, beforeHeroes.Max.PlusY(BelowHero)) : beforeHeroes, airToHeroes);
             toHeroes += missing;
             closest = MathF.Max(closest, creature.IsElite ? MathF.Abs(missing) : 2f * (MathF.Abs(missing) - airToHeroes)); // in his place: nobody could tell whose blow comes
         }
@@ -251,6 +252,10 @@ public sealed partial class CreatureBody
         LeaveStepOfHero(own, stepsAside && !(isSteppingAside && MathF.Abs(own.Centre.X - steppedFrom) < Trembling));
         (isSteppingAside, steppedFrom) = (stepsAside, own.Centre.X);
     }
+
+    /// <summary>Unless its blow is on its way, it steps from under him: he comes down beside it.</summary>
+    private bool ComesDownOnIt(Creature hero) => isGrounded && !creature.IsElite && tell is not { Threatens: true }
+        && hero.Exists() && hero.body is { IsGrounded: false } body && body.Exists() && body.thisRigidbody.Velocity.Y < 0f;
 
     /// <summary>It threatens him from there; where it finds no other place, soon from here.</summary>
     internal bool IsAboutToLeaveHero => besideHero is > 0f and < LeavesHeroWithin;
