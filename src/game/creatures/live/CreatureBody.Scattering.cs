@@ -12,6 +12,7 @@ public sealed partial class CreatureBody
     private const float ShareOfReach = 0.75f; // as far they fly
     private const float SpeedOfFlung = 7.5f; // units a second: so the next one falls as he is reached
     private const float DeepestFall = 4.5f; // units: from there one leap leads back
+    private const float AirAroundFallen = 2f; // units, from middle to middle
     private const float RoomBeforeWall = 0.6f, BehindHero = 2f; // units
     private const float WellInPicture = 0.7f; // units from its edge
     private const float FallsOnSpot = 2.4f; // units a second, up
@@ -29,6 +30,7 @@ public sealed partial class CreatureBody
 
     private float flungAt = float.PositiveInfinity, lastFlungAt = float.NegativeInfinity; // game time
     private float comesDownAt = float.PositiveInfinity; // likewise
+    private Vector2 flungTo; // its middle there
     private float wayToFly; // units, to the west if negative
     private bool isSwept; // whatever has struck it before
 
@@ -171,25 +173,55 @@ public sealed partial class CreatureBody
         return true;
     }
 
+    /// <summary>Rather to where nobody else stands or comes down.</summary>
     /// <param name="wished">Units.</param>
     private bool FliesTo(float side, float wished, float[] speedsUp)
     {
+        (Vector2 Velocity, Vector2 Landing, float Seconds)? best = null;
         foreach (float up in speedsUp)
         {
             foreach (float share in (ReadOnlySpan<float>)[1f, 0.75f, 0.5f, 1.4f])
             {
                 float way = wished * share;
                 var velocity = new Vector2(side * way * Physics.Gravity / (2f * up), up);
-                if (FindSecondsOfFlight(velocity, way) is not { } seconds)
+                if (FindFlight(velocity, way) is not { } flight)
                     continue;
-                Hop(velocity);
-                motion.TurnOverIn(seconds);
-                comesDownAt = Clock.Time + seconds + LateBy;
+                if (!HasAirAt(flight.Landing))
+                {
+                    best ??= (velocity, flight.Landing, flight.Seconds);
+                    continue;
+                }
+
+                FlyOff(velocity, flight.Landing, flight.Seconds);
                 return true;
             }
         }
 
-        return false;
+        if (best is not { } crowded)
+            return false;
+        FlyOff(crowded.Velocity, crowded.Landing, crowded.Seconds);
+        return true;
+    }
+
+    private void FlyOff(Vector2 velocity, Vector2 landing, float seconds)
+    {
+        Hop(velocity);
+        motion.TurnOverIn(seconds);
+        (flungTo, comesDownAt) = (landing, Clock.Time + seconds + LateBy);
+    }
+
+    private bool HasAirAt(Vector2 landing)
+    {
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(landing, new(2f * (AirAroundFallen + FarthestInPack)))))
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { IsAboutToFly: false } other } && other.Exists()
+                && Vector2.Distance(friend.ai.Landing ?? (other.IsFlung ? other.flungTo : other.CenterPointPosition), landing) < AirAroundFallen)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     private void LandOnBack()
@@ -203,13 +235,13 @@ public sealed partial class CreatureBody
     }
 
     /// <returns>Null if there is no such place.</returns>
-    private float? FindSecondsOfFlight(Vector2 velocity, float way)
+    private (Vector2 Landing, float Seconds)? FindFlight(Vector2 velocity, float way)
     {
         var own = ColliderBounds;
         if (profile.IsFlyer)
-            return game.dungeonRoom.FindTrapInWay(Moved(own, new Vector2(MathF.CopySign(way, velocity.X), 0f))) == null ? 0f : null;
+            return Moved(own, new Vector2(MathF.CopySign(way, velocity.X), 0f)) is var there && game.dungeonRoom.FindTrapInWay(there) == null ? (there.Centre, 0f) : null;
         float lowest = isGrounded ? own.Min.Y - DeepestFall : float.NegativeInfinity; // whoever is in the air falls anyway
         return FindSafeLanding(velocity, way, lowest) is { } landing && !creature.ai.IsFull(landing) && (!FigureIsSeen || Camera.AnyShows(landing, Object.Layer, -WellInPicture))
-            ? (landing.X - own.Centre.X) / velocity.X : null;
+            ? (landing, (landing.X - own.Centre.X) / velocity.X) : null;
     }
 }
