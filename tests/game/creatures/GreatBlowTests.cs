@@ -214,7 +214,7 @@ public sealed class GreatBlowTests : GameTest
     [TestCase(1, "great_sweep great great_sweep"), TestCase(20, "great_sweep great_sweep great")]
     public void ARowBeginsWithASweepAndEndsWithASlam(int room, string arcs)
     {
-        var ground = new TrainingGround("########", "#....b.#", "########");
+        var ground = new TrainingGround("########", "#......#", "#......#", "#....b.#", "########");
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = (ushort)room;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
         List<string> seen = [];
@@ -235,6 +235,16 @@ public sealed class GreatBlowTests : GameTest
         }
 
         Assert.That(string.Join(' ', seen), Is.EqualTo(arcs));
+    }
+
+    [Test]
+    public void BelowALowCeilingHeRaisesNothingOverHisHead()
+    {
+        var ground = new TrainingGround("########", "#....b.#", "########");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true).body!;
+        Step(2);
+        foe.ChooseWayToStrike();
+        Assert.That(foe.GreatBlow.IsOverHead, Is.False);
     }
 
     [Test]

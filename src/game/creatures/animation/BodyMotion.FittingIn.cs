@@ -13,6 +13,9 @@ public sealed partial class BodyMotion
     /// <summary>Of its size in the open.</summary>
     internal float HeadShown { get; private set; } = 1f;
 
+    /// <summary>Where not even his smallest head would be out of the wall behind him, all of him is smaller.</summary>
+    private float SizeBeforeWall { get; set; } = float.PositiveInfinity;
+
     private void DrawInHead()
     {
         if (creatureBody is not { neckRotator.Object: { } neck, HeadWithCrest: var head })
@@ -21,7 +24,8 @@ public sealed partial class BodyMotion
             crest = new Vector2(creatureBody.IsFacingWest ? head.Max.X - neck.Position.X : neck.Position.X - head.Min.X, head.Max.Y - neck.Position.Y) / grown;
         var (from, size) = (neck.Position, crest * grown);
         var behind = from.PlusY(size.Y * HeightOfCrest * HeadShown);
-        float fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X));
+        float fitsBehind = ShareBeforeRock(behind, behind.PlusX(creatureBody.IsFacingWest ? size.X : -size.X), size.X), fits = MathF.Min(ShareBeforeRock(from, from.PlusY(size.Y), size.Y), fitsBehind);
+        SizeBeforeWall = fitsBehind < 1f ? fitsBehind * grown / SmallestHead : float.PositiveInfinity;
         HeadShown = float.Lerp(HeadShown, Math.Clamp(fits, SmallestHead, 1f), 1f - MathF.Exp(-Clock.FrameDelta / DrawsInWithin));
         float scale = Creature.EliteHeadScale * HeadShown;
         neck.LocalScale = new Vector2(MathF.CopySign(scale, neck.LocalScale.X), scale); // he may be turning round

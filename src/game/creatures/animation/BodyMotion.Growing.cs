@@ -6,7 +6,8 @@ public sealed partial class BodyMotion
 {
     private const float GrowsIn = 0.09f; // seconds, for two thirds of the way
     private const float InRock = 0.2f; // units by which his head may stand before the rock above him
-    private const float LeastUnderRock = 0.96f;
+    private const float LeastUnderRock = 0.91f;
+    private const float HighestLeap = 2f, RoomForBlade = 0.6f; // units over his head
     private const float HalfAHead = 0.4f; // units to each side of his middle in which he looks for that rock
 
     private const float StoopsFully = 0.5f; // units by which his head would be too high
@@ -21,6 +22,10 @@ public sealed partial class BodyMotion
     private float stoops; // 0 to 1
     private float hangs; // units by which he is seen below his body
     private float floor; // on which he stood last
+    private float overHead; // units of air
+
+    /// <summary>Whatever he raised over his head would be in there.</summary>
+    internal bool HasRockOverHead => Grows && heightOfHead > 0f && overHead < RoomForBlade;
 
     /// <summary>How many times as large he is seen as he was drawn.</summary>
     internal float TimesGrown => grown;
@@ -47,15 +52,16 @@ public sealed partial class BodyMotion
         if (isNew)
             heightOfHead = MathF.Max(1f, (creatureBody.Face ?? creatureBody.ColliderBounds).Max.Y - foot);
 
-        float free = FreeAbove(foot, wished * heightOfHead) + InRock, part = isNew ? 1f : 1f - MathF.Exp(-Clock.FrameDelta / GrowsIn);
+        float free = FreeAbove(foot, wished * heightOfHead + HighestLeap) + InRock, part = isNew ? 1f : 1f - MathF.Exp(-Clock.FrameDelta / GrowsIn);
         if (isNew || knelt == 0f && !WillRoar && creatureBody.isGrounded) // one doesn't grow on one's knees, nor shrink in a leap
-            GrowTo(float.Lerp(grown, Math.Clamp(free / heightOfHead, LeastUnderRock, wished), part));
+            GrowTo(float.Lerp(grown, Math.Clamp(MathF.Min(free / heightOfHead, SizeBeforeWall), LeastUnderRock, wished), part));
         float tooHigh = MathF.Max(0f, heightOfHead * grown - free);
         stoops = float.Lerp(stoops, MathF.Min(1f, tooHigh / StoopsFully), part);
         hangs = float.Lerp(hangs, creatureBody.isGrounded ? 0f : MathF.Min(MathF.Min(tooHigh, LowersHeadBy), MathF.Max(0f, foot - floor)), part);
         StoopUnderRock(ref pose, stoops * (1f - knelt));
         pose.Offset.X /= grown; // as far as he would have gone
-        pose.Offset.Y -= hangs / grown;
+        overHead = MathF.Max(0f, free - heightOfHead * grown);
+        pose.Offset.Y = MathF.Min(pose.Offset.Y, overHead / grown) - hangs / grown;
         DrawInHead();
     }
 
@@ -72,7 +78,7 @@ public sealed partial class BodyMotion
 
     private float FreeAbove(float foot, float highest)
     {
-        var middle = creatureBody.CenterPointPosition;
+        var middle = creatureBody.CenterPointPosition.PlusX(creatureBody.glider.Aside);
         return Physics.CircleCast(middle, middle with { Y = foot + highest - HalfAHead }, HalfAHead, Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - foot : highest;
     }
 

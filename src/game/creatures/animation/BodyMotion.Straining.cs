@@ -8,9 +8,14 @@ public sealed partial class BodyMotion
     private const float HeavesBy = 0.6f; // of how deep he sinks in the end
     private const float StretchesIn = 0.07f; // seconds, from the flash on
     private const float LeansBack = 7f, WeaponSinks = 16f, WeaponRises = 10f; // degrees
+    private const float StrainsUnderRock = 0.4f; // of that: he fills the room, and hardly sinks
     private static readonly Vector2 sunk = new(1.16f, 0.8f), stretched = new(0.95f, 1.1f);
 
-    private float strained; // from 0 to 1
+    private const float LeapsFor = 0.24f, LeapsUpIn = 0.13f; // seconds; the first one until the blow
+    private const float LegsOnFloor = 0.4f; // of how far he draws them up in the air
+
+    private float leapsUp; // from 0 to 1
+    private float strained; // likewise
     private float stretches; // likewise, instead of that
 
     private void Strain(ref Pose pose)
@@ -18,13 +23,27 @@ public sealed partial class BodyMotion
         (strained, stretches) = (0f, 0f);
         if (stopped.HasDuration || creatureBody is not { creature.IsElite: true, IsBloat: false, tell: { Threatens: true } tell })
             return;
-        float share = MathF.Min(1f, woundUp / IsRaisedAfter) * (1f - letsGo), left = tell.SecondsLeft - CreatureTell.FlameDuration;
+        float share = MathF.Min(1f, woundUp / IsRaisedAfter) * (1f - letsGo) * (HasRockOverHead ? StrainsUnderRock : 1f), left = tell.SecondsLeft - CreatureTell.FlameDuration;
         float heaves = MathF.Sin(MathF.PI * left / HeavesFor), sinks = Math.Clamp(-left / (CreatureTell.FlameDuration - CreatureTell.FlashBefore), 0f, 1f);
         strained = share * (left > 0f ? heaves * heaves * HeavesBy : sinks * (2f - sinks));
         stretches = share * Math.Clamp((CreatureTell.FlashBefore - tell.SecondsLeft) / StretchesIn, 0f, 1f);
         strained *= 1f - stretches;
         pose.Stretch *= Vector2.One + (sunk - Vector2.One) * strained + (stretched - Vector2.One) * stretches;
         pose.Lean += LeansBack * strained;
+    }
+
+    /// <summary>Whoever comes down with his blow gathers on the floor, and leaps as he flashes: nobody hangs in the air.</summary>
+    private void StayOnFloor(ref Pose pose, in Pose stands)
+    {
+        if (pose.Offset.Y <= stands.Offset.Y || stopped.HasDuration || creatureBody is not { creature.IsElite: true, IsBloat: false })
+            return;
+        if (woundUp < HandArrivesAfter && letsGo == 0f)
+            leapsUp = 0f;
+        else if (creatureBody is { isGrounded: true, tell: { Threatens: true } tell }) // else his body leaps, or he comes down
+            leapsUp = Math.Clamp((LeapsFor - tell.SecondsLeft) / LeapsUpIn, 0f, 1f) is var done ? done * (2f - done) : 0f;
+        pose.Offset.Y = float.Lerp(stands.Offset.Y, pose.Offset.Y, leapsUp);
+        float legs = creatureBody.isGrounded ? float.Lerp(LegsOnFloor, 1f, leapsUp) : 1f;
+        (pose.Leg, pose.FarLeg) = (float.Lerp(stands.Leg, pose.Leg, legs), float.Lerp(stands.FarLeg, pose.FarLeg, legs));
     }
 
     private float WeaponStrains => WeaponSinks * strained - WeaponRises * stretches;

@@ -120,7 +120,9 @@ public sealed partial class BodyMotion
         var (arm, slide) = (pose.Arm, pose.ArmSlide);
         if (woundUp > 0f)
         {
+            var stands = pose;
             windUp!.Apply(ref pose, woundUp);
+            StayOnFloor(ref pose, stands);
             pose.Offset.X += Trembles * Trembling;
             Strain(ref pose);
         }

@@ -44,6 +44,8 @@ public sealed partial class CreatureBody
         };
         GreatBlow = creature.ai.Way switch
         {
+            WayOfTheGreat.Leap when motion.HasRockOverHead => GreatBlow.rise,
+            not WayOfTheGreat.Rush when motion.HasRockOverHead => blowsOfRow % 2 == 0 ? GreatBlow.sweep : GreatBlow.sweepBack,
             WayOfTheGreat.Plain => GreatBlow.chop,
             WayOfTheGreat.Leap => GreatBlow.plunge,
             WayOfTheGreat.Rush => GreatBlow.rise,

@@ -40,7 +40,7 @@ public sealed partial class CreatureBody
         if (BelongsToAPlayer)
             glider.StandsAside = StandClearOfFriends(glider.StandsAside);
         if (creature.IsElite && FigureIsSeen && HasFigureThatParts)
-            glider.StandsAside = StandClearOfHeroes(before, BesideRock(glider.StandsAside));
+            glider.StandsAside = StandClearOfHeroes(before, glider.StandsAside);
         // The body may be on its way to a wall.
         if (glider.Aside != 0f)
             glider.Aside = WayBeforeRock(ColliderBounds, glider.Aside);
@@ -48,17 +48,18 @@ public sealed partial class CreatureBody
             glider.StandsAside = WayBeforeRock(ColliderBounds, glider.StandsAside);
     }
 
-    /// <summary>The large head of one of the great is seen beside a wall, and not in it, as far as he has floor there.</summary>
-    private float BesideRock(float aside)
+    /// <summary>The large head of one of the great is seen beside a wall, and not in it.</summary>
+    private (float West, float East) RoomBesideRock()
     {
-        if (motion.HeightOfFaceGrown == 0f || WidthOfFace is not { } width || !HasFigureThatParts)
-            return aside;
+        if (motion.HeightOfFaceGrown == 0f || WidthOfFace is not { } width)
+            return (-FarthestOfElites, FarthestOfElites);
         float half = width * Creature.EliteHeadScale * motion.TimesGrown * 0.5f - HeadInWall;
         var face = new Vector2(ColliderBounds.Centre.X, ColliderBounds.Min.Y + motion.HeightOfFaceGrown);
         float least = half + FarthestOfElites is var reach && Physics.LineCast(face, face.PlusX(-reach), Layer.Block_Bitmask).First is { } west ? half - (face.X - west.Point.X) : float.NegativeInfinity;
         float most = Physics.LineCast(face, face.PlusX(reach), Layer.Block_Bitmask).First is { } east ? east.Point.X - face.X - half : float.PositiveInfinity;
-        float way = least <= most ? Math.Clamp(aside, least, most) : (least + most) * 0.5f;
-        return way == aside ? aside : FreeWay(ColliderBounds, Math.Clamp(way, -FarthestOfElites, FarthestOfElites));
+        if (least > most)
+            least = most = (least + most) * 0.5f;
+        return (Math.Clamp(least, -FarthestOfElites, FarthestOfElites), Math.Clamp(most, -FarthestOfElites, FarthestOfElites));
     }
 
     /// <summary>Only an edge of his feet does.</summary>

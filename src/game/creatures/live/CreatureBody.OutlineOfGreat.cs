@@ -38,7 +38,7 @@ public sealed partial class CreatureBody
     /// <param name="before">Where he stood in the last frame, in units to the east of his body.</param>
     private float StandClearOfHeroes(float before, float aside)
     {
-        float west = -FarthestOfElites, east = FarthestOfElites;
+        var (west, east) = RoomBesideRock();
         var own = ColliderBounds;
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
