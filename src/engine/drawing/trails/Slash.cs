@@ -30,12 +30,15 @@ public sealed class Slash : Component
     /// <summary>Of a shot, which no blade swings round.</summary>
     public bool IsStraight;
 
+    /// <summary>Seconds for which it is solid beyond its four pictures.</summary>
+    public float Lingers;
+
     /// <summary>That of the blade: pictures/fx/arc_of_[shape]_a to _d, each thinner than the one before.</summary>
     public string Shape = "axe";
 
     public bool IsShown => Stage < stages.Length;
 
-    private int Stage => first + (age < SolidFor ? 0 : 1 + (int)MathF.Min(stages.Length, (age - SolidFor) / ThinsEvery));
+    private int Stage => first + (age < SolidFor + Lingers ? 0 : 1 + (int)MathF.Min(stages.Length, (age - SolidFor - Lingers) / ThinsEvery));
 
     public override void FirstFrame()
     {
@@ -92,7 +95,7 @@ public sealed class Slash : Component
     private void Draw()
     {
         int stage = Stage;
-        float left = MathF.Max(0f, 1f - age / (SolidFor + ThinsEvery * (stages.Length - 1)));
+        float left = MathF.Max(0f, 1f - age / (SolidFor + Lingers + ThinsEvery * (stages.Length - 1)));
         float angle = IsStraight ? 0f : up * float.Lerp(To, From, left * left);
         Show(wide, stage, Color, angle);
         Show(narrow, stage + 1, Core, angle);

@@ -6,6 +6,8 @@ public partial class MeleeWeapon
 {
     private const float ArcComesFrom = 125f; // degrees, from behind his head
     private const float SizeOfGreatBlow = 1.4f; // of what one sees of his weapon
+    private const float SizeOfGreatArc = 1.25f; // times that of his body: no other light is as large
+    private const float ArcLingersFor = 0.035f; // seconds longer than others
     private const float OverHead = 0.55f; // units that the hand is lifted on its way
     private const float WayBeforeBlow = 0.72f; // of all its way: the rest it does in the picture in which it strikes
     private const float FloorWithin = 2.4f, FloorBefore = 1.5f; // units below and before his middle
@@ -57,8 +59,10 @@ public partial class MeleeWeapon
     {
         if (GreatBlow is not { } blow)
             return;
-        swoosh.Shape = blow.arc;
-        swoosh.Object.SetLocalPlacement((blow.IsOverHead ? hand + middleOfGreatArc : hand).PlusX(overFriend), aside + angle, Vector2.One);
+        float size = CreatureBody is { motion: { HasRockOverHead: false, TimesGrown: var grown } } ? SizeOfGreatArc * MathF.Max(1f, grown) : 1f;
+        (swoosh.Shape, swoosh.Lingers) = (blow.arc, ArcLingersFor);
+        var middle = (blow.IsOverHead ? hand + middleOfGreatArc : hand).PlusX(overFriend - ReachOf(blow) * (size - 1f)); // it ends where it would
+        swoosh.Object.SetLocalPlacement(middle, aside + angle, new Vector2(size));
         (swoosh.Color, swoosh.Core) = (ColorOfBlow, CoreOfBlow);
         swoosh.Show(rises: blow.isMirrored);
     }
@@ -69,8 +73,11 @@ public partial class MeleeWeapon
         if (GreatBlow is not { } blow)
             return;
         var place = swoosh.Object.LocalPosition;
-        swoosh.Object.LocalPosition = place with { X = MathF.Min(place.X, edge - ReachOfArc + (blow.IsOverHead ? middleOfGreatArc.X : 0f)) };
+        swoosh.Object.LocalPosition = place with { X = MathF.Min(place.X, edge - ReachOf(blow) * swoosh.Object.LocalScale.X) };
     }
+
+    /// <summary>Units from the middle of its arc.</summary>
+    private static float ReachOf(GreatBlow blow) => ReachOfArc - (blow.IsOverHead ? middleOfGreatArc.X : 0f);
 
     /// <summary>The blade that he drags behind him before it comes up.</summary>
     private protected void PloughFloor()

@@ -89,7 +89,7 @@ public partial class MeleeWeapon : Weapon
             light.LiftedTo = layer;
         hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
         if (!IsFlail) // one of the great may have had it, whose arc is another
-            (swoosh.Shape, swoosh.Object.LocalScale) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(SizeOfArc));
+            (swoosh.Shape, swoosh.Object.LocalScale, swoosh.Lingers) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(SizeOfArc), 0f);
         saw?.Enabled = true;
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {
