@@ -39,4 +39,19 @@ public sealed class ChangingSpotsTests : GameTest
 
         Assert.That(longest, Is.LessThan(Longest));
     }
+
+    [Test]
+    public void WhoeverShootsFromAFewStepsAwayKeepsNoBladeFromAHero()
+    {
+        const float FewSteps = 4.4f; // units
+        var archers = Enter("####################", "#..................#", "#..................#", "#......ab..h..c....#", "####################");
+        var axe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('c'), faceWest: true);
+        ground.Arm(axe, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        archers.ForEach(archer => archer.body!.FlipTowardsPositionX(hero.body!.CenterPointPosition.X));
+        Engine.RunUntil(() => axe.ai.state == CreatureAIState.Pursuing && archers.TrueForAll(static archer => archer.ai.state == CreatureAIState.Pursuing));
+        foreach (var archer in archers)
+            archer.body!.Object.Position = archer.body.Object.Position with { X = hero.body!.Object.Position.X - FewSteps };
+        Step();
+        Assert.That(axe.ai.HoldsBack, Is.False);
+    }
 }

@@ -151,13 +151,13 @@ public sealed partial class CreatureAI
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { IsBloat: false } ai }
-                || creature.IsElite && !friend.IsElite || !IsInRing(ai.Landing ?? body.CenterPointPosition, hero))
+                || creature.IsElite && !friend.IsElite || (ai.Landing ?? body.CenterPointPosition) is var its && (!IsInRing(its, hero) || ai.FightsFromAfar && Vector2.Distance(its, hero) > SecondLine))
             {
                 continue;
             }
 
-            float its = ai.InRingSince(isThere: true);
-            if (its < own || its == own && friend.NetID.ushortValue < creature.NetID.ushortValue)
+            float since = ai.InRingSince(isThere: true);
+            if (since < own || since == own && friend.NetID.ushortValue < creature.NetID.ushortValue)
                 others += PlacesFor(friend.creatureStruct);
         }
 
