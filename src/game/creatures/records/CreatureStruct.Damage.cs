@@ -110,7 +110,7 @@ public partial class CreatureStruct
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
-        creature.lastBlow = damageBlob.Blow;
+        creature.lastBlow = isHeroesDoing && !BelongsToAPlayer ? damageBlob.BlowOfHero : damageBlob.Blow;
         if (IsAlive)
         {
             Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
