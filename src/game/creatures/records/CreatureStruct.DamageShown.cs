@@ -12,6 +12,7 @@ public partial class CreatureStruct
     private const float SizeOfWayToHeroes = 1.5f; // whatever struck him, he sees from where
     private const float ImpactOfTrapsOnFoes = 0.3f; // likewise
     private const float LeastImpactOnHeroes = 0.25f, MostImpactOnHeroes = 0.5f; // likewise, of their weapons: see WeaponRow.impact
+    private const float LoudnessOfStanding = 0.5f; // beside that of the hit
 
     /// <summary>
     /// From 0 to 1, for all that lights up when a hero is hurt. A scratch is seen, a grievous hit is felt: if both looked alike, nobody would know when to run.
@@ -161,7 +162,9 @@ public partial class CreatureStruct
             body.motion.StandBlow(fromPosition.X, weapon?.impact * blow.weight ?? 0f);
             if (isHerosBlow)
                 body.StepBackUnderRow(fromPosition.X);
-            db.blowIsStoodSound.PlaySofter(loudness: 1f, (weapon?.PitchOfHits ?? 1f) * pitch);
+            if (weapon != null)
+                PlayHit(weapon, pitch, weight.loudness);
+            db.blowIsStoodSound.PlaySofter(LoudnessOfStanding, (weapon?.PitchOfHits ?? 1f) * pitch);
             RecalculateAlterantsForExtraDamage();
             hurt.ai.OnCreatureReceivedDamage(isBlow: true);
             return;

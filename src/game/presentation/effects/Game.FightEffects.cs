@@ -13,7 +13,7 @@ public sealed partial class Game
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float ReachOfLastMark = 1.3f; // units
-    private const float SizeOnTheGreat = 2.2f; // of the plate at which a blow ends
+    private const float SizeOnTheGreat = 2.2f; // of his wound who strikes all the same
     private const float PitchOfTurnedAway = 1.3f;
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
@@ -46,7 +46,7 @@ public sealed partial class Game
             contacts.Show(at, way, struck, isCritical);
         var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker);
         if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
-            (mark, color, at, weight) = ("blowIsStood", struck.LightOfLastHit, SideOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
+            (mark, color, at, weight) = ("blowIsStood", struck.LightOfLastHit, WoundOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
         particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, color, climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 }, isOfFoe ? null : MagicLight.Of(struck.Striker, elementID).Dye);
     }
@@ -56,7 +56,7 @@ public sealed partial class Game
     public void ShowThatHeStands(Creature struck, Vector2 way)
     {
         if (struck.body is { IsFirm: true } rock)
-            particles.Play("blowIsStood", SideOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+            particles.Play("blowIsStood", WoundOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>
@@ -104,6 +104,13 @@ public sealed partial class Game
     {
         particles.Play("shotIsTurnedAway", SideOf(great, way), mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
         db.blowIsStoodSound.PlaySofter(loudness: 1f, PitchOfTurnedAway);
+    }
+
+    /// <summary>Of one of the great, in the cheek that was struck: his head is larger than he is, and the blow bends it away.</summary>
+    private static Vector2 WoundOf(CreatureBody body, Vector2 way)
+    {
+        const float FromMiddle = 0.46f; // of his face
+        return body is { IsGreat: true, Face: { } face } && MathF.Abs(way.X) >= MathF.Abs(way.Y) ? face.Centre.PlusX(-MathF.Sign(way.X) * FromMiddle * face.Width) : SideOf(body, way);
     }
 
     /// <summary>From where the blow comes, in the middle of that side.</summary>

@@ -200,15 +200,11 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             bool isFirm = !IsOfFoe && body.IsFirm;
+            game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             if (isFirm)
-            {
                 SpringOff(owner, hitPoint);
-            }
             else
-            {
-                game.SplashBloodAndCreateDecal(hitPoint, bloodType);
                 StickIn(hitPoint, blob.isCrit, isLast: !other.IsAlive); // misses swing through
-            }
 
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit, isFirm);
@@ -313,7 +309,7 @@ public partial class MeleeWeapon
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic, colors: Magic.Dye);
         var way = CreatureBody is not { } body ? Vector2.UnitX
-            : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition // all of it flies back to him
+            : struck.body is { IsFirm: true } rock ? rock.CenterPointPosition - body.CenterPointPosition
             : at.X < body.Object.Position.X ? -Vector2.UnitX : Vector2.UnitX;
         game.ShowImpact(at, Blow.mark ?? row.mark, ElementID, IsOfFoe, way, struck, isCritical);
     }
