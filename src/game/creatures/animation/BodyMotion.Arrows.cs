@@ -10,7 +10,7 @@ public sealed partial class BodyMotion
 
     // Of one that has just struck.
     private const float StaysBefore = 0.3f; // seconds
-    private const float Larger = 0.4f; // less and less, as its trembling
+    private const float Larger = 0.9f; // less and less, as its trembling
     private const float Swing = 14f; // degrees
     private const float HalfSwings = 9f;
 

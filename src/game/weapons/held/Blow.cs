@@ -103,6 +103,10 @@ public sealed record Blow(string motion)
     /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
     public static readonly Blow drawnShot = new("loosesHard") { weight = 1.5f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
 
+    /// <summary>The same two from a hero's bow: for a moment they nail a foe to where he stands.</summary>
+    public static readonly Blow nail = loose with { stop = 0.1f };
+    public static readonly Blow nailByShoulder = shotAtShoulder with { stop = 0.1f };
+
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
 

@@ -48,7 +48,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.32f, ground = 0.25f, windUps = ["drawsBow", "kneelsWithBow", "leapsWithBow"], guard = "looksForGap", feint = "feintsWithBow",
-            light = Color.Hex("#5cd2f7"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 1.15f, tilt: null), mark = "arrowHits", push = "pierced", pushOfFoes = "drivenBack", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
+            light = Color.Hex("#5cd2f7"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 1.15f, tilt: null), mark = "arrowHits", push = "pierced", pushOfFoes = "drivenBack", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot], blowsOfHeroes = [Blow.nail, Blow.nailByShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
