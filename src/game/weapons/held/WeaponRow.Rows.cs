@@ -74,7 +74,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.4f, stop = 0.067f, windUps = ["raisesStaff", "dragsStaff", "leapsWithStaff"], guard = "tapsStaff", feint = "feintsWithStaff", retreat = "hidesBehindBlade",
-            arc = "staff", kick = 0.14f, contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", push = "washedOver", pushOfFoes = "carriedOff", burst = new(along: 4f, up: 2f) { spin = -400f },
+            arc = "staff", kick = 0.14f, contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", wound = "singed", push = "washedOver", pushOfFoes = "carriedOff", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
