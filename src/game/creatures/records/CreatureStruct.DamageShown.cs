@@ -206,11 +206,10 @@ public partial class CreatureStruct
         else if (weapon != null)
         {
             float impact = weapon.impact * blow.weight * MathF.Max(damageBlob.isCrit || body.HasJustBroken ? MoreOfCritical : 0f, float.Lerp(FirstOfRow, LastOfRow, body.PartOfRow));
-            float from = weapon.sweepsAlong ? BehindSweep(hurt, fromPosition.X) : fromPosition.X; // so he is thrown
             if (isElite)
                 body.motion.BeJolted(fromPosition.X, impact);
             if (!isBeatenBack && !body.IsFlung)
-                body.motion.Recoil(from, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
+                body.motion.Recoil(fromPosition.X, impact, blow.push ?? weapon.pushOfFoes ?? weapon.push);
             if (!isBeatenBack && !reels && body is { KeepsDistance: true, IsFlung: false })
             {
                 float share = MathF.Min(1f, (float)amount / Math.Max(1, MaxHealth));
@@ -224,7 +223,7 @@ public partial class CreatureStruct
             body.StayHeavy();
             float stop = MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
             if (isHeroesDoing && (reels || isBeatenBack || impact >= CreatureBody.HeavyImpact))
-                body.FlyIntoPack(from, impact, stop, reels);
+                body.FlyIntoPack(fromPosition.X, impact, stop, reels);
             if (!isBoss)
                 body.glider.Hold(stop);
         }
@@ -235,10 +234,6 @@ public partial class CreatureStruct
         hurt.ai.OnCreatureReceivedDamage(isBlow: weapon != null);
         hurt.ShakeAndFlinchNeck();
     }
-
-    /// <summary>From there, a wide blade takes along all whom it strikes.</summary>
-    private static float BehindSweep(Creature hurt, float fromX) =>
-        hurt.Slayer?.body is not { } striker ? fromX : hurt.body!.Object.Position.X + (striker.IsFacingEast ? -1f : 1f);
 
     private static void PlayHit(WeaponRow weapon, float pitch, float loudness)
     {

@@ -208,11 +208,12 @@ public partial class MeleeWeapon
 
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit, isFirm);
-            if (SwingsPrimitively && !isFirm && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
+            if (!IsFlail && !isFirm && owner is { BelongsToAPlayer: true, body: { } striker } && other.IsAlive)
             {
                 if (!NeverRests)
                     body.motion.StandClearOf(striker);
-                striker.GiveGround(body.Object.Position.X, -row.GroundOf(Blow)); // he goes after his blow: the next one reaches, too
+                if (SwingsPrimitively)
+                    striker.GiveGround(body.Object.Position.X, -row.GroundOf(Blow)); // he goes after his blow: the next one reaches, too
             }
         }
         else if (!otherRecord.IsAlive && body.Exists())

@@ -30,7 +30,7 @@ public sealed partial class WeaponRow
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, kick = 0.26f, ground = 0.55f, stop = 0.1f, windUps = ["reapsSoon"], windUpsOfTheGreat = ["raisesScythe", "reapsSoon", "leapsWithScythe", "soarsWithScythe", "dragsScythe"], guard = "rocksScythe", feint = "feintsWithScythe", retreat = "hidesBehindBlade",
-            contact = new("fx/contact_scythe", 0.75f, tilt: -14f), mark = "scytheHits", push = "reaped", sweepsAlong = true, burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
+            contact = new("fx/contact_scythe", 0.75f, tilt: -14f), mark = "scytheHits", push = "reaped", pushOfFoes = "hooked", burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },

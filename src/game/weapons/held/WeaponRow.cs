@@ -77,9 +77,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
         return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * (kick >= Heavy ? ShareOfHeavyOnes : ShareOfOthers);
     }
 
-    /// <summary>Whoever it strikes is thrown the way in which its owner looks, also behind him: all of them are taken along.</summary>
-    public bool sweepsAlong { get; init; }
-
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
 
