@@ -103,6 +103,7 @@ public sealed class FilmTests
         for (int i = 0; i < weapons.Length; i++)
             Strengthen(Game.activeHumanPlayers[i].CreatureStruct!, room);
         Game.achievementBannerCanvas.Object.Active = false; // so many rooms at once are none
+        Game.controlsPanel.HideControlsPanel(hideImmediately: true); // whoever comes that far knows his keys
         var steered = weapons.Select((_, player) => new SteeredHero(engine, player, player == 0 ? null : pad) { Guards = true, Fences = true, KeepsWeapon = true }).ToArray();
         foreach (var hero in steered)
             hero.EnterRoom();
