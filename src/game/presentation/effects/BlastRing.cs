@@ -18,7 +18,7 @@ public sealed class BlastRing : CinderBehaviour
     private const float GrowsFor = 1f, GrowsForSlain = BloatModule.Fuse; // seconds
     private const float WidthAtFirst = 0.04f, WidthOfFlash = 0.13f, WidthOfCore = 0.07f, WidthOfHeros = 0.06f; // units
     private const float WidensFor = 0.5f; // seconds
-    private const float DensityOfField = 0.07f, DensityOfGrown = 0.15f;
+    private const float DensityOfField = 0.07f, DensityOfGrown = 0.3f;
     private const float OutOfReach = 6f, FadesOver = 0.7f; // units
     private const float OneStep = 0.8f; // units: nobody else gets into it any more
     private const float LightOfOthers = 0.4f, StrengthOfSlain = 0.25f;

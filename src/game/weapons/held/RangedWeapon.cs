@@ -16,6 +16,9 @@ public abstract partial class RangedWeapon : Weapon
     private const float ThrowAhead = 6f; // units
     private const float EmptyHand = 0.3f; // seconds: of two bombs beside a foe, nobody would know which one bursts
 
+    private const float SizeOfUnlit = 0.8f;
+    private static readonly Color unlit = Color.Hex("#8a7088");
+
     private float measuredAt = float.NegativeInfinity; // game time
     private bool isInReach;
 
@@ -48,6 +51,17 @@ public abstract partial class RangedWeapon : Weapon
 
     /// <summary>Of magic that stays there.</summary>
     public CastingHand? castingHand;
+
+    /// <summary>A foe's bomb is small and dark until it has left his hand: what glows flies, or lies there.</summary>
+    public override void EnableAppropriateElementContainer()
+    {
+        base.EnableAppropriateElementContainer();
+        bool isUnlit = IsLobbed && WeaponStruct?.ParentCreatureStruct is { factionID: FactionID.Dark };
+        look.Tint = isUnlit ? unlit : Color.White;
+        glow.Enabled &= !isUnlit;
+        if (IsLobbed)
+            wrist.Parent!.LocalScale = new Vector2(isUnlit ? SizeOfUnlit : 1f);
+    }
 
     /// <summary>Where on the body it belongs.</summary>
     protected virtual SceneObject? SpawnPoint => CreatureBody?.fireballSpawnPoint;

@@ -186,12 +186,6 @@ public partial class Projectile
             return;
         trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Heroes;
         (trail.SortingOrder, trailCore.SortingOrder) = FactionIsLight ? (51, 52) : (short.MinValue, short.MinValue + 1); // before all foes, behind all heroes
-        if (ActsLikeGrenade && !FactionIsLight)
-        {
-            HideTrail(); // a foe's bomb is known by its ring
-            return;
-        }
-
         trail.Show();
         if (FactionIsLight)
         {

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them blinks faster
-/// and faster in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it, in his colour and a broken ring. Of several around a hero, the next one does, and the others are
+/// Goes off after a while, or when another shot strikes it, and with it all that lie in its blast. Heroes see when, and how far: one that may hurt them draws a trail, and once it lies there it blinks faster
+/// and faster, in a ring as wide as its blast. Their own do so only in the last moments, while one of them stands in it, in his colour and a broken ring. Of several around a hero, the next one does, and the others are
 /// small and dim until it is their turn.
 /// </summary>
 public sealed partial class Projectile_Grenade : Projectile
@@ -63,10 +63,10 @@ public sealed partial class Projectile_Grenade : Projectile
         if (hasLanded || contact.Other.Object.Layer != Layer.Block)
             return;
         hasLanded = true;
+        HideTrail();
         if (!FactionIsLight)
             return;
         ApplyLessBouncyPhysicsMaterial(); // it stays near whom it was thrown at, and no wall throws it back to its owner
-        HideTrail();
         game.particles.Play("bombLands", Object.Position.PlusY(-circleCollider.WorldRadius));
         game.FeelBlow(Owner, new Vector2(0f, -FloorAnswers));
     }
@@ -108,7 +108,7 @@ public sealed partial class Projectile_Grenade : Projectile
 
         WaitForTurn();
         float left = SecondsLeft, share = Math.Clamp(left / profile.maxTimeAlive, 0f, 1f);
-        bool isLit = rim.Enabled && waits == 0f && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
+        bool isLit = rim.Enabled && hasLanded && waits == 0f && left * float.Lerp(LastBlink, FirstBlink, share * 0.5f) % 1f < 0.5f;
         look.Flash = isLit ? (FactionIsLight ? Color.White : CreatureTellProfile.Red.eyeColor).WithAlpha(LightOfBlink) : default;
         look.Object.LocalScale = new Vector2(SizeOfLobbed * (1f + Swelling * (1f - share)) * float.Lerp(1f, SizeOfWaiting, waits) * GrownAtHand);
         PlaceLook();
