@@ -847,7 +847,7 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hero.IsHurtAndAlive, Is.Not.EqualTo(isSlainByHero));
     }
 
-    /// <summary>From its last moment on, and as long as it takes to step out of it, also if it lies there at once.</summary>
+    /// <summary>From the end of the flash of the kill on, and as long as it takes to step out of it, also if it lies there at once.</summary>
     [TestCase(0, 0.45f, 0.6f)]
     [TestCase(4, 0.65f, 1.2f, Description = "then it bursts as it comes down")]
     public void TheRingOfASlainFlyerFillsUntilItBursts(int cellsAbove, float least, float most)
@@ -859,6 +859,9 @@ public sealed class CreatureAITests : GameTest
         var ring = flyer.body!.Object.Get<ZavivuCorpse>()!.ring;
         Step();
         float slainAt = Clock.Time, grown = ring.field.Grown;
+        Assert.That(ring.line.Enabled, Is.False);
+        Assert.That(RunUntil(() => ring.line.Enabled, seconds: 0.15f));
+        float seenAt = Clock.Time;
         for (; flyer.Exists(); Step())
         {
             Assert.That(ring.line.Enabled);
@@ -867,6 +870,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(Clock.Time - slainAt, Is.InRange(least, most));
+        Assert.That(Clock.Time - seenAt, Is.GreaterThan(0.35f), "nobody leaves it sooner");
         Assert.That(grown, Is.GreaterThan(0.9f));
     }
 

@@ -8,6 +8,8 @@ public sealed class LightRing : Drawable
 {
     internal const int Pieces = 48;
     private const int PiecesOfDash = 4, PiecesOfGap = 2; // of a broken line
+    private const int PiecesOfTooth = 3; // it takes two of them, and the third is open
+    private const float LengthOfTooth = 0.26f; // units
     private const float WidthOfEdge = 0.07f; // units, at most, of the dark one on each side: it is never wider than the line
     internal const float DensityOfEdge = 0.8f;
     private const float Softness = 0.015f; // units, between two colours
@@ -26,6 +28,9 @@ public sealed class LightRing : Drawable
 
     /// <summary>Dashes, in place of a whole line.</summary>
     public bool IsBroken;
+
+    /// <summary>Teeth that point to its middle, in place of a line.</summary>
+    public bool HasTeeth;
 
     /// <summary>0 to 1, of all its colours.</summary>
     public float Light = 1f;
@@ -91,6 +96,13 @@ public sealed class LightRing : Drawable
             (-edge, faint), (-line - soft, dark), (-line, hot), (-core - soft, hot), (-core, pale), (core, pale), (core + soft, hot), (line, hot),
             (line + soft, dark), (edge, faint),
         ];
+        if (HasTeeth && !IsBroken)
+        {
+            DrawTeeth(batch, edge - line, dark);
+            DrawTeeth(batch, 0f, hot);
+            return;
+        }
+
         var centre = Object.Position;
         for (int i = 0; i < Pieces; i++)
         {
@@ -106,6 +118,24 @@ public sealed class LightRing : Drawable
                 batch.Add(centre + from * (Radius + outer), centre + to * (Radius + outer), centre + to * (Radius + inner), centre + from * (Radius + inner),
                     Texture.White, Vector2.Zero, Vector2.One, outerColor, outerColor, innerColor, innerColor);
             }
+        }
+    }
+
+    /// <param name="batch">Into which they go.</param>
+    /// <param name="around">Units by which they are larger.</param>
+    /// <param name="color">Of all of them.</param>
+    private void DrawTeeth(QuadBatch batch, float around, uint color)
+    {
+        float outer = Radius + Width * 0.5f;
+        var centre = Object.Position;
+        for (int i = 0; i < Pieces; i += PiecesOfTooth)
+        {
+            var (from, middle, to) = (directions[i], directions[i + 1], directions[i + 2]);
+            if (!LeaveOpen(centre + from * Radius, centre + to * Radius, out _, out _))
+                continue;
+            var aside = (to - from) * (around / (to - from).Length());
+            var tip = centre + middle * (outer - LengthOfTooth - Width - around * 2f);
+            batch.Add(centre + from * (outer + around) - aside, centre + to * (outer + around) + aside, tip, tip, Texture.White, Vector2.Zero, Vector2.One, color, color, color, color);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it lies. From its last moment on, a ring goes with it that fills until then. The burst spares whoever has
+/// A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it lies. As soon as the flash of the kill is over, a ring goes with it that fills until then. The burst spares whoever has
 /// slain it, wherever a wall has thrown it.
 /// </summary>
 public sealed class ZavivuCorpse : CinderBehaviour
@@ -14,6 +14,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private const float DeepestFall = 12f, Above = 0.1f;
 
     private const float Fuse = 0.5f; // seconds from its death: from then on it bursts at the first touch
+    private const float Flash = 0.12f, RingComesIn = 0.04f; // seconds: of the kill, and after it
     private const float SparksPerSecond = 40f;
 
     private const float BounceSoundPause = 0.1f; // seconds
@@ -46,7 +47,8 @@ public sealed class ZavivuCorpse : CinderBehaviour
             return;
         }
 
-        ring.Show(game.greatEnd.IsFalling ? 0f : BlastRing.Nearness(ring.Object.Position, creature.Slayer, SeesRingWithin), SecondsLeft, spared: creature.Slayer, isOfSlain: true);
+        float light = game.greatEnd.IsFalling ? 0f : Math.Clamp((fallsFor - Flash) / RingComesIn, 0f, 1f);
+        ring.Show(light * BlastRing.Nearness(ring.Object.Position, creature.Slayer, SeesRingWithin), SecondsLeft, spared: creature.Slayer, isOfSlain: true);
         if (game.greatEnd.HoldsBack(creature))
             return;
         for (untilSpark -= Clock.FrameDelta; untilSpark <= 0f; untilSpark += 1f / SparksPerSecond)

@@ -261,7 +261,7 @@ public sealed partial class CreatureBodyProfile
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
-            root.Add(new ZavivuCorpse { creatureBody = body, ring = BlastRing.AroundFoe(root, ZavivuCorpse.ExplosionRadius, hover + size.Y * 0.5f) });
+            root.Add(new ZavivuCorpse { creatureBody = body, ring = BlastRing.AroundFoe(root, ZavivuCorpse.ExplosionRadius, hover + size.Y * 0.5f, hasTeeth: true) });
             root.Add(new ZavivuCollisionHandler { creatureBody = body });
             root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
@@ -274,7 +274,7 @@ public sealed partial class CreatureBodyProfile
                 body = body,
                 tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f),
                 scaler = body.headRenderer.Object,
-                ring = BlastRing.AroundFoe(root, BloatModule.Reach, hover + size.Y * 0.5f),
+                ring = BlastRing.AroundFoe(root, BloatModule.Reach, hover + size.Y * 0.5f, hasTeeth: true),
             });
         }
 

@@ -47,9 +47,14 @@ public sealed class BlastRing : CinderBehaviour
     }
 
     /// <summary>Behind all foes. It keeps its own light when whoever is in it loses his.</summary>
-    public static BlastRing AroundFoe(SceneObject foe, float radius, float height)
+    /// <param name="foe">In its middle.</param>
+    /// <param name="radius">Of the blast, in units.</param>
+    /// <param name="height">Above his feet.</param>
+    /// <param name="hasTeeth">It is he himself who bursts: nobody takes that for a bomb.</param>
+    public static BlastRing AroundFoe(SceneObject foe, float radius, float height, bool hasTeeth = false)
     {
         var ring = Around(foe, radius, height);
+        ring.line.HasTeeth = hasTeeth;
         ring.Object.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = short.MinValue });
         return ring;
     }
