@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A crosshair above whom a hero's weapon will strike, where it could be somebody else. What he loses is written there as well, and says the same. If that stroke will
-/// leap back to the hero, it is a burning bolt that points to him.
+/// A crosshair on whom a hero's weapon will strike, where it could be somebody else. What he loses is written above him, and says the same. If that stroke will
+/// leap back to the hero, it is a burning bolt above him that points to the hero.
 /// </summary>
 public sealed class HunterMark : CinderBehaviour
 {
@@ -11,7 +11,10 @@ public sealed class HunterMark : CinderBehaviour
     private const float SizeOfMany = 0.6f; // a volley that reaches a whole crowd must not hide it
     private const float AlphaOnOther = 0.4f;
 
-    // Units above the point where exclamations stand.
+    private const float BelowFace = 0.35f; // units, from his middle
+    private const float OtherBegins = 2.5f; // units by which somebody else may be further away, and yet be meant
+
+    // Of the bolt: units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
     private const float IndicatorOffset = 0.5f;
     private const float ExclamationOffset = 1.15f;
@@ -55,16 +58,16 @@ public sealed class HunterMark : CinderBehaviour
         var (owner, weapon) = (parentSystem.creature, parentSystem.creature.CurrentWeapon);
         var next = weapon?.hunterMarkAoeModule?.nextTarget;
         bool isOneOfMany = parentSystem.HasManyMarks && next == null;
-        bool isMeant = (next == null || next == targetCreature) && !(isOneOfMany && (body.ShowsExclamation || body.IsShownAsStunned)); // one sign above a head is enough
+        bool isMeant = next == null || next == targetCreature;
         bool leapsBack = weapon is LightningOrb orb && orb.IsTooNear(targetCreature);
-        bool isSeen = isMeant && (leapsBack || HasOthersInSight(owner) && !game.floatingTextFactory.TellsLossOf(targetCreature.NetID));
+        bool isSeen = isMeant && (leapsBack || CouldBeAnother(owner, body) && !game.floatingTextFactory.TellsLossOf(targetCreature.NetID));
         if (isSeen && !look.Enabled)
             timer.SetNewDuration(PopDuration);
         look.Enabled = isSeen;
         look.Picture = leapsBack ? back : forward;
         look.SortingLayer = leapsBack ? SortingLayers.WorldMarks : SortingLayers.MarksOfFoes;
         look.FlipX = leapsBack && owner.body is { } caster && caster.CenterPointPosition.X > body.CenterPointPosition.X;
-        Object.Position = PlaceAbove(body);
+        Object.Position = leapsBack ? PlaceAbove(body) : body.CenterPointPosition.PlusY(-BelowFace);
         look.Tint = leapsBack ? Color.White
             : owner.SoulColors.soulColor_body.WithAlpha(isOneOfMany ? game.fightWatch.LoudnessAt(Object.Position) : isSeen && LiesOnOther ? AlphaOnOther : 1f);
         Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
@@ -80,12 +83,18 @@ public sealed class HunterMark : CinderBehaviour
         }
     }
 
-    private static bool HasOthersInSight(Creature hero)
+    private static bool CouldBeAnother(Creature hero, CreatureBody target)
     {
-        int foes = 0;
+        if (hero.body is not { CenterPointPosition: var from })
+            return false;
+        float within = Vector2.Distance(target.CenterPointPosition, from) + OtherBegins;
         foreach (var foe in hero.OpposingFaction!.creaturesOnScreen)
-            foes += foe.Exists() && foe.IsAlive ? 1 : 0;
-        return foes > 1;
+        {
+            if (foe.Exists() && foe is { IsAlive: true, body: { } other } && other != target && other.Exists() && Vector2.Distance(other.CenterPointPosition, from) < within)
+                return true;
+        }
+
+        return false;
     }
 
     private static Vector2 PlaceAbove(CreatureBody body)
