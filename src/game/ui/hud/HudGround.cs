@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once, and comes back softly. Then the bar is clear as glass, and only the
+/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once, and all that can wait stays away until the fight is over. Then the bar is clear as glass, and only the
 /// figures of health and the potions are left, so small that whoever stands behind them is seen around them.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
@@ -10,7 +10,7 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.1f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
     public const float ClearBar = 0.45f; // one looks for it in just such a moment
-    private const float StaysAway = 0.4f; // seconds
+    private const float StaysAway = 0.7f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
     private const float AirAroundHead = 0.15f; // of the width of its picture, which is never full to its corners
@@ -32,7 +32,8 @@ public sealed class HudGround : CinderBehaviour
     private UIRect[] rows = [];
     private UIGroup[] glass = [], canWait = [];
     private readonly Retreat retreat = new(StaysAway);
-    private float alpha = 1f;
+    private bool isAway;
+    private float alpha = 1f, clearness; // of what can wait; of the bar
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
@@ -73,11 +74,14 @@ public sealed class HudGround : CinderBehaviour
 
         // The picture ends at a shelf, as at any edge of the screen.
         bool isOnShelf = hud.IsForCouchCoop;
-        alpha = StepBack(alpha, retreat.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f) ? 0f : 1f);
+        bool isInWay = retreat.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f);
+        isAway = isInWay || isAway && !isOnShelf && game.fightWatch.IsHeard;
+        alpha = StepBack(alpha, isAway ? 0f : 1f);
+        clearness = StepBack(clearness, isInWay ? 1f : 0f);
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
-            group.Alpha = float.Lerp(ClearBar, 1f, alpha);
+            group.Alpha = float.Lerp(1f, ClearBar, clearness);
 
         if (isOnShelf)
         {
