@@ -221,7 +221,7 @@ public sealed partial class FloatingText : CinderBehaviour
         var words = new Box(middle - half, middle + half);
         bool mayGo = (state == FloatingTextState.Showing || profile.isRemark && state != FloatingTextState.FadingOut) && (!profile.isNews || profile.isAboveAll);
         bool isInTheWay = mayGo && (taken.CoversFoe(words) || taken.CoversFigureOfOther(words, Victim) || taken.IsLost(words) || TakenPlaces.CoversRing(words))
-            || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn && game.fightWatch.SeesDanger
+            || (profile.isForPeace || profile.isAboveAll && Clock.Time - changed > TitleIsReadIn) && game.fightWatch.SeesDanger
             || push != Vector2.Zero && (taken.CoversHero(words) || !profile.isBlow && LiesOnAnother);
         if (!givesWay && isInTheWay)
             GiveWay();

@@ -81,7 +81,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <returns>Whether it has found a place.</returns>
     public bool CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text, uint amount = 0, NetID victim = default, CreatureBody? bearer = null)
     {
-        if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && (untilNextRemark.IsRunning || game.greatEnd.IsOn) || profile.isForPeace && game.fightWatch.IsOn)
+        if (!IsWanted || !Camera.Main.Exists() || profile.isRemark && (untilNextRemark.IsRunning || game.greatEnd.IsOn) || profile.isForPeace && (game.fightWatch.IsOn || game.fightWatch.SeesDanger))
             return false;
         if (beganIn != Clock.FrameNumber)
         {

@@ -38,7 +38,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>A hero has done it just now: no fight around him makes it faint.</summary>
     public bool isDeed { get; init; }
 
-    /// <summary>The display counts it as well: nobody reads that while he fights.</summary>
+    /// <summary>The display counts it as well, or one has seen it: nobody reads that while he fights.</summary>
     public bool isForPeace { get; init; }
 
     /// <summary>At the height of its pop.</summary>
@@ -68,7 +68,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["shieldBlocked"] = new("#8fdcff") { fontSize = 18, enlargeDuration = 0.04f, heightMultiplier = 0.7f, showingDuration = 0.25f, isRemark = true, isDeed = true },
         ["leapsBack"] = new("#ffc2b4") { fontSize = 17, largeScale = 1.3f, heightMultiplier = 1.5f, showingDuration = 0.45f, isNews = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
-        ["creatureNameSlain"] = new("#cbb594") { fontSize = 12, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.4f, isRemark = true },
+        ["creatureNameSlain"] = new("#cbb594") { fontSize = 16, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.6f, isRemark = true, isForPeace = true },
         ["lastFoeSlain"] = new("#f2cf58") { fontSize = 16, largeScale = 1.25f, showingDuration = 0.7f, isNews = true, isAboveAll = true },
         ["eliteSlain"] = new("#ffd76a") { fontSize = 20, largeScale = 1.35f, showingDuration = 0.8f, isNews = true, isAboveAll = true },
     };
