@@ -104,6 +104,37 @@ public sealed class UnderFireTests : GameTest
         Assert.That(foe.tell!.Threatens, Is.False);
     }
 
+    /// <summary>Most fall at the fourth: nobody else would ever get to strike.</summary>
+    [Test]
+    public void OnlyTheFirstOfSeveralShotsStopsHim()
+    {
+        Enter("##############", "#h..........a#", "##############");
+        var foe = archer!.body!;
+        Assert.That(RunUntil(() => foe.creature.ai.state == CreatureAIState.Pursuing, seconds: 3f));
+        Shoot(foe);
+        Assert.That(RunUntil(() => foe.tell is { Threatens: true, HasFlashed: false }, seconds: 3f));
+        Shoot(foe);
+        Assert.That(foe.tell!.Threatens);
+    }
+
+    /// <summary>The third in a row throws back whoever stands there.</summary>
+    [Test]
+    public void NoShotEndsALeapAtTheShooter()
+    {
+        Enter("############", "#..........#", "#..........#", "#h.....w...#", "############");
+        var foe = warriors[0];
+        Assert.That(RunUntil(() => foe.ai.state == CreatureAIState.Pursuing, seconds: 3f));
+        Shoot(foe.body!);
+        Assert.That(RunUntil(() => foe.ai.Flies, seconds: 1f));
+        for (int i = 0; i < 3; i++)
+        {
+            Step(4);
+            Shoot(foe.body!);
+        }
+
+        Assert.That(RunUntil(() => DistanceOf(foe) < 2.6f, seconds: 0.8f), () => $"{DistanceOf(foe)} units are left");
+    }
+
     private void Shoot(CreatureBody foe) => foe.CreatureStruct.ReceiveDamage(
         hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Bow), null, new LastHitInfo { itemID = InventoryItemID.Weapon_Bow, factionID = FactionID.Light });
 

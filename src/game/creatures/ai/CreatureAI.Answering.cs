@@ -41,16 +41,19 @@ public sealed partial class CreatureAI
 
     private int BlowsInARow => rowTimer.IsRunning ? blowsTaken : 0;
 
+    /// <summary>Of several shots only the first stops somebody small: his way to the hero costs him time enough.</summary>
+    private int TakesBeforeAnswer => FacesShooter && !creature.IsElite ? MostIfRested : MostWithoutAnswer;
+
     /// <summary>
-    /// It has taken two blows, or lost its own to one: its next blow comes, whatever hits it, and only a shield or a step helps. Flyers are stopped each time.
+    /// It has taken two blows or one shot, or lost its own to one: its next blow comes, whatever hits it, and only a shield or a step helps. Flyers are stopped each time.
     /// </summary>
-    private bool HasHadEnough => BlowsInARow >= MostWithoutAnswer && !Body.profile.IsFlyer;
+    private bool HasHadEnough => BlowsInARow >= TakesBeforeAnswer && !Body.profile.IsFlyer;
 
     /// <summary>No other foe's shot keeps it from it, either.</summary>
     private bool IsAnswering => Body.tell is { IsShowing: true, IsAnswer: true };
 
     /// <summary>It has taken enough without a blow of its own.</summary>
-    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : MostWithoutAnswer)
+    private bool HasToAnswer => BlowsInARow >= (restTimer.IsDone ? MostIfRested : TakesBeforeAnswer)
         && !Body.profile.IsFlyer && !Body.IsBoss && !Body.IsHelpless;
 
     /// <summary>Whoever strikes it from beside or above: it looks at him and answers, before it looks for a better place.</summary>
@@ -155,7 +158,7 @@ public sealed partial class CreatureAI
         if (getsUpIn == Clock.FrameNumber) // it is asked more than once
             return true;
         getsUpIn = Clock.FrameNumber;
-        if (HasHadEnough)
+        if (BlowsInARow >= MostWithoutAnswer) // the first one is seen to throw him
             Body.motion.HurryToHisFeet();
         MakeUpFor(Clock.FrameDelta);
         return true;

@@ -127,8 +127,8 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (seconds <= (creature.IsElite ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
-            && restTimer.SecondsRemaining <= seconds && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
+        if (seconds <= (creature.IsElite || IsUnderFire && FacesShooter ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
+            && (restTimer.SecondsRemaining <= seconds || HasToAnswer && FacesShooter) && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
             StartTell(sendNetworkMessage: true);
         }
@@ -612,7 +612,7 @@ public sealed partial class CreatureAI
         StopTell(sendNetworkMessage: true); // he gave way to others, so nobody has seen it yet
         landing = place = AtArmsLengthOf(place);
         creature.Faction?.ExpectAt(place, creature);
-        getsOut = creature.IsElite; // no blow ends a leap of the great
+        getsOut = creature.IsElite || IsUnderFire && FacesShooter; // no blow ends a leap of the great, nor a shot that of whoever comes to end them
         column = FindColumn(centre, place) is { } x && MathF.Abs(x - centre.X) >= AtColumn ? x : null;
         flightTimer.SetNewDuration(LongestFlight);
         jumpTimer.SetNewDuration(JumpPause);

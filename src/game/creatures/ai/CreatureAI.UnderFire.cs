@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't, and whoever can't strike back from there leaps at the shooter. Now
+// How it answers somebody who shoots at it from afar: the first shot stops it, the next ones don't, whatever it is about, and whoever can't strike back from there leaps at the shooter. Now
 // and then it leaps over a shot, or ducks where the ceiling is low; under a friend's shot everybody ducks.
 public sealed partial class CreatureAI
 {
@@ -22,8 +22,14 @@ public sealed partial class CreatureAI
 
     private bool IsUnderFire => underFireTimer.IsRunning;
 
+    /// <summary>Somebody small leaps at whoever shoots at him: what meets him on that way glances off.</summary>
+    internal bool ComesThroughFire => getsOut && Flies && FacesShooter && !creature.IsElite && creature.IsAlive;
+
     /// <summary>Also by what has leapt over to it from a friend.</summary>
     private bool WasShot => creature.lastHit is { factionID: FactionID.Light, trapID: DungeonRoomObjectID.Null } hit && !hit.itemID.IsMeleeWeapon();
+
+    /// <summary>By a hero's weapon, and not by something that has burst beside it.</summary>
+    private bool FacesShooter => WasShot && creature.lastHit.itemID.IsRangedWeapon();
 
     private bool WasShotFromAfar => WasShot && IsFarFromHero;
 

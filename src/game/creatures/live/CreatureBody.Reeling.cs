@@ -33,7 +33,7 @@ public sealed partial class CreatureBody
     /// <summary>The hit that he has just taken doesn't stop what he has announced: he stands like a rock, and what struck him is thrown back.</summary>
     internal bool IsFirm => (tell is { Threatens: true } || HasBegunAnswer) && creature.IsAlive && !BelongsToAPlayer && !IsBoss
         && (creature.ai.Enabled || creature.ai.IsSetOnBlow) // elsewhere it may be stopped yet
-        || motion.Gathers;
+        || motion.Gathers || creature.ai.ComesThroughFire;
 
     /// <summary>One of the great strikes back: that comes, also while another's blow is still in its way.</summary>
     private bool HasBegunAnswer => creature.IsElite && tell is { IsShowing: true, IsAnswer: true, IsDark: false };
