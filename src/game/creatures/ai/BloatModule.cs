@@ -42,7 +42,7 @@ public sealed class BloatModule : CinderBehaviour
     /// <summary>It is about to, or will at the next blow of a hero who would stand in its blast.</summary>
     [field: Own] public bool MayBurst { get; private set; }
 
-    /// <summary>What is left of it blinks, as bombs do.</summary>
+    /// <summary>What is left of it blinks, as bombs do, and so does whoever another's burst has set off.</summary>
     [field: Own] public bool IsLit { get; private set; }
 
     /// <summary>Two blows of a hero who is near may slay it.</summary>
@@ -117,7 +117,7 @@ public sealed class BloatModule : CinderBehaviour
         float danger = willHurt ? 1f : MathF.Max(swelling, wounds);
         pulse = (pulse + Clock.FrameDelta * float.Lerp(CalmPulse, LastPulse, danger)) % 1f;
         float beat = MathF.Sin(pulse * MathF.Tau);
-        IsLit = body.creature.IsAboutToBurst && !isHeldBack && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
+        IsLit = (body.creature.IsAboutToBurst || body.creature.StateStackContains(CreatureStateID.DeathCountdown)) && !isHeldBack && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
         float puffed = isBursting ? Math.Clamp((timer.SecondsElapsed - swellsAfter) / PuffsUpIn, 0f, 1f) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
         scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
 
