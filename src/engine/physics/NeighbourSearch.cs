@@ -16,7 +16,7 @@ internal sealed class NeighbourSearch : IBroadPhase
 
     private readonly DynamicTree<FixtureProxy> tree = new();
     private readonly List<int> moved = [];
-    private readonly List<ulong> pairs = []; // the smaller number in the upper half
+    private readonly List<ulong> pairs = new(16 * 1024); // the smaller number in the upper half; as many as a crowd in a heap of splinters has
     private readonly BroadPhaseQueryCallback addNeighbour;
     private Party[] parties = new Party[256]; // by their numbers
 
