@@ -24,7 +24,7 @@ public abstract partial class Gib : InteractableObject
     public readonly Timer collisionTimer = new();
 
     protected GibPositionFixer? positionFixer;
-    private GibFade? fade;
+    internal GibFade? fade;
 
     /// <summary>Null while it waits to be used again.</summary>
     public GibStruct? gibStruct;

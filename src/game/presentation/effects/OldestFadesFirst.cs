@@ -23,11 +23,13 @@ public sealed class OldestFadesFirst<T>(Func<int> limit, Action<T> beginFading) 
     public void KeepLimit()
     {
         while (visible.Count > limit())
-        {
-            var oldest = visible[0];
-            visible.RemoveAt(0);
-            beginFading(oldest);
-        }
+            Fade(visible[0]);
+    }
+
+    public void Fade(T thing)
+    {
+        visible.Remove(thing);
+        beginFading(thing);
     }
 }
 
