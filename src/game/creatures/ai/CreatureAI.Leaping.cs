@@ -52,10 +52,8 @@ public sealed partial class CreatureAI
     private float inFriendFor; // seconds
     private float leaptOutAt = float.NegativeInfinity; // game time
 
-    // Of the last look along its path.
-    private Vector2 leapLookedTo;
-    private float leapLookedAt = float.NegativeInfinity; // game time
-    private bool isWithinLeap;
+    private readonly (Vector2 Place, float At, bool IsWithinLeap)[] looksAlongPath = new (Vector2, float, bool)[4]; // the last ones, by game time: a path may have several leaps
+    private int oldestLook;
     private (Vector2 From, Vector2 To)? barredLeap; // cells: from then on, its paths lead there only if there is no other
 
     private float FastestFlight => IsUnderFire ? FastestUnderFire : creature.IsElite ? FastestOfGreat : changesSpot ? FastestToSpot : FastestOfOthers;
@@ -359,8 +357,7 @@ public sealed partial class CreatureAI
 
             if (!CanLeap)
                 return true;
-            leapLookedAt = float.NegativeInfinity;
-            if (IsLeapOnPath(centre, place))
+            if (IsLeapOnPath(centre, place, looksAgain: true))
                 LeapTo(centre, place);
             return true;
         }
@@ -379,10 +376,20 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>It asks in each frame on its way there, and while it waits; at the moment of its leap, it looks again in any case.</summary>
-    private bool IsLeapOnPath(Vector2 centre, Vector2 place)
+    private bool IsLeapOnPath(Vector2 centre, Vector2 place, bool looksAgain = false)
     {
-        if (place != leapLookedTo || Clock.Time - leapLookedAt >= LooksForWayAgain)
-            (leapLookedTo, leapLookedAt, isWithinLeap) = (place, Clock.Time, IsWithinLeap(centre, place));
+        foreach (ref var look in looksAlongPath.AsSpan())
+        {
+            if (look.Place != place)
+                continue;
+            if (looksAgain || Clock.Time - look.At >= LooksForWayAgain)
+                look = (place, Clock.Time, IsWithinLeap(centre, place));
+            return look.IsWithinLeap;
+        }
+
+        bool isWithinLeap = IsWithinLeap(centre, place);
+        looksAlongPath[oldestLook] = (place, Clock.Time, isWithinLeap);
+        oldestLook = (oldestLook + 1) % looksAlongPath.Length;
         return isWithinLeap;
     }
 
