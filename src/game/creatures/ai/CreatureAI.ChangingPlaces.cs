@@ -109,7 +109,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever has struck from there makes room for him; at once if he has been struck himself. If nobody does, or he gets no farther, he goes elsewhere.</summary>
     private void AskForFreeLine(bool isBarred, Vector2 centre, Vector2 target)
     {
-        barredFor = isBarred ? barredFor + Clock.FrameDelta : 0f;
+        barredFor = isBarred ? barredFor + Elapsed : 0f;
         if ((barredFor > WaitsForFreeLine || HasJustBeenHit && isBarred)
             && FindFriendBetween(centre, target, isShot: false) is { ai: { blowsFromThere: > 0 } other })
         {
@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
 
         if (!IsOnLongWay || hasGivenWay || MathF.Abs(stoppedAt - Centre.X) > Touch)
             (stoppedAt, stoppedFor) = (Centre.X, 0f);
-        stoppedFor += Clock.FrameDelta;
+        stoppedFor += Elapsed;
         if (stoppedFor < PushesFor)
             return;
         foreach (var friend in db.faction_dark.CreaturesInFight)

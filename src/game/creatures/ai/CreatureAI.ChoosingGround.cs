@@ -164,7 +164,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private bool HasNoRoom(bool shoots, Vector2 centre, Vector2 hero)
     {
-        crushed = Body.IsCrushed || IsOneTooMany(centre, hero) ? crushed + Clock.FrameDelta : 0f;
+        crushed = Body.IsCrushed || IsOneTooMany(centre, hero) ? crushed + Elapsed : 0f;
         bool isCrushed = crushed > BearsCrush;
         hasGivenWay = isCrushed || hasGivenWay && !groundTimer.IsDone;
         return isCrushed || hasGivenWay && (!shoots || SlipsPastHeroes);

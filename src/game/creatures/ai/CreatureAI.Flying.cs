@@ -105,7 +105,7 @@ public sealed partial class CreatureAI
                 off = off * StillHoldsOff + aside * (side < 0f ? -TurnsAside : TurnsAside);
             }
 
-            Body.thisRigidbody.Velocity += off * ((1f - distance / Berth) * Gain * Clock.FrameDelta);
+            Body.thisRigidbody.Velocity += off * ((1f - distance / Berth) * Gain * Elapsed);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed partial class CreatureAI
         }
 
         if (free is { } wished)
-            rigidbody.Velocity += (wished - velocity) * MathF.Min(Swerves * Clock.FrameDelta, 1f);
+            rigidbody.Velocity += (wished - velocity) * MathF.Min(Swerves * Elapsed, 1f);
         return free != null;
     }
 
@@ -199,7 +199,7 @@ public sealed partial class CreatureAI
         var reach = trap.Reach;
         Vector2 from = own.Centre - reach.Centre, left = (own.Size + reach.Size) * 0.5f - Vector2.Abs(from);
         var way = left.X < left.Y ? new Vector2(from.X < 0f ? -1f : 1f, 0f) : new Vector2(0f, from.Y < 0f ? -1f : 1f);
-        Body.thisRigidbody.Velocity += way * (Gain * Clock.FrameDelta);
+        Body.thisRigidbody.Velocity += way * (Gain * Elapsed);
     }
 
     /// <summary>Behind a corner. It goes there from its stroll, so that they don't come all at once.</summary>
@@ -242,7 +242,7 @@ public sealed partial class CreatureAI
             Steer(way / distance, distance + HalfABody, waits: true);
         if (MathF.Abs(way.X) > HalfABody)
             Body.FlipTowardsPositionX(Centre.X + way.X);
-        Body.thisRigidbody.Velocity += way * (creature.Template!.flyingSpeed * PaceOfStroll * Clock.FrameDelta / distance);
+        Body.thisRigidbody.Velocity += way * (creature.Template!.flyingSpeed * PaceOfStroll * Elapsed / distance);
     }
 
     private Vector2? FindStroll()
@@ -360,7 +360,7 @@ public sealed partial class CreatureAI
     {
         var (rigidbody, wished) = (Body.thisRigidbody, Body.thisRigidbody.Velocity);
         LeaveAir(db.faction_dark, ref wished);
-        rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Clock.FrameDelta, 1f);
+        rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Elapsed, 1f);
     }
 
     /// <summary>Whoever waits leaves air between itself and everybody else, wherever they leap or fly.</summary>
@@ -372,14 +372,14 @@ public sealed partial class CreatureAI
             var wished = heading * MathF.Min(distance * Follows, FastestInCircle);
             LeaveAir(db.faction_dark, ref wished);
             LeaveAir(db.faction_light, ref wished);
-            rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Clock.FrameDelta, 1f);
+            rigidbody.Velocity += (wished - rigidbody.Velocity) * MathF.Min(TurnsToPlace * Elapsed, 1f);
             return;
         }
 
         float pace = MathF.Max(Vector2.Dot(rigidbody.Velocity, heading), Brood.leastPace);
         if (!IsOutOfStep) // what has thrown it back doesn't carry it off
-            rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Clock.FrameDelta);
-        rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+            rigidbody.Velocity += (heading * pace - rigidbody.Velocity) * (Steers * Elapsed);
+        rigidbody.Velocity += heading * (creature.Template!.flyingSpeed * Elapsed);
     }
 
     private void LeaveAir(Faction faction, ref Vector2 wished)

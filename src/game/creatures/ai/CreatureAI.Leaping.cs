@@ -172,7 +172,7 @@ public sealed partial class CreatureAI
     /// <summary>Where two stand in one place, or too close, and neither has room beside the other, one leaps over the hero who holds them there, or on to the nearest free place.</summary>
     private void PartFromFriend()
     {
-        inFriendFor = Body.IsInFriend || Body.IsCrushed ? inFriendFor + Clock.FrameDelta : 0f;
+        inFriendFor = Body.IsInFriend || Body.IsCrushed ? inFriendFor + Elapsed : 0f;
         if (!IsCommitted && inFriendFor >= PartsWithin)
             LeapAway();
     }

@@ -261,7 +261,7 @@ public sealed partial class CreatureAI
 
         if (!rider.RestsOnSomebody) // one of them hops
             return false;
-        ridden += Clock.FrameDelta;
+        ridden += Elapsed;
         if (ridden > ComesOutWithin)
             return false; // others hold it there: it strikes
         float side = sideToComeOut != 0f ? sideToComeOut : rider.CenterPointPosition.X > centre.X ? -1f : 1f;

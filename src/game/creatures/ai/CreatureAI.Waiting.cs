@@ -57,7 +57,7 @@ public sealed partial class CreatureAI
     {
         var centre = Centre;
         float samePlace = isOnDetour && stepTo != null ? SamePlace + LongestStep : SamePlace; // on a way that others bar, steps to and fro get it nowhere
-        stoodFor = Vector2.Distance(centre, stoodAt) < samePlace ? stoodFor + Clock.FrameDelta : 0f;
+        stoodFor = Vector2.Distance(centre, stoodAt) < samePlace ? stoodFor + Elapsed : 0f;
         if (stoodFor == 0f)
             stoodAt = centre;
         if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero) || HasYetToBound)

@@ -59,10 +59,17 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     public override void OnCreated() => restTimer.SetNewDuration(0.01f);
 
-    /// <summary>Whoever strolls where nobody sees him looks up in every other frame, and others in the frames between.</summary>
+    private bool decidesRarely;
+
+    /// <summary>Seconds since its last decision.</summary>
+    private float Elapsed => decidesRarely ? Clock.FrameDelta * CreatureBody.FramesOutOfSight : Clock.FrameDelta;
+
+    /// <summary>Whoever strolls or is on his way where nobody sees him decides in some frames only, and others in the frames between.</summary>
     public override void Frame()
     {
-        if (!IsStrolling || (Clock.FrameNumber + creature.NetID.ushortValue) % 2 == 0 || Body.FigureIsSeen)
+        decidesRarely = !Body.FigureIsSeen && landing == null && !Rushes
+            && (IsStrolling || state == CreatureAIState.Flying_LookingForTarget || state == CreatureAIState.Pursuing && !IsCommitted);
+        if (!decidesRarely || Body.LooksAround)
             OnUpdate(respondingToNearbyCreatureExclaimer: false);
     }
 
@@ -74,7 +81,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         Body.pendingMovementDirection = Direction.None;
         if (WaitsBecause == ReasonToWait.AnotherBurns)
-            waited += Clock.FrameDelta;
+            waited += Elapsed;
         WaitsBecause = ReasonToWait.None;
         if (Body.IsAway)
         {

@@ -39,7 +39,22 @@ public sealed partial class CreatureBody
     /// Players see something of its figure, or may in a moment; else nobody needs to move it. Heroes always count, and so does everybody online: weapons strike where
     /// the figure holds them, also in the picture of somebody else.
     /// </summary>
-    public bool FigureIsSeen => BelongsToAPlayer || device.isOnline || IsBoss || Camera.AnyShows(CenterPointPosition, Object.Layer, LargestFigure);
+    public bool FigureIsSeen
+    {
+        get
+        {
+            if (seen.Frame != Clock.FrameNumber)
+                seen = (BelongsToAPlayer || device.isOnline || IsBoss || Camera.AnyShows(CenterPointPosition, Object.Layer, LargestFigure), Clock.FrameNumber);
+            return seen.Figure;
+        }
+    }
+
+    private (bool Figure, int Frame) seen = (false, -1);
+
+    /// <summary>Whoever is out of sight looks around in one of so many frames, and others in those between.</summary>
+    internal const int FramesOutOfSight = 2;
+
+    internal bool LooksAround => FigureIsSeen || (Clock.FrameNumber + CreatureNetID.ushortValue) % FramesOutOfSight == 0;
 
     /// <summary>Its dark swallows whoever leaves, but nobody who fights there.</summary>
     public bool FightsInWayOut => game.fightWatch.IsOnOrNear && !game.dungeonRoomTransitioner.Enabled && game.dungeonRoom.LeadsOut(CenterPointPosition);

@@ -122,6 +122,8 @@ public sealed partial class CreatureBody
     /// <summary>Measures how far it has to give way, and gives way.</summary>
     private void KeepDistance()
     {
+        if (!LooksAround && isGrounded && !isSteppingAside && inGreatFor == 0f)
+            return; // it had room when it last looked
         crowding = 0f;
         FallOutOfPress();
         if (IsCarriedOutOfGreat())
