@@ -101,6 +101,8 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     public override void Frame()
     {
+        if (!body.LooksAround && body.tell is not { IsShowingOrFadingOut: true })
+            return;
         group.Reach = body.IsBoss ? float.PositiveInfinity : body.creature.CurrentWeapon is Flail ? FarthestBall : FarthestPicture;
         bool strikes = IsStriking, isStruck = body.spriteHitFlasher.IsAtItsBrightest;
         if (strikes || isStruck || body.motion.Enters || body.motion.IsSeenToEnter)
