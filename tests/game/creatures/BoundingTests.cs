@@ -6,6 +6,7 @@ public sealed class BoundingTests : GameTest
     private const float LeastWarning = 0.4f; // seconds
 
     private static readonly string[] hall = ["############", "#..........#", "#..........#", "#..........#", "#.....h.e..#", "############"];
+    private static readonly string[] step = ["############", "#......e...#", "#..........#", "#..........#", "#.....h#...#", "############"];
     private static readonly string[] passage = ["############", "############", "############", "############", "#.....h.e..#", "############"];
 
     private Creature hero = null!, foe = null!;
@@ -32,6 +33,14 @@ public sealed class BoundingTests : GameTest
         float since = Clock.Time;
         Engine.RunUntil(() => hero.body!.IsHurled, 3f);
         Assert.That(Clock.Time - since, Is.GreaterThanOrEqualTo(LeastWarning));
+    }
+
+    [Test]
+    public void WhereItComesDownItThrowsWhoeverStandsAStepBelow()
+    {
+        Begin(step, health: 0.9f);
+        Engine.RunUntil(() => foe.body!.LandedAt > 0f, 3f);
+        Assert.That((hero.body!.IsHurled, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
     }
 
     [Test]

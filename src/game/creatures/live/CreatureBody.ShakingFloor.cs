@@ -3,7 +3,7 @@ namespace Cindervale;
 // Where the great bloat comes down, the floor throws back whoever stands on it; and it throws whoever is in its way when it charges.
 public sealed partial class CreatureBody
 {
-    private const float ShakesWithin = 3.4f, ShakesBelow = 1.2f; // units from its middle, to the side and up or down
+    private const float ShakesWithin = 3.1f; // units from its feet: as far as one sees stones and dust run
     private const float PitchOfGreatBound = 0.55f;
     private const float Charges = 12f; // units a second to the side, at least
     private const float PassesWithin = 0.8f; // seconds
@@ -21,7 +21,7 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// The great bloat comes down, and throws back whoever stands on the same floor beside it, unless his shield stands it, and does no harm. Each machine throws its own heroes.
+    /// The great bloat comes down, and throws back whoever is beside it, also a step below or in a low leap, unless his shield stands it, and does no harm. Each machine throws its own heroes.
     /// </summary>
     internal void ShakeFloor()
     {
@@ -33,11 +33,8 @@ public sealed partial class CreatureBody
         game.FeelBlast(ColliderBottomWorldPosition);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (!MayThrowBack(hero) || hero.body is not { wasGroundedPreviousFrame: true } body)
-                continue;
-            var way = body.CenterPointPosition - CenterPointPosition;
-            if (MathF.Abs(way.X) < ShakesWithin && MathF.Abs(way.Y) < ShakesBelow)
-                body.BeThrownByRoar(this);
+            if (MayThrowBack(hero) && hero.body is { wasGroundedPreviousFrame: true } or { IsHurled: false } && hero.body.ColliderBounds.IsWithin(ShakesWithin, ColliderBottomWorldPosition))
+                hero.body.BeThrownByRoar(this);
         }
     }
 
