@@ -89,6 +89,7 @@ public sealed partial class CreatureAI
     private void Crouch()
     {
         crouchedAt = Clock.Time;
+        CountThreatFromThere();
         if (!boundsOn)
             Body.motion.Play("crouches");
     }

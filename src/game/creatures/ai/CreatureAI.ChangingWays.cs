@@ -77,5 +77,6 @@ public sealed partial class CreatureAI
         if (way == announcedWay && timesAnnounced >= MostOfOneWay)
             TakeNextWay();
         timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
+        CountThreatFromThere();
     }
 }

@@ -101,6 +101,7 @@ public sealed partial class CreatureAI
     {
         if (!IsSecond || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody) || !IsInPicture)
             return false;
+        changesGround = false;
         LeaveInOneLeap();
         return true;
     }
@@ -112,7 +113,7 @@ public sealed partial class CreatureAI
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
-        Body.LeavePicture();
+        Body.LeavePicture(changesGround);
     }
 
     /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>
@@ -129,7 +130,7 @@ public sealed partial class CreatureAI
             float away = Vector2.Distance(there, Body.PlaceBelow);
             if (hero.HasDuelWithOther(creature))
                 isFightBelow |= away < FollowsWithin;
-            else if (hero.body.HasAFootOnRock && away < nearest) // from a leap, he would come down elsewhere
+            else if ((hero.body.HasAFootOnRock || changesGround) && away < nearest) // from a leap, he would come down elsewhere
                 (next, nearest) = (hero, away);
         }
 
@@ -139,14 +140,16 @@ public sealed partial class CreatureAI
         if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
         {
             (next.duellist, next.duellistSeesAt, next.duellistFightsAt) = (creature, Clock.Time, Clock.Time); // the others go on waiting
-            place = FindPlaceToComeDown(target) ?? place;
+            place = FindPlaceToComeDown(target) ?? placeFound ?? place;
             Body.FacePositionXImmediately(target.X);
         }
 
-        IsSecond = false;
+        (IsSecond, placeFound) = (false, null);
         waryTimer.SetNewDuration(StaysWary);
         Body.ComeDownAt(place);
         SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
+        if (changesGround && next is { body.CenterPointPosition: var near } && Vector2.Distance(near, place) < FollowsWithin)
+            ComeBackAt(next);
     }
 
     /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
@@ -164,7 +167,7 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - ComesDownAt) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
-                if (away < LeastToComeDown || cost >= least || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                if (away < LeastToComeDown || cost >= least || changesGround && Vector2.Distance(place, threatensFrom) < TwoCells || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     continue;

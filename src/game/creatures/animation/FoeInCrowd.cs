@@ -126,7 +126,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
         float step = Clock.FrameDelta / ComesForwardIn;
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
-        StepTo(body.LeavesPicture || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
+        StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
         GrowInFlame();
@@ -151,7 +151,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (turn > 0 || isStruck && body.motion.PlaceInHeap == 0)
             place = 1 + (int)(Clock.Time * 10f % Latest);
         group.SortingOrder = body.creature.hasBeenSlain && (body.profile.IsFlyer || IsBlinking) ? Fighter // it is about to burst
-            : body.IsBoss || body.creature.hasBeenSlain || body.LeavesPicture ? BehindAll
+            : body.IsBoss || body.creature.hasBeenSlain || body.LeavesFight ? BehindAll
             : turn > 0 ? turn
             : body.IsInGreat || body.IsLostInGreat ? BehindAll + 1
             : body.profile.IsFlyer && !isStruck && !body.creature.ai.IsThrownBack ? BehindAll + 1 // until it comes down

@@ -10,18 +10,22 @@ public sealed partial class CreatureBody
 
     // Units.
     private const float OverPicture = 26f, OverRoom = 400f;
+    private const float ClearOfDuel = 10f; // nobody who stands in it sees him up there
     private const float FallsInFrom = 16f, MeetsFloorFrom = 0.4f; // above it: the rest is a fall like any other
 
     private float leapsOutSince, fallsInSince = float.PositiveInfinity; // game time
+    private bool comesBackAtOnce;
 
     /// <summary>From his crouch until he is down again.</summary>
     internal bool IsAway { get; private set; }
 
-    /// <summary>He is seen as a small dark shape behind all others, or no more.</summary>
     internal bool LeavesPicture => IsAway && float.IsPositiveInfinity(fallsInSince);
 
+    /// <summary>He is seen as a small dark shape behind all others, or no more.</summary>
+    internal bool LeavesFight => LeavesPicture && !comesBackAtOnce;
+
     /// <summary>Nobody sees him, and he may come back.</summary>
-    internal bool IsOutOfPicture => LeavesPicture && Clock.Time - leapsOutSince > CrouchesFor + OverPicture / SpeedOfLeapOut;
+    internal bool IsOutOfPicture => LeavesPicture && Clock.Time - leapsOutSince > CrouchesFor + (comesBackAtOnce ? ClearOfDuel : OverPicture) / SpeedOfLeapOut;
 
     /// <summary>The floor from which he has leapt, or to which he falls.</summary>
     internal Vector2 PlaceBelow { get; private set; }
@@ -29,10 +33,11 @@ public sealed partial class CreatureBody
     /// <summary>Where he is in the room. That is kept and told: whoever finds him again finds him on his floor.</summary>
     internal Vector2 PlaceInRoom => IsAway ? PlaceBelow : Object.Position;
 
-    internal void LeavePicture()
+    internal void LeavePicture(bool comesBackAtOnce = false)
     {
         if (LeavesPicture)
             return;
+        this.comesBackAtOnce = comesBackAtOnce;
         (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
         Object.Position = PlaceBelow;
         MeetNothing(true);
