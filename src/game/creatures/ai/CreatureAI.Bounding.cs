@@ -32,6 +32,7 @@ public sealed partial class CreatureAI
     private float walksUntil, movedAt; // likewise
     private bool comesDownWithBlow; // it has crouched for that, and is not down yet
     private float stampsAt; // units a second, to the side
+    private bool stampsHigh; // the next time
     private bool boundsOn; // and has not crouched: this is the second one in one go
 
     private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
@@ -173,6 +174,7 @@ public sealed partial class CreatureAI
             stampsAt = FindSpeedOfStamp(hero, seconds);
             Body.Leap(new Vector2(stampsAt, lift));
             walksUntil = Clock.Time + seconds + WalksFor;
+            stampsHigh = !stampsHigh;
         }
 
         getsOut = Flies; // no blow ends that
@@ -207,7 +209,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            float lift = Stamp;
+            float lift = stampsHigh ? HighBound : Stamp;
             while (lift > LowestStamp && !HasRoomToRise(lift * Body.Spring))
                 lift--;
             return lift * Body.Spring;
