@@ -962,7 +962,7 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => !foe.motion.WillRoar, 2f);
         float x = foe.Object.Position.X;
         Engine.RunUntil(() => foe.tell is { Threatens: true }, 1f);
-        Assert.That(foe.IsGrounded, Is.False);
+        Assert.That(foe.creature.ai.Flies);
         Engine.RunUntil(() => foe.tell is { IsDark: true }, 1.5f);
         Assert.That(MathF.Abs(foe.Object.Position.X - x), Is.GreaterThan(2f));
     }

@@ -21,12 +21,40 @@ public sealed class GrowingTests : GameTest
         great.BreakIfNeeded(from: null);
         Run(seconds: 3f);
 
-        const int Points = 10; // in each direction
-        var face = great.Face!.Value;
-        int inRock = Enumerable.Range(0, Points * Points).Count(i =>
-            Physics.IsCovered(face.Min + face.Size * new Vector2(i % Points + 0.5f, i / Points + 0.5f) / Points, Layer.Block));
-        Assert.That(inRock, Is.LessThan(Points * Points / 3));
+        Assert.That(ShareInRock(great.Face!.Value), Is.LessThan(0.33f));
         Assert.That(great.motion.TimesGrown, Is.GreaterThan(least));
+    }
+
+    private static float ShareInRock(Box face)
+    {
+        const int Points = 10; // in each direction
+        return Enumerable.Range(0, Points * Points).Count(i =>
+            Physics.IsCovered(face.Min + face.Size * new Vector2(i % Points + 0.5f, i / Points + 0.5f) / Points, Layer.Block)) / (float)(Points * Points);
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    public void BetweenAHeroAndAWallHeWindsUpBeforeTheWall(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#.....h...e#", "############");
+        Camera.Main = Make("camera", new Vector2(17f, 6f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var great = ground.AddCreature(kind, ground.CellOf('e'), isElite: true).body!;
+        float wall = Physics.LineCast(great.CenterPointPosition, great.CenterPointPosition.PlusX(5f), Layer.Block_Bitmask).First!.Value.Point.X;
+        var inRock = new List<float>();
+        for (int frame = 0; frame < 900; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (great.IsGrounded)
+                great.Object.Position = great.Object.Position with { X = wall - 0.6f };
+            hero.body!.Object.Position = hero.body.Object.Position with { X = wall - 2.8f };
+            Step();
+            if (great is { IsGrounded: true, tell: { Threatens: true, SecondsLeft: < 0.4f } })
+                inRock.Add(ShareInRock(great.Face!.Value));
+        }
+
+        Assert.That(inRock, Has.Count.GreaterThan(60));
+        Assert.That(inRock.Average(), Is.LessThan(0.1f));
     }
 
     [Test]

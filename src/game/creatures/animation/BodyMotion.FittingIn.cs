@@ -16,6 +16,23 @@ public sealed partial class BodyMotion
     /// <summary>Where not even his smallest head would be out of the wall behind him, all of him is smaller.</summary>
     private float SizeBeforeWall { get; set; } = float.PositiveInfinity;
 
+    /// <summary>Between two walls, he is at most as broad as the way from one to the other.</summary>
+    private float SizeInShaft { get; set; } = float.PositiveInfinity;
+
+    private (float West, float East) room = (float.NegativeInfinity, float.PositiveInfinity); // units from the middle of his body, at the height of his head
+
+    internal void FitBetween(float west, float east, float widthOfHead) => (room, SizeInShaft) = ((west, east), (east - west) / widthOfHead * grown);
+
+    /// <summary>He leans no farther than to the wall.</summary>
+    private void StayOutOfWall(ref Pose pose)
+    {
+        float lead = pose.Offset.X - MathF.Sin(pose.Lean * MathF.PI / 180f) * HeightOfFaceGrown, aside = creatureBody.glider.Aside;
+        float half = (creatureBody.WidthOfFace ?? 0f) * Creature.EliteHeadScale * grown * 0.5f;
+        float free = MathF.Max(0f, (lead > 0f == creatureBody.IsFacingEast ? room.East - aside : aside - room.West) - half);
+        if (MathF.Abs(lead) > free)
+            (pose.Offset.X, pose.Lean) = (pose.Offset.X * free / MathF.Abs(lead), pose.Lean * free / MathF.Abs(lead));
+    }
+
     private void DrawInHead()
     {
         if (creatureBody is not { neckRotator.Object: { } neck, HeadWithCrest: var head })

@@ -53,12 +53,15 @@ public sealed partial class BodyMotion
             heightOfHead = MathF.Max(1f, (creatureBody.Face ?? creatureBody.ColliderBounds).Max.Y - foot);
 
         float free = FreeAbove(foot, wished * heightOfHead + HighestLeap) + InRock, part = isNew ? 1f : 1f - MathF.Exp(-Clock.FrameDelta / GrowsIn);
-        if (isNew || knelt == 0f && !WillRoar && creatureBody.isGrounded) // one doesn't grow on one's knees, nor shrink in a leap
-            GrowTo(float.Lerp(grown, Math.Clamp(MathF.Min(free / heightOfHead, SizeBeforeWall), LeastUnderRock, wished), part));
+        float mayHang = creatureBody.isGrounded ? 0f : Math.Clamp(foot - floor, 0f, LowersHeadBy);
+        float size = Math.Clamp(MathF.Min((free + mayHang) / heightOfHead, MathF.Min(SizeBeforeWall, SizeInShaft)), LeastUnderRock, wished);
+        if (isNew || size < grown || knelt == 0f && !WillRoar && creatureBody.isGrounded) // one doesn't grow on one's knees, nor in a leap
+            GrowTo(float.Lerp(grown, size, part));
         float tooHigh = MathF.Max(0f, heightOfHead * grown - free);
         stoops = float.Lerp(stoops, MathF.Min(1f, tooHigh / StoopsFully), part);
-        hangs = float.Lerp(hangs, creatureBody.isGrounded ? 0f : MathF.Min(MathF.Min(tooHigh, LowersHeadBy), MathF.Max(0f, foot - floor)), part);
+        hangs = float.Lerp(hangs, MathF.Min(tooHigh, mayHang), part);
         StoopUnderRock(ref pose, stoops * (1f - knelt));
+        StayOutOfWall(ref pose);
         pose.Offset.X /= grown; // as far as he would have gone
         overHead = MathF.Max(0f, free - heightOfHead * grown);
         pose.Offset.Y = MathF.Min(pose.Offset.Y, overHead / grown) - hangs / grown;

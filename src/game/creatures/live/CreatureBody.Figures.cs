@@ -10,6 +10,7 @@ public sealed partial class CreatureBody
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.5f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
     private const float SlimmerThanBody = 0.1f, WidthInWall = 0.45f; // on each side; that of an elite, who would seem to stand in the wall
     private const float HeadInWall = 0.2f; // likewise: of his head
+    private const int LinesThroughHead = 4; // between which he looks for a wall
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighestFigure = 3.5f; // the second one with the head of one of the great, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
@@ -48,15 +49,25 @@ public sealed partial class CreatureBody
             glider.StandsAside = WayBeforeRock(ColliderBounds, glider.StandsAside);
     }
 
-    /// <summary>The large head of one of the great is seen beside a wall, and not in it.</summary>
+    /// <summary>The large head of one of the great is seen beside a wall, and not in it, wherever he leans. Where there is no room for it, he is smaller.</summary>
     private (float West, float East) RoomBesideRock()
     {
-        if (motion.HeightOfFaceGrown == 0f || WidthOfFace is not { } width)
+        if (motion.HeightOfFaceGrown == 0f || Head is not { } head)
             return (-FarthestOfElites, FarthestOfElites);
-        float half = width * Creature.EliteHeadScale * motion.TimesGrown * 0.5f - HeadInWall;
-        var face = new Vector2(ColliderBounds.Centre.X, ColliderBounds.Min.Y + motion.HeightOfFaceGrown);
-        float least = half + FarthestOfElites is var reach && Physics.LineCast(face, face.PlusX(-reach), Layer.Block_Bitmask).First is { } west ? half - (face.X - west.Point.X) : float.NegativeInfinity;
-        float most = Physics.LineCast(face, face.PlusX(reach), Layer.Block_Bitmask).First is { } east ? east.Point.X - face.X - half : float.PositiveInfinity;
+        float middle = ColliderBounds.Centre.X, reach = head.Width + FarthestOfElites, west = -reach, east = reach; // of the room, from there
+        for (int i = 1; i < LinesThroughHead; i++)
+        {
+            var from = new Vector2(middle, float.Lerp(head.Min.Y, head.Max.Y, (float)i / LinesThroughHead));
+            if (Physics.IsCovered(from, Layer.Block))
+                continue;
+            if (Physics.LineCast(from, from.PlusX(-reach), Layer.Block_Bitmask).First is { } onWest)
+                west = MathF.Max(west, onWest.Point.X - middle);
+            if (Physics.LineCast(from, from.PlusX(reach), Layer.Block_Bitmask).First is { } onEast)
+                east = MathF.Min(east, onEast.Point.X - middle);
+        }
+
+        motion.FitBetween(west - HeadInWall, east + HeadInWall, head.Width);
+        float least = west - HeadInWall - head.Min.X, most = east + HeadInWall - head.Max.X;
         if (least > most)
             least = most = (least + most) * 0.5f;
         return (Math.Clamp(least, -FarthestOfElites, FarthestOfElites), Math.Clamp(most, -FarthestOfElites, FarthestOfElites));
