@@ -176,7 +176,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.LiftedTo = body.creature.hasBeenSlain ? SortingLayers.Foes
             : body.FightsInWayOut ? SortingLayers.FoesInDarkness
             : isFirst ? SortingLayers.Danger
-            : Clock.Time - struckAt < SeenAfterWound && body.creature.lastHit.factionID == FactionID.Light ? SortingLayers.Struck : SortingLayers.Foes;
+            : Clock.Time - struckAt < SeenAfterWound && !body.IsInGreat && body.creature.lastHit.factionID == FactionID.Light ? SortingLayers.Struck : SortingLayers.Foes;
     }
 
     private void LookAround()
