@@ -40,6 +40,7 @@ public partial class MeleeWeapon
 
     private float overFriend; // units that this blow reaches further
     private bool isStillOpen; // it has met nobody yet
+    private int struckGreatIn = -1; // frame
 
     private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SizeOfGreatBlow : 1f;
 
@@ -79,6 +80,7 @@ public partial class MeleeWeapon
         bool hitSomebody = circleCollider != null
             && (Strike(Physics.InShape(hitDetectionCollider!, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst)
                 || BelowFeet is { } below && Strike(Physics.InBox(below, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst: false));
+        hitSomebody |= StrikeFaceOfGreat();
         if (!hitSomebody && isFirst)
             Miss();
         return hitSomebody;
@@ -96,10 +98,28 @@ public partial class MeleeWeapon
             if (!isFirst && !hitSomebody)
                 ShowSwoosh(PRIMITIVE_DOWN_POSITION); // so far, its light is that of a miss
             hitSomebody |= other.IsAlive; // nobody is safe behind a corpse
+            struckGreatIn = other.IsElite ? Clock.FrameNumber : struckGreatIn;
             OnSwungAtCreature(other, body.CenterPointPosition, PointOfContact(collider, sweepOrigin, other.body!.CenterPointPosition));
         }
 
         return hitSomebody;
+    }
+
+    /// <summary>One of the great is larger than his body: a hero's blade that is seen to pass through his face strikes him, whoever small stands before him.</summary>
+    private bool StrikeFaceOfGreat()
+    {
+        if (creature is not { BelongsToAPlayer: true } || CreatureBody is not { } body || circleCollider == null || struckGreatIn == Clock.FrameNumber)
+            return false;
+        var area = hitDetectionCollider!.Bounds;
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (!foe.Exists() || foe is not { IsElite: true, IsAlive: true, body: { IsAway: false, Face: { } face } } || !face.Overlaps(area) || IsBehindRock(body.CenterPointPosition, foe))
+                continue;
+            OnSwungAtCreature(foe, body.CenterPointPosition, Vector2.Clamp(circleCollider.Object.Position, face.Min, face.Max));
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>A hero in the air comes down on whoever is there, and so does a foe's blow at a hero below him: none passes over the hat that it touches.</summary>
