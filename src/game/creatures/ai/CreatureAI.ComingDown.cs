@@ -60,13 +60,14 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever has opened him there has earned it: he goes when he could strike again, or over his roar.</summary>
-    private bool HasToChangeGround => threatsFromThere >= MostFromThere && Vector2.Distance(Centre, threatensFrom) < OneGround && state == CreatureAIState.Pursuing
+    private bool HasToChangeGround => threatsFromThere >= MostFromThere && Vector2.Distance(Centre, threatensFrom) < OneGround && state == CreatureAIState.Pursuing && Body.tell is not { IsShowing: true }
         && (Body.motion.StillRoars || !IsOutOfBreath && !IsOutOfStep && !IsOffBalance && !Body.motion.HasYetToRoar && restTimer.SecondsRemaining < BeforeRow);
 
     private void CountThreatFromThere()
     {
-        if (Vector2.Distance(Centre, threatensFrom) >= OneGround)
-            (threatensFrom, threatsFromThere) = (Centre, 0);
+        var place = Landing ?? Centre; // many begin in a leap
+        if (Vector2.Distance(place, threatensFrom) >= OneGround)
+            (threatensFrom, threatsFromThere) = (place, 0);
         threatsFromThere++;
     }
 
