@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
 
     private bool IsUnderFire => underFireTimer.IsRunning;
 
-    /// <summary>Somebody small leaps at whoever shoots at him: what meets him on that way glances off.</summary>
+    /// <summary>Somebody small leaps at whoever shoots at him: no other shot ends that, though each wounds him.</summary>
     internal bool ComesThroughFire => getsOut && Flies && FacesShooter && !creature.IsElite && creature.IsAlive;
 
     /// <summary>Also by what has leapt over to it from a friend.</summary>

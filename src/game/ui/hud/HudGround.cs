@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once, and all that can wait stays away until the fight is over. Then the bar is clear as glass, and only the
-/// figures of health and the potions are left, so small that whoever stands behind them is seen around them.
+/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once. Then the bar is clear as glass, and only the figures of health and the potions are left, so small that
+/// whoever stands behind them is seen around them. All that can wait stays away until the fight is over.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
