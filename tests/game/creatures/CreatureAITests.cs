@@ -765,6 +765,33 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void EachFlameOfAFlyerEndsInACutAlsoBesideAFriend([Values] FlyerManner manner)
+    {
+        Enter(enemyLooksWest: true, "################", "#..............#", "#..............#", "#..............#", "#..............#", "#......h.e.....#", "################");
+        enemy.ai.Enabled = false;
+        var flyers = new[] { 3f, 12f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(x, 4f))).ToList();
+        flyers.ForEach(flyer => Teach(flyer, manner));
+        var burning = new HashSet<Creature>();
+        int flames = 0, cuts = 0;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            cuts += hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth ? 1 : 0;
+            foreach (var flyer in flyers)
+            {
+                if (flyer.body!.tell!.IsShowing)
+                    flames += burning.Add(flyer) ? 1 : 0;
+                else
+                    burning.Remove(flyer);
+            }
+        }
+
+        Assert.That(flames, Is.GreaterThan(5));
+        Assert.That(cuts, Is.EqualTo(flames).Within(1), "he stands still");
+    }
+
+    [Test]
     public void AFlyerFlashesOnlyAtAHeroWhomItIsAboutToCut()
     {
         Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", "#..h............e..#", "####################");

@@ -8,8 +8,6 @@ public sealed partial class CreatureAI
     private const float IsVeryNear = 2.5f;
     private const float IsAtHim = 1.7f; // its saw touches him
     private const float AnnouncedBy = 0.55f; // seconds before it cuts
-    private const float NotMeantAnyMore = 0.9f;
-    private const float AfterBreakingOff = 0.5f; // seconds without a new threat: a flame that comes and goes tells nothing
     private const float LeastWarning = 0.5f; // its arm follows whoever steps aside: he needs time to get out of its way
     private const float DartsFor = CreatureTell.FlashBefore + 0.07f, LongestDart = DartsFor + 0.15f; // seconds: from the flash until it has cut him, or missed
     private const float HasArrived = 1.3f; // units from him: else it goes on for a little longer
@@ -34,7 +32,6 @@ public sealed partial class CreatureAI
     private Vector2 searchesFrom;
     private float searchesSince; // game time: it has got no further
     private float untilCut = float.PositiveInfinity; // seconds
-    private float brokeOffAt = float.NegativeInfinity; // game time at which its flame went out without a cut
     private int touchedIn = -2; // frame
     private float tumblesUntil = float.NegativeInfinity; // game time
 
@@ -73,7 +70,7 @@ public sealed partial class CreatureAI
     /// <summary>Other machines let it fly on by themselves: they have to know whether it is after somebody.</summary>
     private void GoOnInFlight(CreatureAIState next)
     {
-        state = next;
+        (state, triesSince) = (next, Clock.Time);
         Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
     }
 
@@ -162,7 +159,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>To itself or to a friend, if it goes on like that.</summary>
-    private bool DoesHarm(in Box own, Vector2 velocity) => game.dungeonRoom.WillMeetTrap(creature, own, velocity) || !IsThrownBack && WouldCutFriend(velocity);
+    private bool DoesHarm(in Box own, Vector2 velocity) => game.dungeonRoom.WillMeetTrap(creature, own, velocity) || !IsThrownBack && !HasAnnouncedItself && WouldCutFriend(velocity);
 
     private bool WouldCutFriend(Vector2 velocity)
     {
@@ -254,7 +251,10 @@ public sealed partial class CreatureAI
 
     public void FlyTowardsClosestCreature()
     {
-        var target = prey = FindNearest(creature.OpposingFaction);
+        if (HasAnnouncedItself && HasGotAway(prey))
+            StopTell(sendNetworkMessage: true);
+        var seen = FindNearest(creature.OpposingFaction);
+        var target = prey = seen ?? (HasAnnouncedItself ? prey : null);
         if (target != null || Vector2.Distance(Centre, searchesFrom) > GetsOn)
             (searchesFrom, searchesSince) = (Centre, Clock.Time);
         if (target == null && Enabled && Clock.Time > sawHimAt + SearchesFor && (Clock.Time > searchesSince + SearchesFor || HearsFight() && HasNoWayTo(heard!)))
@@ -267,9 +267,9 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (target != null)
-            (lastKnownPositionOfTarget, sawHimAt) = (target.body!.CenterPointPosition, Clock.Time);
-        else if (HearsFight())
+        if (seen != null)
+            (lastKnownPositionOfTarget, sawHimAt) = (seen.body!.CenterPointPosition, Clock.Time);
+        else if (target == null && HearsFight())
             lastKnownPositionOfTarget = heard!.body!.CenterPointPosition;
         if (IsThrownBack && target != null && IsThreatenedByOther(target))
             hasMetShield = false; // he can't strike it now, and it would only hide whom he has to look at
@@ -290,7 +290,7 @@ public sealed partial class CreatureAI
         var hovers = target == null ? null : FindPlaceToHover(target);
         if (!isItsTurn)
             triesSince = Clock.Time;
-        if (Dart() || target != null && ComeDown(target.body!))
+        if (Dart() || target != null && ComeDown(target))
             return;
         var goal = hovers ?? (target == null ? FindAirOver(lastKnownPositionOfTarget) : lastKnownPositionOfTarget);
         var around = FindWayAround(goal);
@@ -338,8 +338,7 @@ public sealed partial class CreatureAI
         {
             tell.GoDark();
             StopTell(sendNetworkMessage: true);
-            if (falls)
-                return false;
+            fallsAt = float.PositiveInfinity;
             (outOfStepUntil, hasMetShield) = (Clock.Time + OutOfStep, false);
             Body.thisRigidbody.Velocity = Body.thisRigidbody.Velocity with { Y = RisesAfterDart };
             return false;
@@ -464,30 +463,23 @@ public sealed partial class CreatureAI
             return;
         float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
         tell.Faintness = waits || IsOutOfStep ? 0f : Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
-        // It comes when its flame says so, wherever he goes meanwhile.
-        bool isSeen = tell is { IsShowing: true, HasFlashed: false } && untilCut < AnnouncedBy && !waits && !IsOutOfStep;
-        float asSeen = isSeen ? untilCut - Clock.FrameDelta : float.PositiveInfinity;
-        untilCut = distance < IsNear ? MathF.Min(TimeUntilCut(target!, waits), asSeen) : float.PositiveInfinity;
         if (tell.IsShowing)
+        {
+            untilCut = MathF.Min(untilCut, AnnouncedBy) - Clock.FrameDelta; // it comes when its flame says so, wherever he goes meanwhile
             target?.creature.KeepBusy();
-        if (untilCut < AnnouncedBy && !IsOutOfStep && (tell.IsShowing || !target!.creature.MayStrikeBack && !HasJustBrokenOff))
-        {
-            if (!tell.IsShowing)
-                target!.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
-            StartTell(sendNetworkMessage: true);
+            return;
         }
-        else if (untilCut > NotMeantAnyMore && tellTimer.IsDone) // whoever is jostled in the air threatens on
+
+        untilCut = distance < IsNear && !waits ? TimeUntilCut(target!) : float.PositiveInfinity;
+        if (untilCut < AnnouncedBy && !IsOutOfStep && !target!.creature.MayStrikeBack)
         {
-            if (tell.IsShowing)
-                brokeOffAt = Clock.Time;
-            StopTell(sendNetworkMessage: true);
+            target.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
+            StartTell(sendNetworkMessage: true);
         }
     }
 
-    private bool HasJustBrokenOff => Clock.Time - brokeOffAt < AfterBreakingOff;
-
     /// <summary>If both go on as they do now; without end if they pass each other.</summary>
-    private float TimeUntilCut(CreatureBody target, bool waits)
+    private float TimeUntilCut(CreatureBody target)
     {
         const float Step = 0.05f; // seconds
         if (Weapon is not MeleeWeapon { circleCollider: { } saw })
@@ -495,10 +487,10 @@ public sealed partial class CreatureAI
         var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
         float reach = saw.WorldRadius + NearMiss;
         var (own, toHim) = (Body.thisRigidbody.Velocity, Vector2.Normalize(bounds.Centre - Centre));
-        var turned = waits ? own : toHim * MathF.Max(Vector2.Dot(own, toHim), Brood.leastPace);
-        var gain = (waits ? Vector2.Zero : toHim * creature.Template!.flyingSpeed) + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
+        var turned = toHim * MathF.Max(Vector2.Dot(own, toHim), Brood.leastPace);
+        var gain = toHim * creature.Template!.flyingSpeed + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
         float last = float.PositiveInfinity;
-        for (float seconds = 0f; seconds < NotMeantAnyMore; seconds += Step)
+        for (float seconds = 0f; seconds < AnnouncedBy; seconds += Step)
         {
             float turns = (1f - MathF.Exp(-Steers * seconds)) / Steers;
             var place = from + (turned - target.OwnVelocity + gain * (0.5f * seconds)) * seconds + (own - turned) * turns;
@@ -518,11 +510,11 @@ public sealed partial class CreatureAI
     public bool HasAnnouncedCut(Creature victim)
     {
         if (!victim.BelongsToAPlayer || !Body.tell.Exists())
-            return true;
+            return !HasAnnouncedItself || victim.Faction != creature.Faction; // on its way to a hero it spares its friends
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
             return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
-        if (!victim.MayStrikeBack && !IsOutOfStep && !HasJustBrokenOff)
+        if (!victim.MayStrikeBack && !IsOutOfStep && WayDown == null)
             StartTell(sendNetworkMessage: true);
         return false;
     }

@@ -26,9 +26,10 @@ public sealed partial class CreatureAI
     private const float GivesUpAfter = 3.5f; // friends are in its way
 
     // On its way down. Units, units a second, and seconds.
-    private const float LeastHeight = 1.8f, LeastAside = 1f, NearestFall = 2.8f, FarthestFall = 7f;
-    private const float SpeedOfFall = 9f, TurnsUp = 5f;
-    private const float HangsFor = 0.45f, LongestFall = 1.1f;
+    private const float LeastHeight = 1.8f, LeastAside = 0.6f, NearestFall = 2.8f, FarthestFall = 8f, FarthestCut = 13f;
+    private const float SpeedOfFall = 9f;
+    private const float HangsFor = 0.45f, GathersSpeedFor = 0.1f, LongestFall = 1.1f;
+    private const float InPicture = 40f; // pixels: a warning that nobody sees is none
     private const float Brakes = 9f; // a second
 
     private bool seesPrey, isItsTurn;
@@ -52,12 +53,12 @@ public sealed partial class CreatureAI
     {
         var (centre, hero) = (Centre, target.body!.CenterPointPosition);
         seesPrey = game.TotalBlocksInPath(centre, hero) == 0;
-        isItsTurn = !seesPrey;
-        if (creature.Faction is not { IsDark: true })
+        isItsTurn = !seesPrey || HasAnnouncedItself;
+        if (creature.Faction is not { IsDark: true } || HasAnnouncedItself)
             return null;
         if (!seesPrey)
             return FindAirOver(hero);
-        if (StaysAtHome(hero) || target.HasRing && !HasAnnouncedItself)
+        if (StaysAtHome(hero) || target.HasRing)
         {
             seesPrey = false;
             return PlaceAtHome;
@@ -77,12 +78,11 @@ public sealed partial class CreatureAI
         }
 
         if (Clock.Time > triesSince + GivesUpAfter)
-            outOfStepUntil = Clock.Time; // then it is another's turn
-        bool mayCome = first == this && !Body.IsInGreat && !target.IsAffectedByStunDebuff && (!target.MayStrikeBack || HasAnnouncedItself);
+            outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
         bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff;
-        isItsTurn = mayCome && (HasAnnouncedItself // players have seen it
-            || !IsThreatenedByOther(target) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts));
-        if (isItsTurn && (HasAnnouncedItself || Clock.Time >= triesSince + TriesFor))
+        isItsTurn = first == this && !Body.IsInGreat && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
+            && !IsThreatenedByOther(target) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts);
+        if (isItsTurn && Clock.Time >= triesSince + TriesFor)
             return null;
         if (before >= Brood.mostAroundHero && first != this)
             return PlaceAtHome;
@@ -211,46 +211,68 @@ public sealed partial class CreatureAI
         return mine != others ? mine < others : creature.NetID.ushortValue < other.creature.NetID.ushortValue;
     }
 
-    /// <summary>It stops high up, burning, and then comes down in one line, past him and up again: who leaves that line is safe.</summary>
-    /// <param name="hero">Whom it sees.</param>
+    /// <summary>He is dead, out of its reach, or sees stars: nothing else takes back what players have seen, but a hit.</summary>
+    private bool HasGotAway(Creature? hero) => !hero.Exists() || hero is not { IsAlive: true, body: { } body } || !HasFlashed && hero.IsAffectedByStunDebuff
+        || Vector2.Distance(Centre, body.CenterPointPosition) > FarthestCut;
+
+    /// <summary>It stops high up, burning, and then comes down to him. From its flash on it keeps to its line: who leaves that is safe.</summary>
     /// <returns>It does.</returns>
-    private bool ComeDown(CreatureBody hero)
+    private bool ComeDown(Creature hero)
     {
         var rigidbody = Body.thisRigidbody;
-        var way = hero.CenterPointPosition - Centre;
+        var way = lastKnownPositionOfTarget - Centre;
         float distance = way.Length();
         if (float.IsPositiveInfinity(fallsAt))
         {
             if (!isItsTurn || !seesPrey || IsOutOfStep || HasAnnouncedItself || way.Y > -LeastHeight || MathF.Abs(way.X) < LeastAside || distance is < NearestFall or > FarthestFall
-                || HasJustBrokenOff || hero.creature.IsAffectedByStunDebuff || Weapon is not MeleeWeapon { circleCollider: not null } || WouldCutFriend(way / distance * SpeedOfFall))
+                || hero.IsAffectedByStunDebuff || !device.isOnline && !Body.IsWithinScreenMargin(InPicture, checkCentre: true) || !HasWayDown(way, distance))
             {
                 return false;
             }
 
-            fallsAt = Clock.Time + HangsFor;
-            hero.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
             StartTell(sendNetworkMessage: true);
+            if (!HasAnnouncedItself)
+                return false;
+            fallsAt = Clock.Time + HangsFor;
+            Body.tell!.Lasts = HangsFor + GathersSpeedFor + distance / SpeedOfFall; // its flame climbs all the way, and any hit ends it
+            hero.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         }
 
         float falls = Clock.Time - fallsAt;
-        bool isOver = IsOutOfStep || falls > LongestFall;
-        if (isOver || Swerve())
+        if (IsOutOfStep || falls > LongestFall)
         {
             fallsAt = float.PositiveInfinity;
-            if (isOver)
-                outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
-            else
-                (triesSince, brokeOffAt) = (Clock.Time - TriesFor, Clock.Time); // something is in its way: it comes on another one
+            outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
             StopTell(sendNetworkMessage: true);
             return false;
         }
 
-        if (falls < 0f)
-            fall = way / distance * SpeedOfFall;
-        else if (Vector2.Dot(way, fall) < 0f)
-            fall.Y += TurnsUp * SpeedOfFall * Clock.FrameDelta;
-        rigidbody.Velocity += ((falls < 0f ? Vector2.Zero : fall) - rigidbody.Velocity) * MathF.Min(Brakes * Clock.FrameDelta, 1f);
-        untilCut = Vector2.Dot(way, fall) < 0f ? float.PositiveInfinity : MathF.Max(-falls, 0f) + distance / SpeedOfFall;
+        untilCut = falls < 0f ? GathersSpeedFor + distance / SpeedOfFall - falls : untilCut - Clock.FrameDelta;
+        if (HasAnnouncedItself && !HasFlashed)
+            fall = way / distance * (falls < 0f ? SpeedOfFall : Math.Clamp(distance / MathF.Max(untilCut, Clock.FrameDelta), SpeedOfFall, FastestDart));
+        if (!Swerve())
+            rigidbody.Velocity += ((falls < 0f ? Vector2.Zero : fall) - rigidbody.Velocity) * MathF.Min(Brakes * Clock.FrameDelta, 1f);
+        return true;
+    }
+
+    /// <summary>No trap, and no friend above whom it would come down: it is asked before it burns, and not later.</summary>
+    private bool HasWayDown(Vector2 way, float distance)
+    {
+        const float Step = 0.5f, Berth = 0.3f, BesideHero = 1.2f; // units
+        if (Weapon is not MeleeWeapon { circleCollider: { } saw } || DoesHarm(Body.ColliderBounds, way / distance * SpeedOfFall))
+            return false;
+        float reach = saw.WorldRadius + Berth;
+        foreach (var friend in db.faction_dark.InFightNear(Box.Around(Centre + way * 0.5f, Vector2.Abs(way) + new Vector2(2f * reach))))
+        {
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body.ColliderBounds: var bounds })
+                continue;
+            for (float gone = 0f; gone < distance - BesideHero; gone += Step)
+            {
+                if (bounds.IsWithin(reach, Centre + way * (gone / distance)))
+                    return false;
+            }
+        }
+
         return true;
     }
 }
