@@ -295,8 +295,10 @@ public sealed partial class BodyMotion : CinderBehaviour
         if (dive is not { X: var aside, Y: var down } || dive == Vector2.Zero)
             return;
 
-        // Head first, with folded wings, about its own middle.
-        TurnAboutMiddle(ref pose, MathF.Atan2(down, MathF.Abs(aside)) * ShareOfFall * 180f / MathF.PI, creatureBody.profile.PointOfGrowth.Y);
+        // Head first, with folded wings, about its own middle; its arm still points at whoever is meant.
+        float lean = MathF.Atan2(down, MathF.Abs(aside)) * ShareOfFall * 180f / MathF.PI;
+        TurnAboutMiddle(ref pose, lean, creatureBody.profile.PointOfGrowth.Y);
+        pose.Arm -= lean;
         (pose.Wing, pose.FarWing) = (WingsFolded, WingsFolded);
     }
 
