@@ -210,8 +210,8 @@ public static class Astar
         /// <summary>From the start to the goal, both included. Empty if there is no way. Only read it after the job is done.</summary>
         public readonly List<Node> bestPath = new(RoomForCells);
 
-        /// <summary>Where others stand: ways lead through there only if there is no other. Only change it between two searches.</summary>
-        public readonly List<Node> taken = new(RoomForCells);
+        /// <summary>Where others leave no room: ways lead through there only if there is no other. Only change it between two searches.</summary>
+        public readonly List<Node> taken = new(2 * RoomForCells);
 
         /// <summary>From floor to floor: a leap that something barred. Likewise.</summary>
         public (Vector2 From, Vector2 To)? barred;

@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
         if (!visiblePlayerCreature.Exists() && game.fightWatch.IsHeard && (opponent ?? heard) is { IsAlive: true, body: { } hero } && hero.IsWithinScreenMargin(0f, checkCentre: true))
             target = lastKnownPositionOfTarget = hero.CenterPointPosition;
         if (GetsNowhere())
-            RequestPath(centre, target, isBarred: true);
+            RequestPath(centre, target);
         WalkTo(centre, target);
         if (!visiblePlayerCreature.Exists() && Vector2.Distance(centre, target) <= StraightAhead)
             BeginPatrollingIfNeeded();
@@ -114,16 +114,19 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>Whoever stands on the next step may stay there.</summary>
-    private void FindFriendsInWay(Astar.Grid grid, List<Astar.Node> taken)
+    /// <summary>Nobody comes down where friends leave him no room: whoever took a way through there would wait before them.</summary>
+    private void FindFullFloors(Astar.Grid grid, List<Astar.Node> taken)
     {
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend != creature && friend.Exists() && friend is { IsAlive: true, body: { profile.IsFlyer: false, CenterPointPosition: var place } }
-                && grid.GetNode(grid.GetCellAt(place)) is { } node)
+            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { profile.IsFlyer: false, CenterPointPosition: var place } }
+                || grid.GetNode(CellUnder(grid, place)) is not { isFloor: true } node || taken.Contains(node) || IsOnOwnFloor(place) || !IsFull(place))
             {
-                taken.Add(node);
+                continue;
             }
+
+            for (int x = 1 - node.floorToWest; x < node.floorToEast; x++)
+                taken.Add(grid.GetNode(node.vector.PlusX(x))!);
         }
     }
 }

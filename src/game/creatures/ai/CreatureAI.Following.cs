@@ -100,14 +100,14 @@ public sealed partial class CreatureAI
             pathingJob.bestPath.Clear();
     }
 
-    private void RequestPath(Vector2 centre, Vector2 goal, bool isBarred = false)
+    private void RequestPath(Vector2 centre, Vector2 goal)
     {
         if (waitingForPathingJob || !withoutPathTimer.IsDone || game.dungeonRoom.astarGrid is not { } grid)
             return;
         parentCreaturePositionAtStartOfPathRequest = goal;
         pathingJob.taken.Clear();
-        if (isBarred)
-            FindFriendsInWay(grid, pathingJob.taken);
+        if (!Body.profile.IsFlyer)
+            FindFullFloors(grid, pathingJob.taken);
         pathingJob.barred = barredLeap;
         pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob,
             onFoot: state != CreatureAIState.NavigatingToParentCreature && state != CreatureAIState.NavigatingToSpecificPoint);
