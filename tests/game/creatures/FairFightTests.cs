@@ -1124,6 +1124,7 @@ public sealed class FairFightTests : GameTest
         shield.Lower();
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('b'), isElite: true).body!;
+        var start = foe.Object.Position;
         var (leaps, shownFor, shownWay, isShownToTheEast) = (0, 0f, Vector2.Zero, false);
         for (float end = Clock.Time + 40f; Clock.Time < end;)
         {
@@ -1136,10 +1137,12 @@ public sealed class FairFightTests : GameTest
 
             if (besideWall) // he is never quite still
                 hero.body!.Object.Position = hero.body.Object.Position with { X = wall + JustNoRoom + 0.3f * MathF.Sin(Clock.Time * 13f) };
+            if (besideWall && foe is { IsGrounded: true, tell: { IsShowing: false, SecondsSinceBlow: > 0.5f and < 0.52f } }) // beside him he need not leap, and would soon go elsewhere
+                foe.Object.Position = start;
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
-            if (way.Length() > 1.5f && !(besideWall && foe.IsAway)) // with no other ground there, he goes out of the picture now and then
+            if (way.Length() > 1.5f)
             {
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));
