@@ -11,8 +11,11 @@ public sealed partial class CreatureAI
     private const float Scatters = 2.6f, FirstOfRow = 1.9f, BetweenThoseOfRow = 1.7f;
     private const float WaitsBeside = 5.2f, HeightBeside = 1.3f; // where the ceiling is low
 
+    // Whoever isn't next flies around the fight, as wide as the picture is: low beside it, and high over it.
+    private const float HalfWidthOfRound = 7.5f, HeightOfRound = 4.2f, RisesInRound = 0.9f, WayBackIsLower = 0.5f;
+
     private const float AirOverHeads = 1.7f; // units from its middle
-    private const float Territory = 13f; // units
+    private const float Territory = 13f, AtBorder = 2f; // units: there it doesn't turn to and fro
     private const float Circles = 1.1f; // radians a second
 
     // Whoever waits never hangs in the air: it flies lying eights as wide and high as there is room around its place, in step with the others, or their saws would meet.
@@ -32,7 +35,7 @@ public sealed partial class CreatureAI
     private const float InPicture = 40f; // pixels: a warning that nobody sees is none
     private const float Brakes = 9f; // a second
 
-    private bool seesPrey, isItsTurn;
+    private bool seesPrey, isItsTurn, staysAtHome;
     private float cutHeroAt = float.NegativeInfinity; // game time; or his shield
     private float triesSince; // game time: it is its turn
     private float fallsAt = float.PositiveInfinity; // game time at which it lets itself fall
@@ -66,11 +69,13 @@ public sealed partial class CreatureAI
 
         var first = this;
         int before = 0, others = 0;
+        float cutAt = outOfStepUntil;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { seesPrey: true } other } || other.prey != target)
                 continue;
             others++;
+            cutAt = MathF.Max(cutAt, other.outOfStepUntil);
             if (HasJustCut != other.HasJustCut ? HasJustCut : friend.NetID.ushortValue < creature.NetID.ushortValue)
                 before++;
             if (other.CutsBefore(first, hero))
@@ -79,22 +84,28 @@ public sealed partial class CreatureAI
 
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
-        bool isNeeded = !IsOutOfStep && target.LeftAloneFor > LongestStandOff;
         isItsTurn = first == this && !Body.IsInGreat && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
-            && !IsThreatenedByOther(target) && (isNeeded || Clock.Time > outOfStepUntil + Brood.restsBetweenCuts);
+            && !IsThreatenedByOther(target) && Clock.Time > cutAt + Brood.restsBetweenCuts;
         if (isItsTurn && Clock.Time >= triesSince + TriesFor)
             return null;
         if (before >= Brood.mostAroundHero && first != this)
             return PlaceAtHome;
-        var place = FindPlaceOver(hero, before, others + 1);
+        var place = FindPlaceOver(hero, before, others + 1, isNext: first == this);
         return isItsTurn && place.Y - hero.Y < LeastHeight ? null : place;
     }
 
     /// <summary>Where it waits for its turn, in the manner of its brood, or, where the ceiling is low, beyond the fight.</summary>
-    private Vector2 FindPlaceOver(Vector2 hero, int before, int all)
+    private Vector2 FindPlaceOver(Vector2 hero, int before, int all, bool isNext)
     {
         float time = Clock.Time, west = Centre.X < hero.X ? -1f : 1f;
         var (sin, cos) = MathF.SinCos(time * Circles + MathF.Tau * before / all);
+        if (!isNext)
+        {
+            var round = RoomTo(hero, new(cos * HalfWidthOfRound, HeightOfRound + RisesInRound * (sin * sin - cos * cos) + WayBackIsLower * sin));
+            if (round.Y > LeastHeight)
+                return OverHeads(hero + round);
+        }
+
         var place = Brood.Manner switch
         {
             FlyerManner.Dives => new Vector2(cos * HalfWidthOfHighCircle, HighCircle),
@@ -108,7 +119,7 @@ public sealed partial class CreatureAI
         {
             var found = OverHeads(hero + (i % 2 == 0 ? place : place with { X = -place.X }));
             if (HasRoom(hero, found))
-                return Swoop(found);
+                return isItsTurn ? found : Swoop(found);
             if (i == 1)
                 place = new Vector2(west * (WaitsBeside + before * BetweenThoseWhoLie), HeightBeside + 0.3f * sin);
         }
@@ -143,7 +154,7 @@ public sealed partial class CreatureAI
     private bool StaysAtHome(Vector2 hero)
     {
         home ??= Centre;
-        return Brood.guardsHome && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory;
+        return staysAtHome = Brood.guardsHome && !waryTimer.IsRunning && Vector2.Distance(home.Value, hero) > Territory + (staysAtHome ? -AtBorder : AtBorder);
     }
 
     private Vector2 PlaceAtHome
