@@ -300,7 +300,7 @@ public sealed class CreatureTell : CinderBehaviour
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
         besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
-        bool mayThinkBetter = IsAnswer && line == 0f && !IsUrgent; // whoever answers at once may see that he can't reach the hero, and nobody has hit him
+        bool mayThinkBetter = IsAnswer && line == 0f && !IsUrgent && Lasts <= FlameDuration; // whoever answers at once may see that he can't reach the hero, and nobody has hit him; but not in a leap that is his wind-up
         line = MathF.Max(IsBurning && !GivesWay && !mayThinkBetter ? MathF.Min(1f, HasteOfLine * strength) : 0f, line - step);
         float resolve = IsSure ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
