@@ -97,12 +97,11 @@ public sealed class GameCameraTests : GameTest
         Assert.That(IsHidden(), Is.False);
     }
 
-    /// <summary>He may drop there next.</summary>
     [Test]
-    public void WhoeverFightsAloneSeesTheFoesBelowHim()
+    public void WhoeverFightsAloneSeesAFoeFarBelowAsSoonAsHeBurns()
     {
         var air = Enumerable.Repeat("#..............#", 5);
-        var ground = new TrainingGround(["################", .. air, "#......ha......#", "#.....###......#", "#..............#", "#..............#", "#..........f...#", "################"]);
+        var ground = new TrainingGround(["################", .. air, "#......ha......#", "#.....###......#", "#..............#", "#..........f...#", "################"]);
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false).body!;
         Game.AssignPlayerHUDs();
@@ -110,9 +109,11 @@ public sealed class GameCameraTests : GameTest
         Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         Run(seconds: 1f);
         bool IsWhole() => foe.ColliderBounds.Min.Y > Eye.engineCamera.View.Min.Y;
-        Assert.That(IsWhole(), Is.False);
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('a'), allowAI: false).body!.tell!.StartTell(null);
         Run(seconds: 2f);
+        Assert.That(IsWhole(), Is.False);
+        foe.tell!.StartTell(null);
+        Run(seconds: 0.5f);
         Assert.That(IsWhole());
     }
 
@@ -512,7 +513,7 @@ public sealed class GameCameraTests : GameTest
         hero.Object.Position = hero.Object.Position.PlusY(6f * DungeonRoom.Scale);
         Run(seconds: 1f);
         Assert.That(Game.greatDuel.IsOn);
-        Assert.That(MathF.Abs(hero.CenterPointPosition.Y - Eye.engineCamera.LooksAt.Y) / Eye.engineCamera.VisibleSize.Y, Is.LessThan(0.15f));
+        Assert.That(MathF.Abs(hero.CenterPointPosition.Y - Eye.engineCamera.LooksAt.Y) / Eye.engineCamera.VisibleSize.Y, Is.LessThan(0.25f));
     }
 
     /// <summary>It lasts a moment longer than they, and whoever leaves the game in the middle of it would take the program along.</summary>

@@ -28,12 +28,10 @@ public sealed class GreatDuelTests : GameTest
     [Test]
     public void ThePictureComesToADuelAsFarAsItShowsAllWhoStrike()
     {
-        Threaten('a', isElite: false);
-        Run(seconds: 3f);
         float usual = Eye.Size;
         var great = Threaten('a', isElite: true);
         Run(seconds: 2f);
-        Assert.That(Eye.Size, Is.LessThan(usual * 0.85f));
+        Assert.That(Eye.Size, Is.LessThan(usual * 0.9f));
         Assert.That(great.IsWithinScreenMargin(200f, checkCentre: true) && hero.IsWithinScreenMargin(200f, checkCentre: true));
 
         var (east, west) = (Threaten('b', isElite: false), Threaten('c', isElite: false));

@@ -49,7 +49,7 @@ public sealed partial class CreatureAI
     {
         if (device.isOnline && !creature.IsControlledByDevice)
             return;
-        if (!device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true)
+        if (!IsInPictureOfFight(checkUiObstruction: true)
             || (FindNearest(creature.OpposingFaction) is { } seen ? seen.attackAnnouncedTimer.IsDone && !IsNotNeeded(seen) ? seen : null : FindWhoFights()) is not { } target)
         {
             PointArm(Body.GenericPointInFrontOfBody);

@@ -27,10 +27,10 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    /// <summary>The nearest one; for the great, one who fights none of them yet. Whoever is not on the screen himself sees nobody: players could not see what comes.</summary>
+    /// <summary>The nearest one; for the great, one who fights none of them yet. Whoever is far out of the picture sees nobody: players could not see what comes.</summary>
     private Creature? FindVisiblePlayerCreature(Check check)
     {
-        if (game.dungeonRoomTransitioner.IsActiveOrFading || !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true))
+        if (game.dungeonRoomTransitioner.IsActiveOrFading || !IsInPictureOfFight(checkUiObstruction: true))
             return null;
         Creature? nearest = null;
         float farthest = device.isOnline ? game.MaxEyesightDistance * game.MaxEyesightDistance : float.PositiveInfinity, smallest = float.PositiveInfinity;
@@ -65,11 +65,14 @@ public sealed partial class CreatureAI
         return game.TotalBlocksOrTrapsOnPoint(beside) == 0 && game.TotalBlocksAndTrapsInPath(Body.eyePoint.Position, beside) == 0 ? beside : target;
     }
 
+    /// <summary>Or would be, if that had not come closer.</summary>
+    private bool IsInPictureOfFight(bool checkUiObstruction) => device.isOnline || Body.IsCompletelyVisible(checkUiObstruction) || game.gameCamera.TakesIntoFight(Centre);
+
     /// <summary>Somebody fights on the same screen, though it can't see him.</summary>
     private bool HearsFight()
     {
         bool hears = creature.Faction is { IsDark: true } && game.fightWatch.IsHeard
-            && (device.isOnline || Body.IsCompletelyVisible(checkUiObstruction: false));
+            && IsInPictureOfFight(checkUiObstruction: false);
         heard = hears ? FindNearestHero(device.isOnline ? Earshot : float.PositiveInfinity) : null;
         if (heard != null && LeavesToOther(heard))
             heard = null;

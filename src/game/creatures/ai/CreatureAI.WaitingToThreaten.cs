@@ -39,6 +39,7 @@ public sealed partial class CreatureAI
         : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
         : IsBarred ? ReasonToWait.IsBarred
+        : IsOutsideOfPicture ? ReasonToWait.NobodySeesIt
         : !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince) ? ReasonToWait.WaitsForFriend
         : ReasonToWait.None;
 
@@ -73,6 +74,9 @@ public sealed partial class CreatureAI
     /// <summary>An edge of the picture cuts off the head of one of the great: it gives way to him first (<see cref="GreatDuel.NeedsPicture"/>). Friends share theirs.</summary>
     private bool HidesHisHead => !device.isOnline && game.activeHumanPlayers.Count == 1 && !IsBloat && game.greatDuel.IsOf(creature)
         && Camera.Main is { } eye && !eye.View.Contains(Body.HeadWithCrest);
+
+    /// <summary>That goes to whoever is ready but for it (<see cref="GameCamera"/>).</summary>
+    private bool IsOutsideOfPicture => !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true);
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
     private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
@@ -114,5 +118,6 @@ internal enum ReasonToWait : byte
     HeroMayStrikeBack,
     LeavesDuelToOther,
     IsBarred,
+    NobodySeesIt,
     WaitsForFriend,
 }

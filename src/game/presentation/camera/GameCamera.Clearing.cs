@@ -14,9 +14,6 @@ public sealed partial class GameCamera
     private const float PaceOfRise = 3.2f; // part of the way for each second, twice
     private const float StaysRisen = 1.5f; // seconds: foes who hop about there don't make the picture sway
 
-    private const float FightsBeside = 7f, FightsWithin = 4f; // units from a hero who is alone: a foe there is in his fight, less and less and fully
-
-    private float toFight; // units to the side, from the hero to the middle between his foes and him
     private float rise, risesTo, risenForFoes; // where it should be for all foes, on its way there, and where it would be
     private readonly Timer riseTimer = new();
 
@@ -28,7 +25,7 @@ public sealed partial class GameCamera
         var strikers = Leeway.Any;
         float wished = 0f;
         if (stage is { } seen)
-            wished = FindRiseInDuel(seen, middle, out strikers);
+            wished = FindRiseInFight(seen, middle, out strikers);
         else if (game.fightWatch.IsOnOrNear) // the picture has settled when they strike
             wished = FindRiseForFoes(middle, out strikers);
         if (stage != null || MathF.Abs(wished) > MathF.Abs(rise) || wished * rise < 0f || riseTimer.IsDone)
@@ -39,9 +36,7 @@ public sealed partial class GameCamera
         risesTo = float.Lerp(risesTo, rise, part);
         risenForFoes = float.Lerp(risenForFoes, risesTo, part);
         var leastAir = stage != null ? RisesThatShow(figures, middle, Nearest, Nearest, belowDisplay: 0f) : WithAir(AirForStrikers);
-        if (stage == null && strikers.Shared(leastAir) is var both && both.Least > both.Most)
-            needsWidth.SetNewDuration(StaysWide);
-        return leastAir.Keep(strikers.Keep(WithAir(1f).Keep(risenForFoes)));
+        return leastAir.Keep(strikers.Keep((stage != null ? leastAir : WithAir(1f)).Keep(risenForFoes)));
 
         Leeway WithAir(float share) => RisesThatShow(figures, middle, height * AirAboveHeroes * share, height * AirBelowHeroes * share, BelowDisplay);
     }
@@ -52,19 +47,11 @@ public sealed partial class GameCamera
     {
         float side = engineCamera.VisibleSize.X * 0.5f, up = 0f, down = 0f;
         var near = strikers = Leeway.Any;
-        float west = 0f, east = 0f;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { } body } || MathF.Abs(body.CenterPointPosition.X - middle.X) > side)
                 continue;
             var figure = body.ColliderBounds;
-            var way = figure.Centre - figures.Centre;
-            if (foe.ai.IsFighting)
-            {
-                float beside = way.X * Math.Clamp((FightsBeside - way.Length()) / (FightsBeside - FightsWithin), 0f, 1f);
-                (west, east) = (MathF.Min(west, beside), MathF.Max(east, beside));
-            }
-
             float away = MathF.Max(figure.Min.Y - figures.Max.Y, figures.Min.Y - figure.Max.Y);
             if (away > Farthest)
                 continue;
@@ -77,7 +64,6 @@ public sealed partial class GameCamera
                 strikers = strikers.Shared(rises);
         }
 
-        toFight = (west + east) * 0.5f;
         return Math.Clamp(strikers.Keep(near.Keep(up + down)), -MostRise, MostRise);
     }
 

@@ -5,7 +5,7 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float Nearest = 2.2f; // units from a hero to an edge
-    private const float Cushion = 1.3f, CushionInDuel = 0.4f; // units before that in which an edge begins to give way: there the picture is as large as the two need it
+    private const float Cushion = 1.3f, CushionInFight = 0.4f; // units before that in which an edge begins to give way: there the picture is as large as it has to be
     private const float PaceOfHolding = 24f; // part of the way for each second: a hero who lands doesn't jerk the picture
 
     private Vector2 held; // by how much edges have given way
@@ -31,7 +31,7 @@ public sealed partial class GameCamera
     /// <summary>More and more, and at last as much as he comes nearer.</summary>
     private float Gives(float distance, float nearest)
     {
-        float cushion = float.Lerp(Cushion, CushionInDuel, game.greatDuel.Strength), into = nearest + cushion - distance;
+        float cushion = float.Lerp(Cushion, CushionInFight, rest), into = nearest + cushion - distance;
         return into <= 0f ? 0f : into - cushion * (1f - MathF.Exp(-into / cushion));
     }
 }

@@ -1,17 +1,15 @@
 namespace Cindervale;
 
 // A hero beside thick rock would have half of the picture black: the eye leans to where the room is, and where foes come from. Once he fights, alone, the fight
-// is in the middle: the picture rests there, whoever hops about in it, and only goes with him where he leaves it.
+// is in the middle (GameCamera.Framing.cs): the picture rests there, whoever hops about in it, and only goes with him where he leaves it.
 public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
-    private const float PaceOfRising = 8f; // likewise
+    private const float PaceOfRising = 8f, PaceOfRisingToThreat = 12f; // likewise
     private static readonly Box farthestLean = new(new Vector2(-7f, -2.2f), new Vector2(7f, 3f)); // units; half a view is 17 by 10
 
-    private const float PaceInFight = 3.5f; // likewise
+    private const float PaceInFight = 3.5f, PaceToThreat = 7f; // likewise
     private const float FightGoesOnFor = 2.5f; // seconds after its last sign: the next foe may be there by then
-    private const float RestsWithin = 1.6f; // units to each side of where the middle of a fight should be
-    private const float FarthestInFight = 0.16f; // of the picture's width, from its middle to the hero
 
     private readonly Timer fightTimer = new();
     private float followed; // where it was in the last frame
@@ -24,10 +22,10 @@ public sealed partial class GameCamera
     private void Lean(float delta, Vector2 position)
     {
         bool fights = FightsAlone;
-        var parts = Vector2.Clamp(new Vector2(fights ? PaceInFight : LeanPace, LeanPace) * delta, Vector2.Zero, Vector2.One);
+        var parts = Vector2.Clamp(new Vector2(isCutOff ? PaceToThreat : fights ? PaceInFight : LeanPace, LeanPace) * delta, Vector2.Zero, Vector2.One);
         Rest(fights, delta, position.X);
         var open = FindLean();
-        leansTo += ((fights ? new Vector2(FindLeanInFight(), stage != null ? AboveDuel : open.Y) : open) - leansTo) * parts;
+        leansTo += ((fights ? new Vector2(FindLeanInFight(), stage != null ? AboveFight : open.Y) : open) - leansTo) * parts;
         if (mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && objectsPreventingMovement.Count == 0)
         {
             engineCamera.Lean = FollowHeroes(delta) - position;
@@ -44,8 +42,7 @@ public sealed partial class GameCamera
     private void ForgetFight()
     {
         fightTimer.Reset();
-        needsWidth.Reset();
-        stage = null;
+        (stage, isDuel, isCutOff, nearnessOfStage) = (null, false, false, 1f);
         comesToRest = rest = toFight = 0f;
         comesToNearness = nearness = 1f;
         rise = risesTo = risenForFoes = comesToRise = risen = 0f;
@@ -78,11 +75,10 @@ public sealed partial class GameCamera
         float LeantBack(float lean) => Math.Clamp(lean + back, MathF.Min(lean, -MostInFight), MathF.Max(lean, MostInFight));
     }
 
-    private float MostInFight => engineCamera.VisibleSize.X * (stage != null ? FarthestInDuel : FarthestInFight);
+    private float MostInFight => engineCamera.VisibleSize.X * (isDuel ? FarthestInDuel : FarthestInFight);
 
     /// <summary>As it is, if that shows the fight well enough.</summary>
-    private float FindLeanInFight() =>
-        Math.Clamp(stage is { } seen ? FindLeanInDuel(seen) : Math.Clamp(leansTo.X, toFight - RestsWithin, toFight + RestsWithin), -MostInFight, MostInFight);
+    private float FindLeanInFight() => Math.Clamp(stage is { } seen ? FindLeanInFight(seen) : leansTo.X, -MostInFight, MostInFight);
 
     /// <returns>By how much it has risen above whom it follows.</returns>
     private float Rise(float delta)
@@ -94,7 +90,7 @@ public sealed partial class GameCamera
             wished = FindRise(targetPosition + leansTo, delta);
         }
 
-        float part = Math.Clamp(delta * PaceOfRising, 0f, 1f);
+        float part = Math.Clamp(delta * (isCutOff ? PaceOfRisingToThreat : PaceOfRising), 0f, 1f);
         comesToRise = float.Lerp(comesToRise, wished, part);
         return risen = float.Lerp(risen, comesToRise, part);
     }

@@ -34,26 +34,21 @@ public sealed partial class GameCamera
     private float closeness = 1f; // of the default size
     private float UsualSize => DefaultSize * closeness * nearness;
 
-    // Blows of somebody who fights alone are seen from nearer still, unless somebody who strikes would be cut off.
-    private const float NearnessInFight = 0.88f; // of the usual size, but no nearer than in the smallest rooms: foes on the next ledge below are seen
+    private const float NearnessInFight = 0.88f; // of friends, of the usual size, but no nearer than in the smallest rooms: foes on the next ledge below are seen
     private const float ClosestRoom = 0.71f; // of the default size
 
-    private const float ComesNearer = 1.4f, GoesBack = 4f; // part of the way for each second, twice
-    private const float StaysWide = 4f; // seconds: the picture doesn't pump with each blow
+    private const float ComesNearer = 2f; // part of the way for each second, twice
     private const float AsGoodAsThere = 0.0005f; // of the usual size
 
-    private readonly Timer needsWidth = new();
     private float comesToNearness = 1f, nearness = 1f;
 
     private void ComeNearer(bool fights, float delta)
     {
-        WatchDuel(delta);
-        float wanted = fights ? FindNearnessInDuel(MathF.Max(NearnessInFight, MathF.Min(1f, ClosestRoom / closeness))) : 1f;
-        if (needsWidth.IsRunning)
-            wanted = MathF.Max(wanted, 1f);
+        WatchFight(fights, delta);
+        float wanted = FindNearness();
         if (nearness == wanted || mode != GameCameraMode.Default || isZooming || shakeEffect_zoomIn)
             return;
-        float part = Math.Clamp(delta * (!fights || wanted < nearness ? ComesNearer : stage != null ? GoesBackInDuel : GoesBack), 0f, 1f);
+        float part = Math.Clamp(delta * (!fights || wanted < nearness ? ComesNearer : isDuel || isCutOff ? GoesBackForThreat : GoesBack), 0f, 1f);
         comesToNearness = float.Lerp(comesToNearness, wanted, part);
         nearness = float.Lerp(nearness, comesToNearness, part);
         if (MathF.Abs(nearness - wanted) < AsGoodAsThere)
