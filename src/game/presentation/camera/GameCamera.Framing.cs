@@ -16,7 +16,7 @@ public sealed partial class GameCamera
     private const float StaysBack = 2.5f; // seconds: they strike, and leap, again and again
     private const float ComesInBy = 4f, ComesInByInDuel = 1.2f; // units per second, on each side
     private const float FightsWithin = 5f, FightsBeside = 3.5f; // units from the hero: a foe there is in his fight, less and less and fully
-    private const float FightsAbove = 2.5f; // units above or below him: whoever looks on from a ledge doesn't fight yet
+    private const float SecondAbove = 2.5f; // units above or below him: if he has a foe beside him, others only look on from there
 
     // Units that are seen around them.
     private static readonly Box airOfHero = new(new Vector2(-2.6f, -Nearest), new Vector2(2.6f, Nearest)),
@@ -90,11 +90,12 @@ public sealed partial class GameCamera
             if ((body.tell is { IsSeen: true } || foe.ai.WaitsBecause == ReasonToWait.NobodySeesIt) && IsAround(figure.Centre))
             {
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
-                all = all.With(OffDisplay(whole, !foe.IsElite ? airOfFoe : body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
+                if (!isDuel || !game.greatDuel.IsOf(foe)) // his place is kept anyway
+                    all = all.With(OffDisplay(whole, !foe.IsElite ? airOfFoe : body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
                 isCutOff |= !engineCamera.View.Contains(whole);
             }
 
-            if (isDuel || distance >= next || MathF.Abs(figure.Centre.Y - hero.Y) > FightsAbove || !foe.ai.IsFighting)
+            if (isDuel || distance >= next || !foe.ai.IsFighting)
                 continue;
             if (distance < nearest)
                 (first, nearest, second, next) = (figure, distance, first, nearest);
@@ -103,7 +104,8 @@ public sealed partial class GameCamera
         }
 
         Add(first, nearest);
-        Add(second, next);
+        if (MathF.Abs(second.Centre.Y - hero.Y) < SecondAbove)
+            Add(second, next);
         toFight = (west + east) * 0.5f;
         return all;
 
