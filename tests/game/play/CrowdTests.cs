@@ -8,7 +8,7 @@ public sealed class CrowdTests : GameTest
     private const int TwoMinutes = 120 * 60; // frames
     private const float HalfASecond = 0.5f;
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps, FocusWatch Focus, FlyerWatch Flyers, IdleWatch Idle);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps, FocusWatch Focus, FlyerWatch Flyers, IdleWatch Idle, TrapWatch Traps);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -35,7 +35,7 @@ public sealed class CrowdTests : GameTest
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
-        var (warnings, heaps, focus, flyers, idle) = (new WarningWatch(), new HeapWatch(), new FocusWatch(), new FlyerWatch(), new IdleWatch());
+        var (warnings, heaps, focus, flyers, idle, traps) = (new WarningWatch(), new HeapWatch(), new FocusWatch(), new FlyerWatch(), new IdleWatch(), new TrapWatch());
         int foes = run.netIDDatabase.creatureStructs.Values.Count(
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes, together = 0;
@@ -53,6 +53,7 @@ public sealed class CrowdTests : GameTest
                 focus.Look(hero);
                 flyers.Look(hero);
                 idle.Look(hero);
+                traps.Look(hero, isHurt: record.CurrentHealth < record.MaxHealth);
             }
 
             if (record.CurrentHealth < record.MaxHealth)
@@ -86,7 +87,7 @@ public sealed class CrowdTests : GameTest
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
         float worst = moments.Select(static moment => moment.Lost).OrderDescending().Take(moments.Count / 10 + 1).DefaultIfEmpty().Average();
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps, focus, flyers, idle);
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps, focus, flyers, idle, traps);
     }
 
     [TestCase("brass", 6)] // of arcane lords
@@ -125,7 +126,7 @@ public sealed class CrowdTests : GameTest
             var fight = Watch(seed, room);
             float minutes = fight.Frames / 3600f;
             TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps} {fight.Focus} {fight.Flyers} {fight.Idle}"));
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps} {fight.Focus} {fight.Flyers} {fight.Idle}{fight.Traps}"));
             foreach (string line in fight.Heaps.story)
                 TestContext.Progress.WriteLine("    " + line);
         }

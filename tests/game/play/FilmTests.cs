@@ -157,7 +157,7 @@ public sealed class FilmTests
             if (known.TryGetValue(record.netID, out var before))
             {
                 if (record.CurrentHealth < before.Health)
-                    Note($"{(isHero ? "HERO" : name)} loses {before.Health - record.CurrentHealth} of {record.MaxHealth}, has {record.CurrentHealth}{(record.IsAlive ? "" : ", and falls")}");
+                    Note($"{(isHero ? "HERO" : name)} loses {before.Health - record.CurrentHealth}{(record.localLastHitInfo.trapID == DungeonRoomObjectID.Null ? "" : " in a trap")} of {record.MaxHealth}, has {record.CurrentHealth}{(record.IsAlive ? "" : ", and falls")}");
                 if (threatens && !before.Threatens)
                     Note($"{name} begins to glow at {body.CenterPointPosition.X:0.0}, {body.CenterPointPosition.Y:0.0}");
             }
