@@ -140,6 +140,31 @@ public sealed class TrapTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 
+    [Test]
+    public void AMuzzleWaitsWhileAFoeBurns([Values(Trap_FireTrap, Trap_LightningTrap)] DungeonRoomObjectID id)
+    {
+        Build(id, EastBlock);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        for (int frame = 0; frame < 240; frame++)
+        {
+            hero.IsSoonest(NetID.zero, inSeconds: 0.3f);
+            Engine.Step();
+        }
+
+        Assert.That(hero.creatureStruct.HasFullHealth);
+        Run(seconds: 3f);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.False);
+    }
+
+    [Test]
+    public void NoFoeFallsInHisOwnRoomBeforeAHeroHasCome()
+    {
+        Build(Trap_Spikes, Floor);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('t'));
+        Run(seconds: 1f);
+        Assert.That(foe.creatureStruct.HasFullHealth);
+    }
+
     [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom, 4.1f)]
     [TestCase(Trap_FireTrap, Ceiling, 1.2f)]
     [TestCase(Trap_Spikes, Floor, 1.7f)]

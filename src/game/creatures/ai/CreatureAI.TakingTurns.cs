@@ -316,7 +316,11 @@ public sealed partial class Creature
     internal bool IsTurnOf(NetID foe, float threatenedAt) => longestWithoutThreat.Is(foe, threatenedAt, orNobody: default);
 
     /// <summary>Whoever asks burns; he asks in each frame until he has struck.</summary>
-    internal bool IsSoonest(NetID foe, float inSeconds) => soonest.Is(foe, inSeconds, orNobody: foe);
+    internal bool IsSoonest(NetID foe, float inSeconds)
+    {
+        threatenedAt = Clock.Time;
+        return soonest.Is(foe, inSeconds, orNobody: foe);
+    }
 
     /// <summary>He stands in a blast, and is told so in each frame: in the end it is what players look at.</summary>
     internal void ExpectBlast(float inSeconds)

@@ -9,6 +9,9 @@ public sealed partial class Creature
     private const float BetweenShots = 1f; // from one that has struck him to the cast of the next, whoever shoots: he sees whose turn it is
     private const float TimeToMoveOn = 0.1f; // after his own blow has held him
 
+    private const float MuzzlesWaitFor = 0.5f; // after a foe's threat or blow
+
+    private float threatenedAt = float.NegativeInfinity; // game time
     private float sparedUntil = float.NegativeInfinity, struckAt = float.NegativeInfinity, shotAt = float.NegativeInfinity; // game time
 
     /// <summary>Nothing strikes this hero now, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
@@ -16,6 +19,9 @@ public sealed partial class Creature
 
     /// <summary>A hero who sees stars, or has only just come to: neither traps hurt him nor whoever bursts beside him, perhaps set off by what has stunned him.</summary>
     internal bool CannotStepAside => BelongsToAPlayer && FreeSinceStun < TimeToAnswer;
+
+    /// <summary>While a foe burns at this hero, or something he has shot is on its way, and for a moment after: what shoots out of walls takes turns with them.</summary>
+    internal float SecondsWithoutMuzzles => MathF.Max(threatenedAt + MuzzlesWaitFor - Clock.Time, shotTimer.SecondsRemaining);
 
     internal float SecondsUntilNextShot => shotAt + BetweenShots - Clock.Time;
 

@@ -99,11 +99,14 @@ public sealed partial class Creature : CinderBehaviour
         return body.IsFacingWest ? x <= centre : x >= centre;
     }
 
+    /// <summary>No foe falls in his own room before a hero has come, unless somebody has struck him there.</summary>
+    private bool KnowsItsTraps => ai is { Enabled: true, hasSeenEnemy: false } && Faction is { IsDark: true } && creatureStruct.HasFullHealth;
+
     public bool CanReceiveDamageFromTrap(Trap trap)
     {
         if (IsBackerKitten || IsKitten && DifficultyMode.Get(game.currentGameStruct.difficultyID) is { IsCuddly: true })
             return false;
-        if (CannotStepAside)
+        if (CannotStepAside || KnowsItsTraps)
             return false;
         return trapDamageNullifier.DamageIsAllowedFromTrap(trap);
     }

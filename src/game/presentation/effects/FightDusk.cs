@@ -18,7 +18,7 @@ public sealed class FightDusk : CinderBehaviour
     private const float HasteOfLight = 9f; // of the way that is left, in a second
     private const float InDarkRooms = 0.65f; // of it
     private const float OnFoes = 0.8f; // of it: whoever only waits there
-    private const float BladesNear = 2f, BladesFar = 5.5f; // units from a hero to where they reach
+    private const float BladesNear = 1.5f, BladesFar = 4f; // units from a hero to where they reach
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 

@@ -109,7 +109,7 @@ public partial class Trap
 
         if (!linecastTimer.IsDone || !visibilitySprite.IsVisible || !game.CanPlayMinorSoundEffects || FirstInLine is not { } creature)
             return;
-        if (!creature.TriggersTraps)
+        if (!creature.TriggersTraps || creature.SecondsWithoutMuzzles > 0f)
             blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
         if (!blockedByDarkCreatureCooldownTimer.IsDone || IsHeldOffByItemOf(creature))
             return;
