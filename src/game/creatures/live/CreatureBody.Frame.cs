@@ -37,6 +37,8 @@ public sealed partial class CreatureBody
         bool isAlive = record.IsAlive;
         if (isAlive)
             isGrounded = IsGrounded;
+        if (IsHurled && IsDownFromHurl)
+            ComeDownFromHurl();
         StayHeavy();
         CatchItself();
         record.healthPotionTicker.UpdateHealthPotionTicker(record);

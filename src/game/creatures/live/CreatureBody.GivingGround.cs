@@ -119,6 +119,9 @@ public sealed partial class CreatureBody
         }
     }
 
+    /// <summary>Also on the rim of a ledge, with the middle of his body in the air.</summary>
+    private bool IsDownFromHurl => thisRigidbody.Velocity.Y <= 0f && HasAFootOnRock;
+
     private void ComeDownFromHurl()
     {
         if (IsHurled && BelongsToAPlayer)

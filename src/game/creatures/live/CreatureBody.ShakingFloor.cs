@@ -15,7 +15,6 @@ public sealed partial class CreatureBody
 
     private void ComeDownHeavily()
     {
-        ComeDownFromHurl();
         if (IsBloat && creature is { IsElite: true, IsAlive: true })
             ShakeFloor();
     }
