@@ -1,16 +1,14 @@
 namespace Cindervale;
 
-// One of the great who has seen a hero is no spectator, nor does he strike from one spot for ever: from where he can neither strike him nor gets any closer, as on a perch or behind a wall, and from ground
-// on which there is only room for blows on the spot, he is gone in one leap, straight up, and comes down beside him.
+// One of the great who fights a hero never stands about, nor does he strike from one spot for ever: as soon as nothing has come of it for a moment, whatever keeps him from a threat, and from ground on which there
+// is only room for blows on the spot, he is gone in one leap, straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
-    private const float OnlyLooksOnFor = 2f, BetweenDescents = 8f; // seconds
-    private const float GetsNearerBy = 2f; // units, meanwhile: who only creeps up looks on as well
+    private const float StandsAboutFor = 0.8f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.25f; // seconds
     private const int MostFromThere = 3; // blows that he announces
     private const float OneGround = 2.5f; // units
 
-    private float looksOnSince, cameDownAt = float.NegativeInfinity, lookedForPlaceAt = float.NegativeInfinity; // game time
-    private float lookedOnFrom = float.PositiveInfinity; // units from the hero
+    private float standsAboutSince, cameDownAt = float.NegativeInfinity, lookedForPlaceAt = float.NegativeInfinity; // game time
     private Vector2 threatensFrom;
     private int threatsFromThere;
     private bool changesGround; // in this leap: he comes back at once
@@ -19,16 +17,16 @@ public sealed partial class CreatureAI
     /// <returns>True if he leaves his ground now.</returns>
     private bool ComesDownToHero()
     {
-        if (!ComesOn || !TakesPartInDuels || opponent is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { PlaceAfterHurl: var there } hero } || !opponent.Exists() || opponent.duellist != creature
-            || IsCommitted || Body.IsHelpless || Flies || Rushes || HandIsEmpty || HasJustBeenHit)
+        if (!ComesOn || !TakesPartInDuels || opponent is not { IsAlive: true, IsAffectedByStunDebuff: false, body.PlaceAfterHurl: var there } || !opponent.Exists() || opponent.duellist != creature
+            || IsCommitted || Body.IsHelpless || Flies || Rushes || HandIsEmpty)
         {
-            (looksOnSince, lookedOnFrom) = (Clock.Time, float.PositiveInfinity);
+            standsAboutSince = Clock.Time;
             return false;
         }
 
-        bool isOnlooker = IsOnlooker(there);
-        changesGround = HasToChangeGround;
-        if (!(isOnlooker || changesGround) || Clock.Time - cameDownAt < BetweenDescents || !Body.IsGrounded || !(hero.HasAFootOnRock || changesGround) || cheats.enemiesStandStill.isEnabled
+        bool standsAbout = StandsAbout;
+        changesGround = standsAbout || HasToChangeGround;
+        if (!changesGround || Clock.Time - cameDownAt < (standsAbout ? BetweenDescents : ChangesGroundAgain) || !Body.HasAFootOnRock || cheats.enemiesStandStill.isEnabled
             || !(device.isOnline ? WayOut(Centre, there) < 1f : CreatureTracker.IsSeen(Centre)) || !FindsPlaceToComeDown(there))
         {
             changesGround = false;
@@ -49,14 +47,15 @@ public sealed partial class CreatureAI
         return placeFound != null;
     }
 
-    private bool IsOnlooker(Vector2 hero)
+    /// <summary>He neither threatens, nor is he open, nor does he roar.</summary>
+    private bool StandsAbout
     {
-        float distance = Vector2.Distance(Centre, hero);
-        if (CanStrikeFromHere || distance < SecondLine)
-            (looksOnSince, lookedOnFrom) = (Clock.Time, float.PositiveInfinity);
-        else if (distance < lookedOnFrom - GetsNearerBy)
-            (looksOnSince, lookedOnFrom) = (Clock.Time, distance);
-        return Clock.Time - looksOnSince >= OnlyLooksOnFor;
+        get
+        {
+            if (Body.tell is { IsShowing: true } || restTimer.IsRunning || IsOutOfStep || creature.IsAffectedByStunDebuff || Body.motion is { HasYetToRoar: true } or { Enters: true } || HasHurledHero)
+                standsAboutSince = Clock.Time;
+            return Clock.Time - standsAboutSince >= StandsAboutFor;
+        }
     }
 
     /// <summary>Whoever has opened him there has earned it: he goes when he could strike again, or over his roar.</summary>
@@ -71,13 +70,14 @@ public sealed partial class CreatureAI
         threatsFromThere++;
     }
 
-    /// <summary>He is about to come down from there, and has his next blow in mind.</summary>
+    /// <summary>He comes down from there, and burns already: his blow comes once he stands.</summary>
     private void ComeBackAt(Creature hero)
     {
         changesGround = false;
         visiblePlayerCreature = hero;
         BeginPursuing();
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        comesOver = true;
+        comesOver = false;
+        ThreatenOnWay(Body.PlaceBelow.PlusY(HalfABodyOnGround), CreatureBody.FallsInFor + StandsFirstFor);
     }
 }

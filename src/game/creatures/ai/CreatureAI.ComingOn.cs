@@ -120,7 +120,7 @@ public sealed partial class CreatureAI
     /// <param name="takesRun">From there he leaps into his blow.</param>
     private void ThreatenOnWay(Vector2 end, float seconds, bool takesRun = false)
     {
-        if (!ComesOn || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || device.IsOffline && !CreatureTracker.IsSeen(Centre))
+        if (!ComesOn || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || device.IsOffline && !CreatureTracker.IsSeen(Body.IsAway ? end : Centre))
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || !FightsDuel

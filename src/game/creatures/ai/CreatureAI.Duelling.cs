@@ -12,7 +12,7 @@ public sealed partial class CreatureAI
     private const float StepTowardsHero = 0.5f, HeroGetsAway = 2f;
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, HalfAFigure = 1f;
     private const float FollowsWithin = 26f; // a hero who has gone on meanwhile
-    private const float ComesDownAt = 6f, LeastToComeDown = 4f; // from him
+    private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 3f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
     private const int CellsToComeDown = 4; // around him
@@ -158,6 +158,7 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
+        var (best, nearest) = changesGround && Weapon is not RangedWeapon ? (StrikesFromThere, LeastToStrike) : (ComesDownAt, LeastToComeDown);
         for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {
             for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
@@ -166,8 +167,8 @@ public sealed partial class CreatureAI
                 if (!grid.IsFloor(at) || grid.GetNode(at) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
-                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - ComesDownAt) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
-                if (away < LeastToComeDown || cost >= least || changesGround && Vector2.Distance(place, threatensFrom) < TwoCells || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - best) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
+                if (away < nearest || cost >= least || changesGround && Vector2.Distance(place, threatensFrom) < TwoCells || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     continue;

@@ -18,7 +18,8 @@ public sealed partial class CreatureAI
         : FindReasonToWaitFor(hero);
 
     private ReasonToWait FindOwnReasonToWait() =>
-        IsInAwe ? ReasonToWait.IsInAwe
+        Body.IsAway ? ReasonToWait.None // he falls into the picture
+        : IsInAwe ? ReasonToWait.IsInAwe
         : IsOutOfStep && !AnswersOutOfStep ? ReasonToWait.IsOutOfStep
         : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
         : (IsAboutToGetOut || IsAboutToMakeRoom) && !Flies ? ReasonToWait.GetsOutOfCorner

@@ -4,7 +4,8 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     // Seconds.
-    private const float CrouchesFor = 0.3f, FallsInFor = 0.4f;
+    private const float CrouchesFor = 0.3f, CrouchesInDuel = 0.12f;
+    internal const float FallsInFor = 0.4f;
 
     private const float SpeedOfLeapOut = 32f, SpeedOfLanding = 12f; // units a second
 
@@ -24,8 +25,10 @@ public sealed partial class CreatureBody
     /// <summary>He is seen as a small dark shape behind all others, or no more.</summary>
     internal bool LeavesFight => LeavesPicture && !comesBackAtOnce;
 
+    private float SecondsToCrouch => comesBackAtOnce ? CrouchesInDuel : CrouchesFor;
+
     /// <summary>Nobody sees him, and he may come back.</summary>
-    internal bool IsOutOfPicture => LeavesPicture && Clock.Time - leapsOutSince > CrouchesFor + (comesBackAtOnce ? ClearOfDuel : OverPicture) / SpeedOfLeapOut;
+    internal bool IsOutOfPicture => LeavesPicture && Clock.Time - leapsOutSince > SecondsToCrouch + (comesBackAtOnce ? ClearOfDuel : OverPicture) / SpeedOfLeapOut;
 
     /// <summary>The floor from which he has leapt, or to which he falls.</summary>
     internal Vector2 PlaceBelow { get; private set; }
@@ -73,7 +76,7 @@ public sealed partial class CreatureBody
 
     private void FollowLeap()
     {
-        float falls = Clock.Time - fallsInSince, rises = (Clock.Time - leapsOutSince - CrouchesFor) * SpeedOfLeapOut;
+        float falls = Clock.Time - fallsInSince, rises = (Clock.Time - leapsOutSince - SecondsToCrouch) * SpeedOfLeapOut;
         if (falls >= FallsInFor)
         {
             Object.Position = PlaceBelow.PlusY(MeetsFloorFrom);
