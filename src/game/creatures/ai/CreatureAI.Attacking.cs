@@ -445,7 +445,11 @@ public sealed partial class CreatureAI
         if (!Body.tell.Exists() || sendNetworkMessage && FindReasonToWait() != ReasonToWait.None || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
         if (sendNetworkMessage && creature.IsElite)
+        {
             ChooseWay();
+            SilenceOthers();
+        }
+
         CountBlowsOfBreath();
         CountOpenings();
         Body.BeginRow();

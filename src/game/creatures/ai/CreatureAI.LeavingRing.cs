@@ -1,9 +1,8 @@
 namespace Cindervale;
 
-// Where a hero fights one of the great, small ones leave the two a ring: they look on from its edge, and only whoever shoots does so now and then. When he falls, they come on all together.
+// Where a hero fights one of the great, small ones leave the two a ring: they look on from its edge. When he falls, they come on all together.
 public sealed partial class CreatureAI
 {
-    private const float BetweenShotsIntoRing = 2f; // seconds
     private const float BesideHeroInDuel = 4.6f, BesideGreat = 3.4f; // units from middle to middle: nobody small stands there, on whatever floor
     private const float BehindGreat = 4.5f; // units from middle to middle: the ring is around both
 
@@ -19,8 +18,8 @@ public sealed partial class CreatureAI
     private float BehindDuellist(Creature hero, Vector2 place) =>
         IsKeptOut && hero is { HasDuel: true, duellist.body.CenterPointPosition: var its } && (its.X - place.X) * (Centre.X - place.X) > 0f ? MathF.Abs(its.X - place.X) + BehindGreat : 0f;
 
-    /// <summary>It keeps quiet, but for a shot now and then.</summary>
-    private bool LeavesDuelToOther => (IsSecond || IsKeptOut) && !(Weapon is RangedWeapon && Clock.Time - threatenedAt > BetweenShotsIntoRing);
+    /// <summary>It keeps quiet, whatever it fights with.</summary>
+    private bool LeavesDuelToOther => IsSecond || IsKeptOut;
 }
 
 public sealed partial class Creature

@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     private ReasonToWait FindReasonToWaitFor(Creature hero) =>
         hero.FreeSinceStun < -ThreatensDazed || IsBloat && hero.IsAffectedByStunDebuff ? ReasonToWait.HeroSeesStars
         : HasHurledHero ? ReasonToWait.HeroIsHurled
-        : IsThreatenedByOther(hero) ? ReasonToWait.AnotherBurns
+        : !FightsDuel && IsThreatenedByOther(hero) ? ReasonToWait.AnotherBurns
         : Weapon is Flail && !MayWhirlAt(hero) ? ReasonToWait.OthersWhirl
         : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
