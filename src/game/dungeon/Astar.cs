@@ -4,7 +4,7 @@ using System.Threading;
 namespace Cindervale;
 
 /// <summary>Finds ways through the open cells of a room, on another thread: for those who can go on in the air good ones, for whoever walks and leaps the shortest.</summary>
-public static class Astar
+public static partial class Astar
 {
     /// <summary>An open cell and those that can be reached from it in one step.</summary>
     public sealed class Node(Vector2 vector, int index)
@@ -14,10 +14,13 @@ public static class Astar
         internal readonly int index = index;
         internal bool hurts, isFloor;
         internal int floorToWest, floorToEast; // cells of it in a row, with its own
+        internal bool hasAir; // it lies in a stage
+        internal Node? mouth; // the nearest floor of a stage, if one is near
+        internal int toMouth; // steps
     }
 
     /// <summary>All open cells of a room. Never changes, so that any number of searches can read it.</summary>
-    public sealed class Grid
+    public sealed partial class Grid
     {
         // Clockwise from north. A step across a corner needs both cells beside it: nobody squeezes past a block.
         private static readonly (int X, int Y)[] steps = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
@@ -90,6 +93,8 @@ public static class Astar
                 if (cells[i] is { isFloor: true } node)
                     node.floorToEast = 1 + ((i + 1) % width > 0 && cells[i + 1] is { } next ? next.floorToEast : 0);
             }
+
+            FindStages();
         }
 
         public IReadOnlyList<Node> Nodes => nodes;

@@ -1336,7 +1336,7 @@ public sealed class CreatureAITests : GameTest
     }
 
     [TestCase("############", "#..........#", "#..........#", "#.h....#####", "####.....e.#", "####..######", "####..######", "############", TestName = "The great come out from under an edge, over a gap")]
-    [TestCase("############", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....e..#", "############", TestName = "The great come up a high wall in one leap")]
+    [TestCase("############", "#..........#", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....e..#", "############", TestName = "The great come up a high wall in one leap")]
     public void NobodyIsSafeFromTheGreatOnALedge(params string[] plan)
     {
         const float Beside = 3f; // units

@@ -147,7 +147,7 @@ public sealed partial class CreatureAI
             for (int y = -FloorsOfFight; y <= FloorsOfFight; y++)
             {
                 var at = cell + new Vector2(x, y);
-                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
+                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.IsNarrow(at) || grid.GetNode(at) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
                 if (Vector2.Distance(place, hero) is var toHero && (toHero < nearest || toHero > EndOfFight) || Vector2.Distance(place, centre) is < ToNextSpot or > FarthestSpot

@@ -185,8 +185,10 @@ public sealed partial class CreatureAI
     /// </summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
-        if (!game.dungeonRoom.IsInPassage(target))
+        if (!hero.IsInNarrows && !game.dungeonRoom.IsInPassage(target))
             return true;
+        if (LetsHeroComeOut && hero.InNarrowsFor < Creature.ComesOutWithin)
+            return false;
         if (FindFriendBetween(centre, target, isShot: false) is { } friend && (!creature.IsElite || friend.IsElite))
             return false;
         bool isThere = Vector2.Distance(centre, target) < LeastToHero, isNew = hero.whoComesIn != creature.NetID;
@@ -215,7 +217,7 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid || grid.GetNode(grid.GetCellAt(centre)) is not { } own)
             return null;
         LookAround(grid, own, barred: grid.GetNode(grid.GetCellAt(target))); // no way leads through the hero
-        Vector2? best = null;
+        Vector2? best = null, mouth = LetsHeroComeOut ? game.dungeonRoom.FindMouth(target) : null;
         float least = float.PositiveInfinity;
         foreach (var node in known)
         {
@@ -223,6 +225,8 @@ public sealed partial class CreatureAI
                 continue;
             var place = grid.GetWorldPosition(node) - new Vector2(0f, DungeonRoom.Scale * 0.5f - HalfABodyOnGround);
             float cost = Vector2.Distance(place, centre) - (shoots ? MathF.Max(place.Y - target.Y, 0f) * WorthOfHeight : 0f);
+            if (mouth is { } way)
+                cost += Vector2.Distance(place, way) is var toMouth && toMouth < BeforeMouth ? BarsMouth : toMouth * WorthOfMouth;
             if (cost >= least || place == outOfReach)
                 continue; // what follows only adds to it, and looks through the whole room
             if (!shoots && HasFriendBetween(place, target, isShot: false))
@@ -267,7 +271,7 @@ public sealed partial class CreatureAI
         // Whether it sees him is asked last: that takes longest.
         return shoots
             ? (ThrowsOverFriends || !HasFriendBetween(place, target, isShot: false)) && Sees() && Weapon!.Reaches(place, target)
-            : !grid.IsPassage(node.vector) && !(IsUnderFire && Sees());
+            : !grid.IsPassage(node.vector) && !grid.IsNarrow(node.vector) && !(IsUnderFire && Sees());
 
         bool Sees() => game.TotalBlocksInPath(place, target) == 0;
     }

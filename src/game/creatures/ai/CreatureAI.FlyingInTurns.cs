@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
             return null;
         if (!seesPrey)
             return FindAirOver(hero);
-        if (StaysAtHome(hero) || target.HasRing)
+        if (StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < Creature.ComesOutWithin })
         {
             seesPrey = false;
             return PlaceAtHome;

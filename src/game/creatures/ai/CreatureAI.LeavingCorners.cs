@@ -87,7 +87,7 @@ public sealed partial class CreatureAI
         {
             for (int y = -CellsBelow; y <= CellsAbove; y++)
             {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.IsPassage(cell + new Vector2(x, y)) || grid.IsNiche(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
+                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.IsPassage(cell + new Vector2(x, y)) || grid.IsNiche(cell + new Vector2(x, y)) || isInPit && grid.IsNarrow(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
                     continue;
                 var place = PlaceOn(grid, node);
                 bool isBeyond = (place.X - hero.X) * (hero.X - centre.X) > 0f;

@@ -18,10 +18,10 @@ public sealed partial class CreatureAI
 
     /// <param name="niches">They count, too.</param>
     private bool IsIn(bool niches) => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { vector: var floor }
-        && (grid.IsPit(floor) || niches && grid.IsNiche(floor));
+        && (grid.IsPit(floor) || niches && (grid.IsNiche(floor) || IsInNarrows));
 
     /// <summary>He would come down in one.</summary>
-    private bool WouldFillPit(Vector2 place) => creature.IsElite && game.dungeonRoom.IsOverPit(place);
+    private bool WouldFillPit(Vector2 place) => creature.IsElite && game.dungeonRoom.IsOverPit(place) || IsTooNarrow(place);
 
     /// <summary>His weapon would take him there.</summary>
     private bool WouldLeapIntoPit(Vector2 hero) => WouldFillPit(hero) && !IsInPit;
@@ -42,5 +42,5 @@ public sealed partial class CreatureAI
 
     /// <summary>The hero is down there, and as near as the roar reaches.</summary>
     private bool RoarsIntoPit(CreatureBody hero) =>
-        hero.CenterPointPosition.Y < Centre.Y - HeightOfStep && WouldFillPit(hero.CenterPointPosition) && Body.ReachesWithRoar(hero) && RoarsForRoom(RoarsIntoPitAgain);
+        hero.CenterPointPosition.Y < Centre.Y - HeightOfStep && game.dungeonRoom.IsOverPit(hero.CenterPointPosition) && Body.ReachesWithRoar(hero) && RoarsForRoom(RoarsIntoPitAgain);
 }

@@ -6,8 +6,8 @@ public sealed partial class CreatureAI
     private const float BesideHeroInDuel = 4.6f, BesideGreat = 3.4f; // units from middle to middle: nobody small stands there, on whatever floor
     private const float BehindGreat = 4.5f; // units from middle to middle: the ring is around both
 
-    /// <summary>The hero whom it sees has a duel with one of the great.</summary>
-    internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { HasRing: true };
+    /// <summary>The hero whom it sees has a duel with one of the great, or has yet to come out to it.</summary>
+    internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { HasRing: true } || LetsHeroComeOut;
 
     /// <summary>With a wall, an edge or the two themselves behind it, no step leads out of there: it leaps. Whoever is struck stays and answers.</summary>
     private bool StandsInDuel(Vector2 centre, Vector2 hero) => hasNoPlace && !HasJustBeenHit && !OwesAnswer

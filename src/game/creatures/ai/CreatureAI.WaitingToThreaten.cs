@@ -47,7 +47,7 @@ public sealed partial class CreatureAI
     private ReasonToWait FindReasonToLetOthers(Creature hero) =>
         HasToBreathe ? ReasonToWait.HasToBreathe
         : Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame ? ReasonToWait.IsInTheWay
-        : FightsDuel ? ReasonToWait.None // it is others who wait
+        : FightsDuel && !LetsHeroComeOut ? ReasonToWait.None // it is others who wait
         : !hero.attackAnnouncedTimer.IsDone ? ReasonToWait.AnotherHasJustBegun
         : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
         : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther

@@ -106,7 +106,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (!StandsOverDazed())
         {
             GetOut();
-            ComeOn();
+            if (!LetsHeroComeOut)
+                ComeOn();
         }
 
         if (LeavesFullFloor())
@@ -167,6 +168,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             WaitForFriendBelow(body);
         StayOnEdge();
         StayOnBrink();
+        StayOnStage();
         MakeWayForShot();
         PassFriends();
         PartFromFriend();
