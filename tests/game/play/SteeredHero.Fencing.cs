@@ -66,9 +66,15 @@ internal sealed partial class SteeredHero
         var (here, target) = (body.CenterPointPosition, foe.body!.CenterPointPosition);
         if (GetsAwayFromCrowd(body, here))
             return;
+        if (Hero!.IsInNarrows && Hero.InNarrowsFor < Creature.ComesOutWithin && Vector2.Distance(here, target) > Near && Game.dungeonRoom.FindMouth(here) is { } mouth)
+        {
+            Go(body, mouth, "comes out to where there is room");
+            return;
+        }
+
         var way = target - here;
         float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
-        var (far, near, row) = HabitsWith(Hero!.creatureStruct.CurrentWeaponStruct?.itemID);
+        var (far, near, row) = HabitsWith(Hero.creatureStruct.CurrentWeaponStruct?.itemID);
         if (frame < retreat.Until && gap < far && HasFloor(here, awayFrom))
         {
             Walk(awayFrom);
@@ -85,7 +91,7 @@ internal sealed partial class SteeredHero
         if (gap > far || !isLevel && near == 0f || !IsFree(here, target))
         {
             beganRowAt = frame;
-            if (body.IsGrounded && !isLevel && frame - inReachAt < (CountFoes(target, Around) > Few ? LetsCrowdComeFor : LetsFoeComeFor))
+            if (body.IsGrounded && !isLevel && !Hero.IsInNarrows && frame - inReachAt < (CountFoes(target, Around) > Few ? LetsCrowdComeFor : LetsFoeComeFor))
                 Face(body, way);
             else
                 Go(body, target, $"goes for {foe.creatureStruct.creatureTemplateID}");
@@ -116,7 +122,7 @@ internal sealed partial class SteeredHero
         }
 
         int crowd = CountFoes(here, Around);
-        if (body.IsGrounded && crowd <= Few)
+        if (body.IsGrounded && crowd <= Few && !Hero!.IsInNarrows)
             goodGround = here;
         if (crowd > Few + 1 && frame >= withdrawal.Again && MathF.Abs(goodGround.Y - here.Y) < NearFloor)
             withdrawal = (frame + LongestWithdrawal, frame + BetweenWithdrawals);
