@@ -290,12 +290,12 @@ public sealed class UnderFireTests : GameTest
         Assert.That(RunUntil(() => InPassage() == 1, seconds: 12f), "or the next one comes");
     }
 
-    /// <summary>He leaves a hero neither to small ones nor to those who come in by turns.</summary>
+    /// <summary>Once he has left him time to come out, he leaves a hero neither to small ones nor to those who come in by turns.</summary>
     [Test]
     public void TheGreatGoIntoAPassagePastSmallOnes()
     {
         Enter("##################", "#######..........#", "#######..........#", "#.h.......w.w..e.#", "##################");
         var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
-        Assert.That(RunUntil(() => great.body!.tell is { Threatens: true }, seconds: 9f));
+        Assert.That(RunUntil(() => great.body!.tell is { Threatens: true }, seconds: 16f));
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     private const float WorthOfMouth = 1.5f; // of each unit that ground lies nearer to it
     private const float BeforeMouth = 4f, BarsMouth = 30f; // units: nearer to it he would stand in the hero's way, which counts as so much farther
-    private const float RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
+    private const float GreatWaitFor = 12f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
 
     private float roaredForHeroAt = float.NegativeInfinity, leftMouthAt = float.NegativeInfinity; // game time
 
@@ -14,10 +14,10 @@ public sealed partial class CreatureAI
 
     /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on.</summary>
     private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !IsCommitted && BlowsInARow == 0
-        && !(hero.InNarrowsFor > Creature.ComesOutWithin && (creature.IsElite || hero.whoComesIn == creature.NetID)) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
+        && !(creature.IsElite ? hero.InNarrowsFor > GreatWaitFor : hero.InNarrowsFor > Creature.ComesOutWithin && hero.whoComesIn == creature.NetID) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>
-    private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > Creature.ComesOutWithin }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
+    private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > GreatWaitFor }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
 
     /// <summary>He goes no farther than to its mouth, and if he stands there, he leaps back: the hero shall come out.</summary>
     private void StayOnStage()
