@@ -1235,6 +1235,8 @@ public sealed class FairFightTests : GameTest
         for (float end = Clock.Time + 60f; Clock.Time < end;)
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (!hero.CurrentShield!.IsRaised) // whoever else is in that phrase has struck him from behind
+                hero.CurrentShield.Raise(out _);
             if (foes.Find(static foe => foe.tell is { IsBrightest: true }) is { } next)
                 hero.body!.FacePositionXImmediately(next.CenterPointPosition.X);
             Engine.SoundsPlayed.Clear();
@@ -1252,8 +1254,8 @@ public sealed class FairFightTests : GameTest
 
         Assert.That(blocks, Is.GreaterThan(9));
 
-        // A ball that was to be seen before, or an answer of whomever the shield has struck with his own lightning.
-        bool GoesOn(Creature foe) => foe.CurrentWeapon!.IsBusySwinging || foe.body!.tell is { IsAnswer: true } || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
+        // The rest of a phrase, a ball that was to be seen before, or an answer of whomever the shield has struck with his own lightning.
+        bool GoesOn(Creature foe) => hero.Phrase.Holds(foe) || foe.CurrentWeapon!.IsBusySwinging || foe.body!.tell is { IsAnswer: true } || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
     }
 
     [Test]

@@ -273,12 +273,14 @@ public sealed partial class CreatureAI
             (blowsTaken, blowsOfExchange) = (0, 0);
         }
 
+        if (burstsDone == 0)
+            strikesOnce = IsInPhrase && weapon is not Flail;
         int bursts = 1;
         if (weapon != null)
         {
             Body.requests.attackIsDown = true;
             burstsDone++;
-            bursts = ShootsOnce ? 1 : CountBursts(weapon);
+            bursts = ShootsOnce ? 1 : strikesOnce ? weapon.IsMeleeWeapon ? 2 : 1 : CountBursts(weapon);
             StrikesAgain = burstsDone + (weapon.IsMeleeWeapon ? 1 : 0) < bursts;
             if (weapon is RangedWeapon { IsElementalStaff: false })
             {
@@ -328,8 +330,6 @@ public sealed partial class CreatureAI
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
-        if (!ThrowsBombs) // or the next one would run into what he has thrown
-            HandOn();
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         rest = MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest);
         restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, MostRest)); // its ball still circles
@@ -444,6 +444,8 @@ public sealed partial class CreatureAI
         bool isAnswer = !Body.IsBoulder && (isSure || HasToAnswer);
         if (!Body.tell.Exists() || sendNetworkMessage && FindReasonToWait() != ReasonToWait.None || !Body.tell.StartTell(Body.profile.tellProfile, isAnswer, isSure))
             return;
+        if (sendNetworkMessage)
+            Prey?.Phrase.Join(creature);
         if (sendNetworkMessage && creature.IsElite)
         {
             ChooseWay();

@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever strikes from afar needs none at arm's length.</summary>
     private bool HasNoPlaceAt(Creature? hero)
     {
-        if (hero?.body is not { } target || IsCommitted)
+        if (hero?.body is not { } target || IsCommitted || IsCalled)
             return false;
         if (IsKeptOut)
             return true;
@@ -140,7 +140,7 @@ public sealed partial class CreatureAI
     /// <summary>Enough others are around him already.</summary>
     private bool IsOutsideRing(Vector2 hero)
     {
-        if (IsCommitted)
+        if (IsCommitted || IsCalled)
             return false;
         if (IsSecond || IsKeptOut)
             return true;

@@ -1,52 +1,85 @@
 namespace Cindervale;
 
-// A fight with many is a relay: as soon as one has struck or fallen, the next one of those who wait is seen to take over, unless somebody threatens that hero already. When one has fallen, all start back first. He leaps up, shouts, runs in,
-// and stands in full light from then on; his rest is over soon after that.
+// The part of one foe in a phrase: he is called, leaps up, shouts, runs in and stands in full light from then on; he strikes once, and is open when all have struck.
 public sealed partial class CreatureAI
 {
-    // Seconds.
-    private const float TakesOverAfter = 0.1f, TakesOverAfterDeath = 0.45f, ForgetsToTakeOverIn = 0.5f;
-    private const float RestsAfterTakingOver = 0.35f, NoLongerToRest = 2f; // whoever has longer to rest isn't next
+    internal const float WorthOfOtherSideInPhrase = 4f; // seconds of waiting
 
-    private const float TakesOverWithin = 9f; // units from the hero
+    // Seconds.
+    private const float IsCalledFor = 2f;
+    private const float TakesOverAfter = 0.1f, ForgetsToTakeOverIn = 0.5f;
+
     private const float RunsIn = 7f; // units a second
 
-    private float takesOverAt = float.PositiveInfinity; // game time
+    private float takesOverAt = float.PositiveInfinity, calledUntil = float.NegativeInfinity, opensUntil = float.NegativeInfinity; // game time
+    private float comesToSide; // -1 west, 1 east
+    private bool strikesOnce; // others of its phrase come next
 
-    /// <summary>Somebody has struck a hero, or fallen before him.</summary>
-    internal void HandOn(bool hasFallen = false)
+    /// <summary>Whom it means, on foot or in the air.</summary>
+    internal Creature? Prey => prey ?? visiblePlayerCreature;
+
+    /// <summary>It has begun to burn in a phrase that still goes on.</summary>
+    private bool IsInPhrase => Prey is { } hero && hero.Phrase.Holds(creature);
+
+    /// <summary>It is its turn: it waits behind nobody.</summary>
+    private bool IsCalled => Clock.Time < calledUntil;
+
+    internal bool MayBeCalled => !IsCalled && state == CreatureAIState.Pursuing && !creature.IsElite && !IsBloat && !Body.profile.IsFlyer && !IsCommitted && !HandIsEmpty && !IsOffBalance;
+
+    /// <summary>Game time.</summary>
+    internal float WaitsSince => InLineSince;
+
+    /// <summary>Its blow is still to come, or on its way.</summary>
+    internal bool IsAboutToStrike => Weapon is Flail { IsBusySwinging: true } ? false : Body.tell is { IsShowing: true, IsDark: false };
+
+    /// <param name="inSeconds">It begins to burn then, and is there by that time.</param>
+    /// <param name="side">Of the hero: -1 west, 1 east.</param>
+    internal void ComeIn(float inSeconds, float side)
     {
-        if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, HasDuel: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists())
-            return;
-        CreatureAI? next = null;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
-        {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, body: { } body, ai: { Enabled: true } other } || other.visiblePlayerCreature != hero)
-                continue;
-            if (body.tell is { IsShowing: true })
-                return; // one sees already who comes next
-            if (other is { OnlyLooksOn: true, ThrowsBombs: false } && other.restTimer.SecondsRemaining < NoLongerToRest && Vector2.Distance(other.Centre, there) < TakesOverWithin && (next == null || other.InLineSince < next.InLineSince))
-                next = other;
-        }
-
-        if (next != null)
-            (next.takesOverAt, next.surgesAt) = (Clock.Time + (hasFallen ? TakesOverAfterDeath : TakesOverAfter), float.PositiveInfinity); // all others give ground
+        calledUntil = Clock.Time + inSeconds + IsCalledFor;
+        (takesOverAt, surgesAt, comesToSide) = (Clock.Time + TakesOverAfter, float.PositiveInfinity, side);
+        if (!restTimer.IsDone)
+            restTimer.SetDurationAndPercentageDone(2f * MathF.Max(inSeconds, OneFrame), percentageDone: 0.5f); // in the second half it comes closer
+        FindBreath();
     }
 
-    /// <returns>True if he runs.</returns>
-    private bool TakesOver(Vector2 centre, Vector2 hero)
+    /// <summary>Over everybody's heads, or on foot: by his way one sees who comes next, and from where.</summary>
+    /// <returns>True if it leaps.</returns>
+    private bool TakesOver()
     {
         if (Clock.Time < takesOverAt)
             return false;
         bool isLate = Clock.Time > takesOverAt + ForgetsToTakeOverIn;
+        if (!isLate && (!CanLeap || HasJustBeenHit || IsOutOfStep))
+            return false;
         takesOverAt = shrinksAt = float.PositiveInfinity;
-        if (isLate)
+        if (isLate || IsCommitted || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return false;
         Body.inCrowd?.ComeForward();
         Body.motion.TakeOver();
-        if (restTimer.SecondsRemaining > RestsAfterTakingOver)
-            restTimer.SetNewDuration(RestsAfterTakingOver);
         leavesSpotAt = Clock.Time + StaysOnSpot; // he doesn't leap off again
-        return RunsAside(hero.X < centre.X ? -1f : 1f, hero, RunsIn);
+        var centre = Centre;
+        bool isBeyond = (centre.X - hero.X) * comesToSide < 0f;
+        if (FightsFromAfar || !isBeyond && !isBehindFriend && IsCloseEnoughToAttack)
+            return false;
+        return LeapBesideHero(isBeyond, FarthestOverHero) || !IsCloseEnoughToAttack && LeapBesideHero(!isBeyond, FarthestOverHero) || RunsAside(hero.X < centre.X ? -1f : 1f, hero, RunsIn);
+    }
+
+    /// <summary>It has struck, and so have all others: as soon as its weapon rests, it is open.</summary>
+    internal void BeOpenAfterPhrase()
+    {
+        calledUntil = float.NegativeInfinity;
+        opensUntil = Clock.Time + Phrase.Harvest;
+    }
+
+    private void OpenAfterPhrase()
+    {
+        if (Clock.Time > opensUntil || WaitingForWeaponToFinish || Weapon is Flail)
+            return;
+        opensUntil = float.NegativeInfinity;
+        if (Body.profile.IsFlyer || creature.IsElite || !Body.IsGrounded || IsOutOfStep || Body.tell is { IsShowing: true })
+            return;
+        LoseBalance();
+        SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
         {
             float own = SecondsUntilOwnBlow;
             return TakesTurns && device.HasAIAuthority && Weapon!.SecondsUntilBlow == null && !HasFlashed
-                && visiblePlayerCreature is { } hero && hero.ExpectsAnother(creature.NetID)
+                && visiblePlayerCreature is { } hero && hero.ExpectsAnother(creature.NetID) && !IsInPhrase
                 ? MathF.Max(own, hero.SecondsUntilNextBlow + BlowIsOnItsWay)
                 : own;
         }
@@ -94,7 +94,7 @@ public sealed partial class CreatureAI
             seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
             if (Body.tell is { HasFlashed: true } tell)
                 return MathF.Max(seconds, tell.SecondsAfterFlash - WindUp);
-            seconds = MathF.Max(seconds, hero.SecondsUntilHit + Creature.TimeToAnswer); // else his flame would climb, and then fall as soon as the other's blow has struck
+            seconds = MathF.Max(seconds, hero.SecondsUntilHit + (IsInPhrase ? Phrase.Beat : Creature.TimeToAnswer)); // else his flame would climb, and then fall as soon as the other's blow has struck
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             return SecondsUntilFree(hero, MathF.Max(seconds, 0f));
@@ -105,6 +105,8 @@ public sealed partial class CreatureAI
     /// <param name="seconds">From now on: it would strike then.</param>
     private float SecondsUntilFree(Creature hero, float seconds)
     {
+        if (IsInPhrase)
+            return seconds;
         if (Weapon is RangedWeapon && (!IsAnswering || IsFarFromHero)) // else he looks at it anyway
         {
             seconds = MathF.Max(seconds, hero.SecondsUntilNextShot);
@@ -140,12 +142,13 @@ public sealed partial class CreatureAI
             return;
         }
 
+        tell.IsInPhrase = IsInPhrase;
         tell.IsSoonest = (tell.Threatens || tell.StrikesStill)
             && ((prey ?? visiblePlayerCreature ?? HeroInFront ?? FindNearestHero(float.PositiveInfinity)) is not { } struck
                 || struck.IsSoonest(creature.NetID, tell.StrikesStill ? 0f : tell.SecondsLeft));
         if (Body.profile.IsFlyer) // nobody waits for it, but it doesn't outshine whoever comes first
         {
-            tell.IsNext = prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
+            tell.IsNext = tell.IsInPhrase || prey is not { } target || !target.IsStruckBefore(tell.SecondsLeft, wasSo: !tell.IsNext);
             return;
         }
 
@@ -156,7 +159,7 @@ public sealed partial class CreatureAI
         tell.Circles = circles;
         float own = waits ? SecondsUntilOwnBlow : float.PositiveInfinity;
         bool isTold = !device.HasAIAuthority && Weapon is not Flail; // the machine that leads him knows at whom he strikes, and whose turn it is
-        bool mayBeAnswered = waits && !isTold && Victim is { } victim && LetsStrikeBack(victim); // whoever waits for that is not held up
+        bool mayBeAnswered = waits && !isTold && !IsInPhrase && Victim is { } victim && LetsStrikeBack(victim); // whoever waits for that is not held up
         if (!waits || strikes || !tell.IsNext || mayBeAnswered || own < closest - OneFrame || own > closest + PutOff)
             (closest, closestSince) = (own, Clock.Time);
         else if (!HasPromised && Clock.Time - closestSince > LongestDelay) // a friend in its line, a step that it can't take, a head on which it stands
@@ -165,7 +168,7 @@ public sealed partial class CreatureAI
         if (isHeldUp)
             own += BehindOthers;
         bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
-            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || FightsDuel || (burstsDone > 0 ? tell.IsUrgent : HasPromised));
+            || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || FightsDuel || (burstsDone > 0 ? tell.IsUrgent : HasPromised)) || IsInPhrase;
         tell.IsNext = isFirst || isTold || strikes; // nothing stops that blade any more
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
@@ -231,7 +234,7 @@ public sealed partial class CreatureAI
 
     private bool WaitsItsTurn(Creature? hero)
     {
-        if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && (HasFlashed || !hero.ExpectsAnother(creature.NetID))))
+        if (SecondsUntilSeen <= 0f && (hero == null || IsItsTurn(hero) && (HasFlashed || IsInPhrase || !hero.ExpectsAnother(creature.NetID))))
             return false;
         waited += Clock.FrameDelta;
         return true;

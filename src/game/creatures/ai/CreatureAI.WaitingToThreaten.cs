@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float StaysFreeFor = 0.25f; // seconds: its line of fire, before it glows
+    private const float ComesSoonerIfCalled = 60f; // seconds of waiting
     private const float HighUp = 1.5f, HighInFall = 2.5f; // units: its middle, above the floor
 
     private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
@@ -14,7 +15,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever asks stands in line from then on, and asks again in each frame until he may. If he has to get up or to make room first, he does so at once.</summary>
     private ReasonToWait FindReasonToWait() => WaitsBecause =
         FindOwnReasonToWait() is not ReasonToWait.None and var own ? own
-        : visiblePlayerCreature is not { } hero ? prey is { } target && IsThreatenedByOther(target) ? ReasonToWait.AnotherBurns : ReasonToWait.None
+        : visiblePlayerCreature is not { } hero ? prey is { } target && HasToLetOthersStrike(target) ? ReasonToWait.AnotherBurns : ReasonToWait.None
         : FindReasonToWaitFor(hero);
 
     private ReasonToWait FindOwnReasonToWait() =>
@@ -35,13 +36,13 @@ public sealed partial class CreatureAI
     private ReasonToWait FindReasonToWaitFor(Creature hero) =>
         hero.FreeSinceStun < -ThreatensDazed || IsBloat && hero.IsAffectedByStunDebuff ? ReasonToWait.HeroSeesStars
         : HasHurledHero ? ReasonToWait.HeroIsHurled
-        : !FightsDuel && IsThreatenedByOther(hero) ? ReasonToWait.AnotherBurns
+        : !FightsDuel && HasToLetOthersStrike(hero) ? ReasonToWait.AnotherBurns
         : Weapon is Flail && !MayWhirlAt(hero) ? ReasonToWait.OthersWhirl
         : IsBloat && !HasYetToBound && !hero.bloatTimer.IsDone ? ReasonToWait.AnotherSwells
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
         : IsBarred ? ReasonToWait.IsBarred
         : IsOutsideOfPicture ? ReasonToWait.NobodySeesIt
-        : !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince) ? ReasonToWait.WaitsForFriend
+        : !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince - (IsCalled ? ComesSoonerIfCalled : 0f) - (hero.Phrase.IsFromElsewhere(Centre) ? WorthOfOtherSideInPhrase : 0f)) ? ReasonToWait.WaitsForFriend
         : ReasonToWait.None;
 
     private ReasonToWait FindReasonToLetOthers(Creature hero) =>
@@ -49,9 +50,12 @@ public sealed partial class CreatureAI
         : Body.IsAboutToLeaveHero || standsBeforeShot || Body.StandsInFlame ? ReasonToWait.IsInTheWay
         : FightsDuel && !LetsHeroComeOut ? ReasonToWait.None // it is others who wait
         : !hero.attackAnnouncedTimer.IsDone ? ReasonToWait.AnotherHasJustBegun
-        : LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
+        : !hero.Phrase.IsOn && LetsStrikeBack(hero) ? ReasonToWait.HeroMayStrikeBack
         : LeavesDuelToOther ? ReasonToWait.LeavesDuelToOther
         : ReasonToWait.None;
+
+    /// <summary>Where several fight one hero, his phrase says when the next one begins.</summary>
+    private bool HasToLetOthersStrike(Creature hero) => hero.Phrase is { IsConducted: true } phrase ? !phrase.MayBegin(creature) || !phrase.IsOn && IsThreatenedByOther(hero) : IsThreatenedByOther(hero);
 
     /// <summary>
     /// A hero sees one flame climb at a time: whoever else wants to burn waits until that one has flashed, one of the great and whoever has to answer as well; then it is up to whoever has to answer.

@@ -89,6 +89,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
+        Prey?.Phrase.Conduct();
         ForgetAttackOutOfSight(); // also in the middle of a leap
         if (WatchesFall() || IsInFlight() || IsRushing())
             return;
@@ -99,9 +100,10 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (StrikesAgain && !IsOutOfStep && !HasToBreathe && !HasHurledHero && !MayHaveMissed && Weapon is not Flail) // whose rounds have warnings of their own
             WarnAgain();
         LoseBalanceIfInVain();
+        OpenAfterPhrase();
         LookForPlace();
         TakePartInDuel();
-        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero())
+        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver())
             return;
         if (!StandsOverDazed())
         {

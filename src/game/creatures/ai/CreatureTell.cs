@@ -122,6 +122,9 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>Of all blows that are on their way to one hero, players look at the first: only its flame is wide and pale.</summary>
     [field: Own] public bool IsSoonest { get; set; } = true;
 
+    /// <summary>It follows a beat after another one, and both are seen to burn.</summary>
+    [field: Own] public bool IsInPhrase { get; set; }
+
     /// <summary>Others strike first, and there is so much time that it doesn't glow yet.</summary>
     [field: Own] public bool GivesWay { get; set; }
 
@@ -299,13 +302,13 @@ public sealed class CreatureTell : CinderBehaviour
         edge.Core = Color.Blend(edge.Color, edge.Core, first);
         edge.Shade = 0f;
         // While another burns, only he has a line: where all have one, nobody sees who strikes.
-        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest ? 1f : 0f, besideFlame - step, besideFlame + step);
+        besideFlame = Math.Clamp(game.fightWatch.SeesFlame && !IsBrightest && !IsInPhrase ? 1f : 0f, besideFlame - step, besideFlame + step);
         bool mayThinkBetter = IsAnswer && line == 0f && !IsUrgent && Lasts <= FlameDuration; // whoever answers at once may see that he can't reach the hero, and nobody has hit him; but not in a leap that is his wind-up
         line = MathF.Max(IsBurning && !GivesWay && !mayThinkBetter ? MathF.Min(1f, HasteOfLine * strength) : 0f, line - step);
         float resolve = IsSure ? WidthOfResolve : 0f;
         edge.Width = IsDark ? 0f : MathF.Max(MathF.Max(WidthOfLine, resolve) * line, WidthOfFaint * faintness) * (1f - besideFlame);
         edge.Risen = IsDark ? 0f : flame;
-        edge.RisenWidth = float.Lerp(WidthOfSecond, FlameInLine * float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame), first);
+        edge.RisenWidth = float.Lerp(IsInPhrase ? FlameInLine * WidthOfFlame : WidthOfSecond, FlameInLine * float.Lerp(WidthOfFlame, WidthAtEnd, flame * flame), first);
         float wider = 1f + WiderWithEachThird * Chapter;
         (edge.Width, edge.RisenWidth) = (edge.Width * wider, edge.RisenWidth * wider);
         if (Flash > 0f) // of several, only the first: who is of bright gold strikes now

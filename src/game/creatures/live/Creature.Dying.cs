@@ -151,7 +151,6 @@ public sealed partial class Creature
         if (faction.IsDark)
         {
             CreatureAI.Surge(place, forward: false);
-            ai.HandOn(hasFallen: true);
         }
 
         foreach (var friend in faction.creaturesOnScreen)

@@ -1,0 +1,172 @@
+namespace Cindervale;
+
+/// <summary>
+/// Conducts the foes around a hero. They come in phrases: one, then one-two, then one-two-three, each flame a beat after the one before and, if somebody is there, from the other side. When the
+/// last blow is over, all who have struck are open, and those of the next phrase run in meanwhile.
+/// </summary>
+/// <remarks>Only where several could come, and on the machine that leads them. One of the great has his duel instead.</remarks>
+internal sealed class Phrase(Creature hero)
+{
+    private const int Longest = 3;
+    private const float SingleBelow = 1f / 3f; // of his health
+
+    // Seconds.
+    internal const float Beat = 0.3f; // from flame to flame
+    internal const float Harvest = 0.8f;
+    private const float WaitsForNext = 0.6f; // whoever hasn't begun by then isn't in it
+    private const float LongestBlow = 1.6f;
+    private const float CallsAgainAfter = 0.5f; // if nobody whom it has called comes
+
+    // Units.
+    private const float Near = 10f;
+    private const float OtherHeight = 2f;
+
+    private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
+    private int begun, length = 1;
+    private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
+    private int conductedIn = -1; // frame
+
+    /// <summary>The first of it has begun, and the last has yet to strike.</summary>
+    internal bool IsOn => begun > 0;
+
+    /// <summary>Several could come.</summary>
+    internal bool IsConducted { get; private set; }
+
+    internal bool Holds(Creature foe)
+    {
+        for (int i = 0; i < begun; i++)
+        {
+            if (foes[i] == foe)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whoever isn't in it yet.</summary>
+    internal bool MayBegin(Creature foe) => IsOn
+        ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
+        : Clock.Time >= nextAt;
+
+    /// <summary>He begins to burn.</summary>
+    internal void Join(Creature foe)
+    {
+        if (!IsConducted || begun == Longest || Holds(foe))
+            return;
+        foes[begun++] = foe;
+        beganAt = Clock.Time;
+    }
+
+    /// <summary>Once a frame, whoever asks.</summary>
+    internal void Conduct()
+    {
+        if (conductedIn == Clock.FrameNumber)
+            return;
+        conductedIn = Clock.FrameNumber;
+        IsConducted = CountFoes() > 1;
+        if (!IsConducted)
+        {
+            begun = 0;
+            return;
+        }
+
+        if (IsOn)
+        {
+            if (!(begun < length && Clock.Time < beganAt + WaitsForNext) && !SomebodyStrikes())
+                End();
+        }
+        else if (Clock.Time >= callsAt)
+        {
+            Call(MathF.Max(nextAt - Clock.Time, 0f));
+        }
+    }
+
+    private int CountFoes()
+    {
+        if (hero is not { IsAlive: true, HasDuel: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
+            return 0;
+        int foes = 0;
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists() && foe is { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true, IsBloat: false } ai } && ai.Prey == hero
+                && Vector2.Distance(body.CenterPointPosition, there) < Near)
+            {
+                foes++;
+            }
+        }
+
+        return foes;
+    }
+
+    private bool SomebodyStrikes()
+    {
+        if (Clock.Time > beganAt + LongestBlow)
+            return false;
+        for (int i = 0; i < begun; i++)
+        {
+            if (foes[i] is { IsAlive: true, ai.IsAboutToStrike: true } foe && foe.Exists())
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>All who have struck are open at once, and the next ones come in.</summary>
+    private void End()
+    {
+        for (int i = 0; i < begun; i++)
+        {
+            if (foes[i] is { IsAlive: true } foe && foe.Exists())
+                foe.ai.BeOpenAfterPhrase();
+        }
+
+        length = hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length % Longest + 1;
+        nextAt = Clock.Time + Harvest;
+        Call(Harvest);
+        begun = 0;
+    }
+
+    /// <summary>Whoever has waited longest, in turn from both sides.</summary>
+    private void Call(float inSeconds)
+    {
+        callsAt = Clock.Time + inSeconds + CallsAgainAfter;
+        var there = hero.body!.CenterPointPosition;
+        float side = 0f;
+        for (int i = 0; i < length; i++)
+        {
+            Creature? next = null;
+            float since = float.PositiveInfinity;
+            foreach (var foe in db.faction_dark.CreaturesInFight)
+            {
+                if (!foe.Exists() || foe is not { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true } ai } || ai.Prey != hero || !ai.MayBeCalled
+                    || Vector2.Distance(body.CenterPointPosition, there) >= Near)
+                {
+                    continue;
+                }
+
+                float his = ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f);
+                if (his < since)
+                    (next, since) = (foe, his);
+            }
+
+            if (next == null)
+                return;
+            side = side == 0f ? MathF.Sign(next.body!.CenterPointPosition.X - there.X) : -side;
+            next.ai.ComeIn(inSeconds + i * Beat, side);
+        }
+    }
+
+    /// <summary>The next one comes from elsewhere than the last.</summary>
+    internal bool IsFromElsewhere(Vector2 place)
+    {
+        if (begun == 0 || foes[begun - 1] is not { body.CenterPointPosition: var last } || hero.body is not { CenterPointPosition: var there })
+            return false;
+        return (place.X - there.X) * (last.X - there.X) < 0f || MathF.Abs(place.Y - last.Y) > OtherHeight;
+    }
+}
+
+public sealed partial class Creature
+{
+    /// <summary>Of the foes around this hero.</summary>
+    internal Phrase Phrase => field ??= new(this);
+}
