@@ -17,15 +17,17 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(foes.Select(static foe => foe.body!.inCrowd!.Waits), Is.EqualTo(new[] { false, false, true, true }));
         Assert.That(foes.OrderByDescending(Order).Take(2), Is.EqualTo(new[] { foes[1], foes[0] }), "the first to strike is the first in the picture");
         Assert.That(foes.Select(static foe => foe.body!.squisher.size > 0.95f), Is.EqualTo(new[] { true, true, false, false }), "who fights is large, and the others are small");
-        Assert.That(foes.Select(static foe => Group(foe).Size > 1.1f), Is.EqualTo(new[] { false, true, false, false }), "and only one of them looks larger than he is");
+        Assert.That(foes.Select(static foe => Group(foe).Size), Is.All.LessThan(1.2f), "no warning is larger than its blow");
         Assert.That(foes[2].body!.glider.Way.Y, Is.GreaterThan(0.2f), "higher, as in a second row");
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[1] }), "no light of a blow hides him, and no other flame is as bright");
 
         Assert.That(Group(foes[1]).Veil.A, Is.Zero);
         Assert.That(Group(foes[2]).Veil.A, Is.Positive, "whoever stands in him is background");
 
-        foes[1].body!.tell!.GoOut();
-        Run(seconds: 0.3f);
+        foes[1].body!.tell!.GoDark();
+        Run(seconds: 0.05f);
+        Assert.That(foes.Select(static foe => Group(foe).Size > 1.3f), Is.EqualTo(new[] { false, true, false, false }), "he throws himself into it");
+        Run(seconds: 0.4f);
         Assert.That(foes.Where(IsBeforeEverything), Is.EqualTo(new[] { foes[0] }), "now he is next");
         Assert.That(Order(foes[1]), Is.LessThan(Order(foes[0])).And.GreaterThan(Order(foes[3])), "his blow has landed, but he doesn't jump behind those who only wait");
 

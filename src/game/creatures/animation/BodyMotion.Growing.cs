@@ -17,7 +17,7 @@ public sealed partial class BodyMotion
 
     private static readonly float[] sizeOfChapter = [1.12f, 1.27f, 1.42f]; // times
 
-    private float grown = 1f;
+    private float grown = 1f, swollen = 1f;
     private float heightOfHead; // units from his feet, before he has grown
     private float stoops; // 0 to 1
     private float hangs; // units by which he is seen below his body
@@ -29,6 +29,9 @@ public sealed partial class BodyMotion
 
     /// <summary>How many times as large he is seen as he was drawn.</summary>
     internal float TimesGrown => grown;
+
+    /// <summary>How many times as large he may be in his blow, before his head is in the rock above him.</summary>
+    internal float RoomToGrow => HeightOfHeadGrown > 0f ? 1f + overHead / HeightOfHeadGrown : 1f;
 
     /// <summary>Units from his feet to the middle of his face, as he stands there; 0 for who does not grow.</summary>
     internal float HeightOfFaceGrown => HeightOfHeadGrown * 0.6f;
@@ -83,6 +86,15 @@ public sealed partial class BodyMotion
     {
         var middle = creatureBody.CenterPointPosition.PlusX(creatureBody.glider.Aside);
         return Physics.CircleCast(middle, middle with { Y = foot + highest - HalfAHead }, HalfAHead, Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - foot : highest;
+    }
+
+    /// <summary>For a moment, and without what he holds.</summary>
+    internal void Swell(float size)
+    {
+        if (size == swollen)
+            return;
+        puppet.Object.LocalScale *= size / swollen;
+        swollen = size;
     }
 
     private void GrowTo(float size)

@@ -17,7 +17,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float OverFoesFor = 0.034f, OverFoesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
     private const float SeenAfterWound = 0.2f; // before all bursts and sparks: one sees whom one has met
-    private const float GrowsIn = 0.08f;
+    private const float GrowsIn = 0.034f, StaysLargeFor = 0.1f, ShrinksIn = 0.2f;
 
     private const int Crowd = 3; // foes, with himself
 
@@ -33,8 +33,9 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
     private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
-    private const float SizeOfFlame = 1.18f; // as he is drawn, until his weapon comes down: what strikes is as large as always
-    private const float LargestInFlame = 1.4f; // in a distant view, where all are drawn larger
+    private const float SizeOfBlow = 1.4f, SizeOfGreatBlow = 1.22f; // of figure and weapon; the great are as large as that already
+    private const float SizeInAir = 1.15f; // of who meets nobody: one sees by how much
+    private const float LargestInBlow = 1.7f; // in a distant view, where all are drawn larger
     private const float InFlame = 0.12f; // so much of him is covered by whoever burns
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -58,6 +59,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
     private bool isBackdrop; // he stands in somebody who burns
     private float foughtAt = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
+    private float sizeInBlow = 1f;
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
     private int place = 1; // the higher, the later he fought: he keeps it until another does, so that nobody jumps to and fro
 
@@ -129,17 +131,25 @@ public sealed class FoeInCrowd : CinderBehaviour
         StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
-        GrowInFlame();
+        GrowInBlow();
         ShowLight(isStruck);
         ShowRim();
     }
 
-    /// <summary>Only one of them does, and none of the great: they are large enough.</summary>
-    private void GrowInFlame()
+    /// <summary>The blow is larger than its warning: he throws himself into it with all that he has, and only then is he himself again.</summary>
+    private void GrowInBlow()
     {
-        bool grows = turn > 0 && !body.creature.IsElite && body is { tell: { IsBrightest: true, Threatens: true }, creature.CurrentWeapon: not { ComesDown: true } };
-        float wished = grows ? MathF.Min(SizeOfFlame, LargestInFlame / (Camera.Main?.SizeOfFigures ?? 1f)) : 1f, step = (SizeOfFlame - 1f) * Clock.FrameDelta / GrowsIn;
-        group.Size = Math.Clamp(wished, group.Size - step, group.Size + step);
+        float wished = 1f;
+        if (body.tell is { Threatens: true, SecondsLeft: <= GrowsIn })
+            wished = SizeInAir;
+        else if (body.tell is { SecondsSinceBlow: < StaysLargeFor } && body.CreatureStruct.IsAlive)
+            wished = body.creature.CurrentWeapon is MeleeWeapon { MeetsNobody: true } ? SizeInAir : body.creature.IsElite ? MathF.Min(SizeOfGreatBlow, body.motion.RoomToGrow) : SizeOfBlow;
+        wished = MathF.Min(wished, LargestInBlow / (Camera.Main?.SizeOfFigures ?? 1f));
+        float step = (SizeOfBlow - 1f) * Clock.FrameDelta;
+        sizeInBlow = Math.Clamp(wished, sizeInBlow - step / ShrinksIn, sizeInBlow + step / GrowsIn);
+        bool whirls = body.creature.CurrentWeapon is Flail; // its ball stays where it strikes
+        group.Size = whirls ? 1f : sizeInBlow;
+        body.motion.Swell(whirls ? sizeInBlow : 1f);
     }
 
     private void StandInOrder(bool strikes, bool isStruck)

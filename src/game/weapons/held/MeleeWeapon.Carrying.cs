@@ -54,6 +54,9 @@ public partial class MeleeWeapon
     /// <summary>The blow that is still seen has met nobody.</summary>
     internal bool HasMissed => lunge == null && sinceBlow < StrokeDuration + SwingingOnDuration + SinkingDuration;
 
+    /// <summary>Neither a body nor a shield.</summary>
+    internal bool MeetsNobody => HasMissed && !flungUp.IsRunning;
+
     private void BeginBlow()
     {
         TakeNextBlow();
