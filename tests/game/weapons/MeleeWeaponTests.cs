@@ -90,9 +90,9 @@ public sealed class MeleeWeaponTests : GameTest
         foe.body!.Object.Position = Body.Object.Position + new Vector2(1.5f, 0f);
         SecondsToBlow(hero);
         float deepest = TipOfBlade.X;
-        Step(4);
+        Step(2);
         Assert.That(TipOfBlade.X, Is.EqualTo(deepest).Within(0.15f), "in him");
-        Step(5);
+        Step(4);
         Assert.That(TipOfBlade.X, Is.LessThan(deepest - 0.4f), "torn out");
     }
 

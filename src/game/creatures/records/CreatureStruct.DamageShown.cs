@@ -221,7 +221,7 @@ public partial class CreatureStruct
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, size: body.motion.ShareOfBurst * (isHerosBlow ? weight.mark : 1f), color: Game.ColorOfMark(damageBlob.elementID, hurt.Striker));
             body.StayHeavy();
-            float stop = MathF.Max(weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
+            float stop = MathF.Max(isHerosBlow ? weapon.StopOfHeroes(blow, weight, damageBlob.isCrit) : weapon.StopOf(blow, damageBlob.isCrit), body.StopOfBreaking);
             if (isHeroesDoing && (reels || isBeatenBack || impact >= CreatureBody.HeavyImpact))
                 body.FlyIntoPack(fromPosition.X, impact, stop, reels);
             if (!isBoss)

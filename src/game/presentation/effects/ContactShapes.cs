@@ -65,6 +65,8 @@ public sealed class ContactShapes : CinderBehaviour
         }
 
         shown = weight;
+        if (weight != WeightOfHit.ordinary)
+            game.FeelPunch(struck.Striker);
         if (weight == WeightOfHit.last)
             deathStands.SetNewDuration(weight.pictures / 60f);
         var great = struck.body is { IsGreat: true, Face: not null } ? struck.body : null;

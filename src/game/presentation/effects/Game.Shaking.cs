@@ -8,8 +8,12 @@ public sealed class CameraShaker : CinderBehaviour
     private const float Rotation = 0.7f; // degrees
     private const float KickDuration = 0.1f, LongerForWay = 0.4f; // seconds, and for each unit: what is heavy comes back slowly
 
+    private const float Punch = 0.04f, PunchDuration = 0.15f; // of the height of the picture, and seconds
+
     private readonly Timer timer = new();
     private SceneObject? camera;
+    private readonly Timer punched = new();
+    private float sizeBefore, sizeShown;
     private Vector2 offset;
     private float angle;
     private readonly Timer kicked = new();
@@ -33,6 +37,13 @@ public sealed class CameraShaker : CinderBehaviour
         Enabled = true;
     }
 
+    /// <summary>The picture is closer at once, and goes back.</summary>
+    public void PunchIn()
+    {
+        punched.SetNewDuration(PunchDuration);
+        Enabled = true;
+    }
+
     private Vector2 KickNow => kicked.IsDone ? default : kick * kicked.PercentageRemaining * kicked.PercentageRemaining;
 
     /// <summary>Whoever moves the camera finds it where he left it.</summary>
@@ -42,7 +53,7 @@ public sealed class CameraShaker : CinderBehaviour
     {
         Calm();
         camera = Camera.Main.Exists() ? Camera.Main.Object : null;
-        if (timer.IsDone && kicked.IsDone || camera == null)
+        if (timer.IsDone && kicked.IsDone && punched.IsDone || camera == null)
         {
             Enabled = false;
             return;
@@ -59,6 +70,10 @@ public sealed class CameraShaker : CinderBehaviour
         offset += KickNow;
         camera.LocalPosition += offset;
         camera.LocalAngle += angle;
+        if (punched.IsDone)
+            return;
+        sizeBefore = Camera.Main!.Size;
+        sizeShown = Camera.Main.Size = sizeBefore * (1f - Punch * punched.PercentageRemaining);
     }
 
     private void Calm()
@@ -67,7 +82,11 @@ public sealed class CameraShaker : CinderBehaviour
         {
             camera.LocalPosition -= offset;
             camera.LocalAngle -= angle;
+            if (sizeShown > 0f && camera.Get<Camera>() is { } eye && eye.Size == sizeShown) // else somebody has set it meanwhile
+                eye.Size = sizeBefore;
         }
+
+        sizeShown = 0f;
 
         (offset, angle) = (default, 0f);
     }
@@ -86,6 +105,13 @@ public sealed partial class Game
     {
         if (owner is { player: { } player } && player.Exists() && IsFeltOnScreen)
             cameraShaker.Kick(way);
+    }
+
+    /// <summary>Likewise the loud blow of a row, and each that slays.</summary>
+    public void FeelPunch(Creature? owner)
+    {
+        if (owner is { player: { } player } && player.Exists() && IsFeltOnScreen)
+            cameraShaker.PunchIn();
     }
 
     /// <summary>Likewise a bomb, in his feet, the nearer the more.</summary>

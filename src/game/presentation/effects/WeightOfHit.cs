@@ -9,8 +9,8 @@ namespace Cindervale;
 /// <param name="loudness">Of its sound.</param>
 public sealed record WeightOfHit(float contact, float pictures, float mark, float loudness = 1f)
 {
-    public static readonly WeightOfHit ordinary = new(0.6f, pictures: 4.5f, mark: 0.7f, loudness: 0.75f);
-    public static readonly WeightOfHit heavy = new(0.75f, pictures: 6f, mark: 1f);
+    public static readonly WeightOfHit ordinary = new(0.6f, pictures: 4.5f, mark: 0.6f, loudness: 0.75f);
+    public static readonly WeightOfHit heavy = new(1f, pictures: 8f, mark: 1.2f);
     public static readonly WeightOfHit last = new(1.15f, pictures: 8f, mark: 1.1f);
 
     private const float LeastOnTheGreat = 0.8f, MostOnTheGreat = 1.7f;

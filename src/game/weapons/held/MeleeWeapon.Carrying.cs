@@ -133,7 +133,7 @@ public partial class MeleeWeapon
     /// Whatever it does meanwhile, it is seen to stop in whom it struck, to go on through him, and to sink from there. Nobody's next blow waits for that. If he is above
     /// or below, the blow is seen to go there.
     /// </summary>
-    private void StickIn(Vector2 wound, bool isCritical, bool isFirm = false, bool isLast = false)
+    private void StickIn(Vector2 wound, float stop, bool isFirm = false, bool isLast = false)
     {
         if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
             return;
@@ -152,12 +152,12 @@ public partial class MeleeWeapon
         if (isFirm)
         {
             (further, flowsOn, meetsFloor) = (Grasp.Between(end, Blow.back, SpringsBack), false, false);
-            GoThrough(StopAtFirmOnes, SpringingDuration);
+            GoThrough(stop, SpringingDuration);
             return;
         }
 
         bool comesBack = Blow.torn != null && !isLast;
-        GoThrough(row.StopOf(Blow, isCritical) * (comesBack ? Blow.stays : 1f), comesBack ? TearingDuration : GoingOnDuration);
+        GoThrough((NeverRests ? 0f : stop) * (comesBack ? Blow.stays : 1f), comesBack ? TearingDuration : GoingOnDuration);
         if (comesBack)
         {
             (further, meetsFloor) = (Blow.torn!.Value.Further(-lunge.Value - TornBack), false);

@@ -224,7 +224,7 @@ public partial class MeleeWeapon
             if (isFirm)
                 SpringOff(owner, hitPoint);
             else
-                StickIn(hitPoint, blob.isCrit, isLast: !other.IsAlive); // misses swing through
+                StickIn(hitPoint, StopIn(other, blob.isCrit), isLast: !other.IsAlive); // misses swing through
 
             ShowHit(hitPoint, other, blob.isCrit);
             FeelWeight(owner, other, hitPoint, blob.isCrit, isFirm);
@@ -261,14 +261,20 @@ public partial class MeleeWeapon
         if (owner.IsBeingStruck)
             return; // whoever bursts at his blow hurts him, and that is what one has to see
         if (!IsFlail) // whose ball goes on
-            body.glider.Hold(isLast ? triumph.stop : isFirm ? StopAtFirmOnes : MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
+            body.glider.Hold(isLast ? triumph.stop : isFirm ? StopAtFirmOnes : StopIn(struck, isCritical));
         if (isLast)
             Finish(owner, body, triumph);
         else if (!isFirm)
-            BiteInto(body, MathF.Max(row.StopOf(Blow, isCritical), struck.body?.StopOfBreaking ?? 0f));
+            BiteInto(body, StopIn(struck, isCritical));
+        if (owner.BelongsToAPlayer && !isLast && !IsFlail && WeightOfHit.Of(struck, isCritical) != WeightOfHit.ordinary)
+            swoosh.Swell(SizeOfHeavyArc);
         float kick = row.KickOf(Blow, isLast);
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * (isFirm ? -MathF.Max(KickOfFirmOnes, kick) : kick));
     }
+
+    /// <summary>Seconds for which both stand still.</summary>
+    private float StopIn(Creature struck, bool isCritical) =>
+        MathF.Max(IsOfFoe ? row.StopOf(Blow, isCritical) : row.StopOfHeroes(Blow, WeightOfHit.Of(struck, isCritical), isCritical), struck.body?.StopOfBreaking ?? 0f);
 
     /// <summary>A ball on a chain comes down on the floor, and the picture with it.</summary>
     private Vector2 WayOfBlow(float forward) =>
@@ -359,7 +365,7 @@ public partial class MeleeWeapon
     /// <summary>Whoever strikes all the same throws the blade back further than stone, and its owner with it.</summary>
     private void SpringOff(Creature owner, Vector2 wound)
     {
-        StickIn(wound, isCritical: false, isFirm: true);
+        StickIn(wound, StopAtFirmOnes, isFirm: true);
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(wound.X, ImpactOfFirmOnes, "springsOff");

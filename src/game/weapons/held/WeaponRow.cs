@@ -66,6 +66,16 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
+    /// <summary>A hero's row has a beat: blows of axes and katanas are quick, and for each third one, and whatever breaks something off, all stands still.</summary>
+    public float StopOfHeroes(Blow blow, WeightOfHit weight, bool isCritical)
+    {
+        const float Quick = 0.05f, Loud = 0.15f, LoudOfLightOnes = 0.084f;
+        return weight != WeightOfHit.ordinary ? MathF.Max(StopOf(blow, isCritical), kick >= Heavy ? Loud : LoudOfLightOnes)
+            : swing != null ? MathF.Min(StopOf(blow, isCritical), Quick) : StopOf(blow, isCritical);
+    }
+
+    private const float Heavy = 0.16f; // kick: of axes, scythes and flails each blow is felt
+
     /// <summary>Units by which the picture is thrown along a hero's blow or shot where it lands.</summary>
     public float kick { get; init; } = 0.07f;
 
@@ -73,7 +83,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
     public float KickOf(Blow blow, bool isLast = false)
     {
-        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f, ShareOfHeavyOnes = 0.9f, Heavy = 0.16f; // of axes, scythes and flails each blow is felt
+        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f, ShareOfHeavyOnes = 0.9f;
         return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * (kick >= Heavy ? ShareOfHeavyOnes : ShareOfOthers);
     }
 
